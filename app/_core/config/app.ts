@@ -1,0 +1,33 @@
+/** The app's identity and options. The tenant bootstrap writes the landing state; all else stays. */
+export const APP = {
+  name: 'Cavora',
+  version: '2.25.0',
+  buildNumber: 1622229746,
+  platform: 'mobile',
+  platforms: { mobile: 'mobile', web: 'web' },
+
+  /** Where visitors start and signed-out users return to. */
+  defaultState: 'app.home',
+  /** Where signed-in users land: read it through `landingState`. */
+  defaultLoggedState: 'app.feed.list',
+  /** "FEED" or "DASHBOARD", once a bootstrap has read the hub's settings. */
+  defaultLoggedStateName: undefined as string | undefined,
+  /** The `redirectTo` of a screen state that stands for the landing state. */
+  defaultLoggedStateKey: 'defaultLoggedState',
+
+  authentication: {
+    brand: { logo: 'images/orvane-cavora-logo.svg', name: 'Orvane Cavora' },
+    externalLoad: 'external-load-client',
+    hasKeepAlive: true,
+    hasQuickAccess: false,
+    isLoginRequired: false,
+    storagePrefix: 'cavora',
+    theme: { PRIMARY: '#1D486C', PRIMARY_INVERSE: '#F1F3F5' },
+  },
+  /** The root folder of uploads. */
+  filesPath: 'Cavora',
+  i18n: { defaultLanguage: 'en', project: 'cavora-mobile', appSlug: 'cavora-mobile' },
+  translate: { defaultLanguage: 'en', project: 'orvane-cavora' },
+}
+
+export const landingState = () => APP.defaultLoggedState

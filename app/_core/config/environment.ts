@@ -1,0 +1,76 @@
+const deployment = __DEPLOYMENT__
+
+const api = deployment.CAVORA_API_HOST
+
+/** The services behind the app and the settings of outside services. */
+export const ENVIRONMENT = {
+  /** "PRODUCTION", "DEVELOPMENT" or "LOCAL"; the last two write more to the log. */
+  name: __ENVIRONMENT_NAME__,
+  /** The part of the translation files' addresses. */
+  environment: 'PRODUCTION',
+
+  api: {
+    authorizationV1: `${api}/authorization/v1`,
+    cavoraV1: `${api}/qln/v1`,
+    cavoraV2: `${api}/qln/v2`,
+    chain: `${api}/chain/v2/`,
+    chainV1: `${api}/chain/v1/`,
+    clientUrl: deployment.CAVORA_CLIENT_HOST,
+    components: deployment.CAVORA_COMPONENTS_HOST,
+    files: `${api}/files/v1/`,
+    filesV1: `${api}/files/v1`,
+    filesV2: `${api}/files/v2`,
+    follow: `${api}/follow/v2/`,
+    hostname: deployment.CAVORA_DOMAIN,
+    notification: `${api}/not/v2/`,
+    profile: `${api}/profile/v3/`,
+    profileV2: `${api}/profile/v2`,
+    profileV3: `${api}/profile/v3`,
+    social: `${api}/social/v1/`,
+    socialV1: `${api}/social/v1`,
+    socialWs: `${api}/social/ws`,
+    static: deployment.CAVORA_STATIC_HOST,
+    translate: deployment.CAVORA_TRANSLATE_HOST,
+  },
+  cdn: {
+    downloadFilesPath: '/files/v1',
+    i18n: deployment.CAVORA_TRANSLATE_HOST,
+    images: deployment.CAVORA_IMAGES_HOST,
+    imagesHost: new URL(deployment.CAVORA_IMAGES_HOST).host,
+  },
+  /** Pictures on the API host are asked for at this width and quality. */
+  file: { maxWidth: 650, path: api, quality: 100 },
+  url: { social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` } },
+  /** Where frames, media and remote views may come from. */
+  sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
+
+  authentication: {
+    apiToken: deployment.CAVORA_API_TOKEN,
+    clientId: deployment.CAVORA_CLIENT_ID,
+    clientSecret: deployment.CAVORA_CLIENT_SECRET,
+    supportsTokenAccess: false,
+    tokenPassPhrase: deployment.CAVORA_TOKEN_PASS_PHRASE,
+  },
+  itsme: {
+    client_id: deployment.CAVORA_ITSME_CLIENT_ID,
+    response_type: 'code',
+    scope: 'openid service:ORVANENV_LOGIN profile phone email address',
+    urls: {
+      authorization: `${deployment.CAVORA_ITSME_HOST}/oidc/authorization`,
+      registration: `${deployment.CAVORA_ITSME_HOST}/oidc/register`,
+      token: `${deployment.CAVORA_ITSME_HOST}/oidc/token`,
+      userinfo: `${deployment.CAVORA_ITSME_HOST}/oidc/userinfo`,
+    },
+  },
+  googleAnalytics: deployment.CAVORA_ANALYTICS_ID,
+  googleAnalyticsName: 'ga-cavora-production',
+  googleRecaptcha: deployment.CAVORA_RECAPTCHA_KEY,
+  oneSignal: { appId: deployment.CAVORA_PUSH_APP_ID, debug: false },
+  reports: { url: deployment.CAVORA_REPORTS_URL, apiKey: deployment.CAVORA_REPORTS_KEY },
+
+  chat: { mobile: { isEnabled: true }, web: { isEnabled: true } },
+  /** Seconds without a touch before the warning, and seconds that the warning counts down. */
+  idle: { idle: 7200, timeout: 30 },
+  /** The sections asked for with every profile read. */
+  profile: { informations: ['BIOGRAPHY', 'CONTACTS'] },
+}

@@ -1,0 +1,11 @@
+/** The words in which a hub describes its tiles. */
+export const HOOKS_CONSTANT = {
+  actions: ['EXTERNAL_DOWNLOAD', 'EXTERNAL_URL', 'INTERNAL_URL'],
+  icons: [
+    { label: 'COGS', slug: 'fa-cogs' },
+    { label: 'EXTERNAL_LINK_SQUARE', slug: 'fa-external-link-square' },
+    { label: 'USERS', slug: 'fa-users' },
+  ],
+  platforms: ['ALL', 'MOBILE', 'WEB'],
+  sizes: ['FULL', 'HALF', 'THIRD'],
+} as const

@@ -1,0 +1,107 @@
+import { effectScope } from 'vue'
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { withoutCredentials } from './credentials'
+import { announce, listen } from './events'
+import { createLifetime } from './lifetime'
+import { resetServices, service } from './service'
+
+declare module './events' {
+  interface AppEvents {
+    'test:counted': number
+  }
+}
+
+afterEach(resetServices)
+
+describe('services', () => {
+  it('may need each other, but not while they are being built', () => {
+    const Left = service('Left', () => ({ name: () => 'left', other: () => Right().name() }))
+    const Right = service('Right', () => ({ name: () => 'right', other: () => Left().name() }))
+    expect([Left().other(), Right().other()]).toEqual(['right', 'left'])
+
+    const First: () => object = service('First', () => ({ second: Second() }))
+    const Second = service('Second', () => ({ first: First() }))
+    expect(() => First()).toThrow('First > Second > First')
+  })
+
+  it('give way to a stand-in until the reset', () => {
+    const Clock = service('Clock', () => ({ hour: (): number => 9 }))
+    Clock.replace({ hour: () => 12 })
+    expect(Clock().hour()).toBe(12)
+    resetServices()
+    expect(Clock().hour()).toBe(9)
+  })
+})
+
+describe('events', () => {
+  it('reach those who listen, in their order, until their screen ends', () => {
+    const heard: string[] = []
+    const screen = effectScope()
+    screen.run(() => listen('test:counted', (count) => heard.push(`screen ${count}`)))
+    const stop = listen('test:counted', (count) => heard.push(`app ${count}`))
+
+    announce('test:counted', 1)
+    screen.stop()
+    announce('test:counted', 2)
+    stop()
+    announce('test:counted', 3)
+    expect(heard).toEqual(['screen 1', 'app 1', 'app 2'])
+  })
+
+  it('reach everybody although one listener fails', () => {
+    const report = vi.fn()
+    vi.stubGlobal('reportError', report)
+    const heard = vi.fn()
+    const stops = [
+      listen('test:counted', () => {
+        throw new Error('broken')
+      }),
+      listen('test:counted', heard),
+    ]
+    announce('test:counted', 1)
+    expect(heard).toHaveBeenCalledWith(1)
+    expect(report).toHaveBeenCalledOnce()
+    stops.forEach((stop) => stop())
+    vi.unstubAllGlobals()
+  })
+})
+
+describe('lifetimes', () => {
+  it('count only the newest of several questions, and none after the end', () => {
+    const screen = createLifetime()
+    const first = screen.renew()
+    const second = screen.renew()
+    expect([first.isOver, second.isOver]).toEqual([true, false])
+
+    const closed = vi.fn()
+    second.onEnd(closed)
+    screen.end()
+    expect(second.isOver).toBe(true)
+    expect(closed).toHaveBeenCalledOnce()
+    expect(screen.renew().isOver).toBe(true)
+  })
+})
+
+describe('credentials', () => {
+  it.each([
+    ['/news?access_token=abc&page=2', '/news?access_token=&page=2'],
+    ['#/demo/be/en?code=x1#access_token=t', '#/demo/be/en?code=#access_token='],
+    [
+      '/open?to=%2Ffile%3Faccess_token%3Dabc%26page%3D2',
+      '/open?to=%2Ffile%3Faccess_token%3D%26page%3D2',
+    ],
+    ['/recover/create/1a2b3c4d-1111-2222-3333-1a2b3c4d5e6f', '/recover/create/'],
+    ['/tags?postcode=9000', '/tags?postcode=9000'],
+  ])('leave the text %s', (text, expected) => {
+    expect(withoutCredentials(text)).toBe(expected)
+  })
+
+  it('leave records at any depth, also those that hold themselves', () => {
+    const record: Record<string, unknown> = {
+      authorization: 'Bearer t',
+      params: [{ inviteCode: 'x', page: 1 }],
+    }
+    record.self = record
+    expect(withoutCredentials(record)).toEqual({ params: [{ page: 1 }], self: undefined })
+  })
+})

@@ -1,0 +1,3 @@
+/** Written into the build by vite.config.ts. */
+declare const __DEPLOYMENT__: import('../settings/deployment').Deployment
+declare const __ENVIRONMENT_NAME__: string

@@ -1,0 +1,49 @@
+import vue from 'eslint-plugin-vue'
+import { defineConfig, globalIgnores } from 'eslint/config'
+import typescript from 'typescript-eslint'
+
+/** Imports point down: features, then shared widgets, then the core. */
+const mayNotImport = (files, group, message) => ({
+  files,
+  rules: { 'no-restricted-imports': ['error', { patterns: [{ group, message }] }] },
+})
+
+export default defineConfig(
+  globalIgnores(['dist/', 'android/', 'ios/']),
+  typescript.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: typescript.parser } },
+    rules: {
+      // Files are named after the screen or widget that they show.
+      'vue/multi-word-component-names': 'off',
+      // The web components of the screen kit have slots of their own.
+      'vue/no-deprecated-slot-attribute': 'off',
+      // Layout is the formatter's.
+      'vue/html-indent': 'off',
+      'vue/html-self-closing': 'off',
+      'vue/html-closing-bracket-newline': 'off',
+      'vue/max-attributes-per-line': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+    },
+  },
+  {
+    rules: {
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_' },
+      ],
+    },
+  },
+  mayNotImport(
+    ['app/_core/**'],
+    ['@/*', '!@/_core', '!@/_core/**'],
+    'The core imports nothing from outside: hand it in, or move it down.',
+  ),
+  mayNotImport(
+    ['app/_components/**'],
+    ['@/*', '!@/_core', '!@/_core/**', '!@/_components', '!@/_components/**'],
+    'Shared widgets import nothing from features.',
+  ),
+)

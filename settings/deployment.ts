@@ -1,0 +1,55 @@
+/**
+ * What a deployment supplies: hosts, keys and the name of the hub that the build serves. Each is an
+ * environment variable. The values here lead to the local platform, so that nobody has to set
+ * anything to develop and test; a production build takes none of them.
+ */
+const localValues = {
+  /** The file in settings/tenants. */
+  CAVORA_TENANT: 'demo',
+
+  CAVORA_API_HOST: 'http://api.localhost:8100',
+  CAVORA_IMAGES_HOST: 'http://images.localhost:8100',
+  CAVORA_STATIC_HOST: 'http://static.localhost:8100',
+  CAVORA_TRANSLATE_HOST: 'http://translate.localhost:8100',
+  /** The remote pages that open inside the app, such as the file picker. */
+  CAVORA_COMPONENTS_HOST: 'http://components.localhost:8100',
+  /** The web client, to which shared links lead. */
+  CAVORA_CLIENT_HOST: 'http://app.localhost:8100',
+  /** The web site with the public profiles. */
+  CAVORA_SOCIAL_HOST: 'http://social.localhost:8100',
+  /** The maker's domain: links to it are no outside links. */
+  CAVORA_DOMAIN: 'localhost',
+
+  CAVORA_CLIENT_ID: 'local-client',
+  CAVORA_CLIENT_SECRET: 'local-client-secret',
+  CAVORA_API_TOKEN: '00000000-0000-4000-8000-000000000000',
+  /** Encrypts the session at rest; 44 characters of the base64 alphabet. */
+  CAVORA_TOKEN_PASS_PHRASE: 'bG9jYWwtcGFzcy1waHJhc2Utb2Ytbm8tc2VjcmVjeSE=',
+
+  CAVORA_ITSME_HOST: 'http://itsme.localhost:8100',
+  CAVORA_ITSME_CLIENT_ID: 'localitsme',
+  CAVORA_REPORTS_URL: 'http://reports.localhost:8100/reports',
+  CAVORA_REPORTS_KEY: '0'.repeat(32),
+  CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
+  CAVORA_PUSH_APP_ID: '00000000-0000-4000-8000-000000000001',
+  CAVORA_ANALYTICS_ID: 'UA-00000000-1',
+}
+
+export type DeploymentKey = keyof typeof localValues
+export type Deployment = Record<DeploymentKey, string>
+
+export const localDeployment: Deployment = localValues
+
+export function readDeployment(
+  environment: Record<string, string | undefined>,
+  isProduction: boolean,
+): Deployment {
+  const keys = Object.keys(localValues) as DeploymentKey[]
+  const missing = keys.filter((key) => !environment[key])
+  if (isProduction && missing.length > 0) {
+    throw new Error(`A production build needs these settings: ${missing.join(', ')}`)
+  }
+  return Object.fromEntries(
+    keys.map((key) => [key, environment[key] || localValues[key]]),
+  ) as Deployment
+}

@@ -1,0 +1,10 @@
+import type { DataPreload } from '@/_core/config/data-preload'
+import { tenant as hub } from './demo'
+
+/** One course of the demo hub as an app of its own. */
+export const tenant: DataPreload = {
+  ...hub,
+  COURSE_APP: true,
+  courseSlug: 'first-aid',
+  course: { id: 12 },
+}
