@@ -1,0 +1,46 @@
+import { APP } from '../config/app'
+import { CONFIG } from '../config/config'
+import { joinAddress } from '../http/address'
+import { service } from '../kernel/service'
+import { createRestClient } from './rest-client'
+
+const { api } = CONFIG
+
+const chain = {
+  address: api.chain,
+  headers: {
+    'X-Orvn-App-Version': APP.version,
+    'X-Orvn-App-Name': APP.translate.project,
+    'X-Orvn-App-Platform': APP.platform,
+  },
+}
+
+export const OrvaneTranslate = service('OrvaneTranslate', () =>
+  createRestClient({
+    address: joinAddress(api.translate, CONFIG.i18n.appSlug),
+    // The list of languages comes wrapped, with its publishing data around it.
+    readList: (body, path) =>
+      path === 'language' ? (body as { languages?: unknown } | null)?.languages : body,
+  }),
+)
+
+export const OrvaneSocial = service('OrvaneSocial', () => createRestClient({ address: api.social }))
+
+export const OrvaneProfile = service('OrvaneProfile', () =>
+  createRestClient({ address: api.profile, idField: 'id' }),
+)
+
+export const OrvaneNotifications = service('OrvaneNotifications', () =>
+  createRestClient({ address: api.notification, idField: 'uuid' }),
+)
+
+export const OrvaneFollow = service('OrvaneFollow', () => createRestClient({ address: api.follow }))
+
+export const OrvaneFiles = service('OrvaneFiles', () => createRestClient({ address: api.files }))
+
+export const OrvaneChain = service('OrvaneChain', () => createRestClient(chain))
+
+/** For lists whose number of pages stands in the answer's headers. */
+export const OrvaneChainPagination = service('OrvaneChainPagination', () =>
+  createRestClient({ ...chain, isWhole: true }),
+)

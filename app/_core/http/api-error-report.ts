@@ -1,0 +1,38 @@
+import { ENVIRONMENT } from '../config/environment'
+import { withoutCredentials } from '../kernel/credentials'
+import { ErrorReports } from '../reports/error-reports'
+import { joinAddress } from './address'
+import type { HttpFailure, HttpStep } from './request'
+
+const reported = [400, 409, 412, 500]
+const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
+
+/** Tells the error-report service of failures that point to a fault of the app or a service. */
+export const apiErrorReport: HttpStep = {
+  failure(failure) {
+    const { status, request } = failure
+    if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
+    // A wrong password is no fault.
+    if (status === 400 && request.url?.startsWith(tokenGrant)) return
+    ErrorReports().notify(describe(failure))
+  },
+}
+
+function describe({ status, request, data }: HttpFailure) {
+  const url = withoutCredentials(request.url ?? '')
+  const headers = withoutCredentials(request.headers.toJSON())
+  return {
+    message: url,
+    context: `${url}-${status}`,
+    severity: 'warning',
+    metadata: {
+      headers: Object.keys(headers).length > 0 ? JSON.stringify(headers) : 'NO HEADER',
+      location: '?',
+      method: request.method,
+      params: request.params,
+      payload: request.data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
+      data: data ? JSON.stringify(withoutCredentials(data)) : 'NO DATA',
+      url,
+    },
+  } as const
+}

@@ -1,0 +1,42 @@
+import { ENVIRONMENT } from '../config/environment'
+import { isOnService } from './address'
+import type { HttpStep } from './request'
+import { session } from './session-access'
+
+const { api, cdn } = ENVIRONMENT
+
+/** The services that know the session; others get the token only with a write. */
+export const servicesWithSession = [
+  api.cavoraV1,
+  api.cavoraV2,
+  api.chain,
+  api.chainV1,
+  api.filesV1,
+  api.notification,
+  api.profileV2,
+  api.profileV3,
+  api.social,
+  cdn.images,
+]
+
+const writes = ['POST', 'PUT', 'DELETE']
+
+export const AuthenticationInterceptor: HttpStep = {
+  request(request) {
+    const header = session().getHeader()
+    if (!header || request.hasAuthentication === false) return request
+
+    const { method = 'GET', url = '' } = request
+    const isWanted =
+      request.hasAuthentication ||
+      writes.includes(method.toUpperCase()) ||
+      servicesWithSession.some((base) => isOnService(url, base))
+    if (isWanted) request.headers.set('Authorization', header)
+    return request
+  },
+
+  failure({ status, request }) {
+    if (status !== 401 || request.hasAuthentication === false || !session().getHeader()) return
+    if (request.isLoginRequired || session().isLoginRequired()) session().logOut(true, true)
+  },
+}

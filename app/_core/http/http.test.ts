@@ -1,0 +1,191 @@
+import { AxiosError, type AxiosResponse } from 'axios'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { ENVIRONMENT } from '../config/environment'
+import { resetServices } from '../kernel/service'
+import { ErrorReports, type ErrorReport } from '../reports/error-reports'
+import { http } from './client'
+import { parsePagination } from './pagination'
+import { HttpFailure, type Request } from './request'
+import { connectSession, type SessionAccess } from './session-access'
+
+const { api, cdn } = ENVIRONMENT
+const news = `${api.cavoraV2}/hubs/demo/news/`
+
+let answers: Partial<AxiosResponse>[]
+let seen: Request[]
+let reports: ErrorReport[]
+
+/** Stands where the network would: each request takes the next answer, the last one stays. */
+async function answerNext(config: Request) {
+  seen.push(config)
+  const answer = answers.length > 1 ? answers.shift()! : answers[0]!
+  const response = { status: 200, statusText: '', headers: {}, data: {}, config, ...answer }
+  if (response.status < 400) return response
+  throw new AxiosError(`${response.status}`, undefined, config, null, response)
+}
+
+const signedIn: SessionAccess = {
+  getHeader: () => 'Bearer t',
+  isLoginRequired: () => true,
+  logOut: vi.fn(),
+  getInviteCode: () => 'welcome',
+  isApproved: vi.fn(() => Promise.reject({ redirectTo: 'app.feed.list' })),
+}
+
+beforeEach(() => {
+  http.defaults.adapter = answerNext
+  answers = [{}]
+  seen = []
+  reports = []
+  ErrorReports.replace({ notify: (report) => void reports.push(report) })
+})
+afterEach(() => {
+  connectSession()
+  resetServices()
+  vi.clearAllMocks()
+})
+
+const headerOf = (name: string) => seen[0]?.headers.get(name)
+
+describe('the Authorization header', () => {
+  it.each([
+    ['GET', news, undefined, true],
+    ['GET', `${cdn.images}/5/view`, undefined, true],
+    ['GET', `${cdn.i18n}/cavora-mobile/language`, undefined, false],
+    ['GET', `https://elsewhere.test/?from=${api.cavoraV1}`, undefined, false],
+    ['GET', `${api.cavoraV1}0/instance`, undefined, false],
+    ['GET', `${api.filesV2}/files`, true, true],
+    ['POST', `${api.filesV2}/files`, undefined, true],
+    ['POST', `${api.authorizationV1}/oauth/token`, false, false],
+  ])('%s %s, hasAuthentication %s: %s', async (method, url, hasAuthentication, isSent) => {
+    connectSession(signedIn)
+    await http.request({ method, url, hasAuthentication })
+    expect(headerOf('Authorization')).toBe(isSent ? 'Bearer t' : undefined)
+  })
+
+  it('does not exist without a session', async () => {
+    await http.post(news, [{}], { hasAuthentication: true })
+    expect(seen[0]?.headers.has('Authorization')).toBe(false)
+  })
+})
+
+it('gives a waiting invitation code to the authorization service only', async () => {
+  connectSession(signedIn)
+  await http.get(`${api.authorizationV1}/actuator/health`)
+  await http.get(news)
+  expect(seen.map(({ headers }) => headers.get('X-Orvn-Invite-Code'))).toEqual([
+    'welcome',
+    undefined,
+  ])
+})
+
+describe('a failed answer', () => {
+  const fail = (status: number, data: unknown, config = {}) => {
+    answers = [{ status, data }]
+    return http.get(news, config).catch((failure: unknown) => failure)
+  }
+
+  it('reaches the caller with its status and body', async () => {
+    const failure = await fail(404, { error: 'NEWS_NOT_FOUND' })
+    expect(failure).toBeInstanceOf(HttpFailure)
+    expect(failure).toMatchObject({ status: 404, data: { error: 'NEWS_NOT_FOUND' } })
+  })
+
+  it('401 asks the session for a refresh, but not for a visitor or a request without session', async () => {
+    await fail(401, {})
+    connectSession(signedIn)
+    await fail(401, {}, { hasAuthentication: false })
+    expect(signedIn.logOut).not.toHaveBeenCalled()
+    await fail(401, {})
+    expect(signedIn.logOut).toHaveBeenCalledExactlyOnceWith(true, true)
+  })
+
+  it('412 opens the invite-only notice only for users who are not approved', async () => {
+    connectSession(signedIn)
+    await fail(412, { error: 'PASSWORD_EMPTY' })
+    await fail(412, undefined)
+    expect(signedIn.isApproved).not.toHaveBeenCalled()
+    await fail(412, { error: 'USER_NOT_APPROVED' })
+    expect(signedIn.isApproved).toHaveBeenCalledOnce()
+  })
+})
+
+describe('an error report', () => {
+  it.each([
+    [500, news, undefined, 1],
+    [409, news, [409], 0],
+    [404, news, undefined, 0],
+    [400, `${api.authorizationV1}/oauth/token`, undefined, 0],
+    [500, `${api.authorizationV1}/oauth/token`, undefined, 1],
+  ])('of %s at %s, expected %s: %s', async (status, url, skipErrors, count) => {
+    answers = [{ status }]
+    await http.get(url, { skipErrors }).catch(() => undefined)
+    expect(reports).toHaveLength(count)
+  })
+
+  it('holds no credential and no payload', async () => {
+    connectSession(signedIn)
+    answers = [{ status: 500, data: { error: 'SERVER_ERROR' } }]
+    const config = { headers: { 'X-Oauth-Key': 'secret', Accept: 'text/plain' } }
+    await http
+      .post(`${news}?access_token=secret`, { text: 'secret' }, config)
+      .catch(() => undefined)
+
+    expect(JSON.stringify(reports)).not.toMatch(/secret|Bearer/)
+    expect(reports[0]).toMatchObject({
+      context: `${news}?access_token=-500`,
+      severity: 'warning',
+      metadata: { payload: 'HIDDEN PAYLOAD', data: '{"error":"SERVER_ERROR"}' },
+    })
+  })
+})
+
+describe('retries', () => {
+  it.each([
+    [true, 4],
+    [0, 2],
+    [undefined, 1],
+  ])('%s: %s attempts', async (hasRetry, attempts) => {
+    vi.useFakeTimers()
+    answers = [{ status: 503 }]
+    const outcome = http.get(news, { hasRetry }).catch(({ status }) => status)
+    await vi.advanceTimersByTimeAsync(1000 + 1500 + 2000)
+    expect(await outcome).toBe(503)
+    expect(seen).toHaveLength(attempts)
+    vi.useRealTimers()
+  })
+
+  it('belong to one request: another one to the same address keeps its own answer', async () => {
+    vi.useFakeTimers()
+    answers = [{ status: 503 }, { status: 503 }, { data: 'first' }, { data: 'second' }]
+    const both = Promise.all([
+      http.get(news, { hasRetry: true, params: { page: 0 } }),
+      http.get(news, { hasRetry: true, params: { page: 1 } }),
+    ])
+    await vi.advanceTimersByTimeAsync(1000)
+    expect((await both).map(({ data }) => data)).toEqual(['first', 'second'])
+    expect(seen.map(({ params }) => params.page)).toEqual([0, 1, 0, 1])
+    vi.useRealTimers()
+  })
+})
+
+describe('paging', () => {
+  it('comes with the lists of REST models, which stay lists', async () => {
+    const header = 'limit=20;page=0;total-pages=2;total-elements=37;is-last=false;sort=date: DESC'
+    answers = [{ data: [{ id: 1 }], headers: { 'x-orvn-pagination': header } }]
+    const { data } = await http.get(news, {
+      isModelFactory: true,
+      pathParams: { hubsSlug: 'demo' },
+    })
+    expect([...data]).toEqual([{ id: 1, hubsSlug: 'demo' }])
+    expect(data).toMatchObject({ limit: 20, page: 0, isLast: false, sort: 'date: DESC', total: 37 })
+  })
+
+  it.each([
+    ['total=7;total-elements=9', { total: 7, totalElements: 9, numberOfPages: 0 }],
+    ['limit=3rd;is-first=TRUE', { limit: 3, isFirst: 'TRUE', total: 0, numberOfPages: 0 }],
+    [';;=;total=many', { total: 0, numberOfPages: 0 }],
+  ])('reads %s', (header, fields) => {
+    expect(parsePagination(header)).toEqual(fields)
+  })
+})

@@ -1,0 +1,19 @@
+import { parsePagination } from './pagination'
+import type { HttpStep } from './request'
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+/** Puts the paging and the keys of the address onto the records of the REST models. */
+export const ModelFactoryInterceptor: HttpStep = {
+  answer(answer) {
+    const { data, config, headers } = answer
+    if (!config.isModelFactory || !isRecord(data)) return answer
+
+    const pagination = headers['x-orvn-pagination']
+    if (pagination) Object.assign(data, parsePagination(pagination))
+    for (const record of Array.isArray(data) ? data : [data]) {
+      if (isRecord(record)) Object.assign(record, config.pathParams)
+    }
+    return answer
+  },
+}

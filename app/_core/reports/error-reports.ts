@@ -1,0 +1,33 @@
+import { ENVIRONMENT } from '../config/environment'
+import { withoutCredentials } from '../kernel/credentials'
+import { service } from '../kernel/service'
+
+export interface ErrorReport {
+  name?: string
+  message: string
+  context?: string
+  severity: 'error' | 'warning' | 'info'
+  metadata?: Record<string, unknown>
+}
+
+/** The client of the outside error-report service. */
+export const ErrorReports = service('ErrorReports', () => {
+  /** Goes with every report: the screen on which it happened, the user. */
+  const metaData: Record<string, unknown> = {}
+
+  return {
+    metaData,
+
+    notify(report: ErrorReport) {
+      const { url, apiKey } = ENVIRONMENT.reports
+      const metadata = { ...metaData, ...report.metadata }
+      // Not by the app's own client: a report that fails must not be reported. Text needs no
+      // preflight, and `keepalive` lets it outlive the page.
+      void fetch(url, {
+        method: 'POST',
+        body: JSON.stringify(withoutCredentials({ apiKey, ...report, metadata })),
+        keepalive: true,
+      }).catch(() => undefined)
+    },
+  }
+})
