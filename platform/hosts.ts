@@ -1,0 +1,16 @@
+import { localDeployment } from '../settings/deployment.ts'
+
+const hostname = (address: string) => new URL(address).hostname
+
+/** The names under which the platform answers; a request to any other one is for the app. */
+export const hosts = {
+  api: hostname(localDeployment.CAVORA_API_HOST),
+  components: hostname(localDeployment.CAVORA_COMPONENTS_HOST),
+  images: hostname(localDeployment.CAVORA_IMAGES_HOST),
+  reports: hostname(localDeployment.CAVORA_REPORTS_URL),
+  static: hostname(localDeployment.CAVORA_STATIC_HOST),
+  translate: hostname(localDeployment.CAVORA_TRANSLATE_HOST),
+}
+
+/** Of a Host header; the port says nothing, since tests listen on one of their own. */
+export const isOurs = (host = '') => Object.values(hosts).includes(host.replace(/:\d+$/, ''))

@@ -1,0 +1,67 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Duplex } from 'node:stream'
+import { getRequestListener } from '@hono/node-server'
+import { isOurs } from './hosts.ts'
+import { createRecords, type Records } from './records/records.ts'
+import { type ChosenAnswer, isRequest, type SeenRequest } from './requests.ts'
+import { services } from './services/services.ts'
+
+/** A server notification, such as { event: 'SYSTEM_SOCIAL_INVITED', data: {} }. */
+export interface SystemNotification {
+  event: string
+  data: unknown
+}
+
+/** The stand-in for the back-end services, and the handle that browser tests have on it. */
+export interface Platform {
+  /** What the services answer from and write to. */
+  records: Records
+  /** How long a new access token lives; existing ones keep their end. */
+  tokenSeconds: number
+  /** In the order in which they came. */
+  requests: SeenRequest[]
+  /** The ones such as "GET /qln/v1/course/:id/step". */
+  requestsTo(request: string): SeenRequest[]
+  /** Makes a request answer otherwise; of several choices, the newest that is not used up counts. */
+  answer(request: string, how: ChosenAnswer): void
+  answers: (ChosenAnswer & { request: string })[]
+  /** Notifies everybody who listens, and tells how many that were. */
+  push(notification: SystemNotification): number
+  /** Back to the first day: records, requests, chosen answers and connections. */
+  reset(): void
+  /** Answers without a network. */
+  fetch(request: Request): Promise<Response>
+  /** A step of a server's middleware: hands on what is not for the platform's hosts. */
+  handle(request: IncomingMessage, response: ServerResponse, next: () => void): void
+  /** Takes the socket of the realtime channel; false for any other one. */
+  upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): boolean
+}
+
+const firstDay = () => ({
+  records: createRecords(),
+  tokenSeconds: 3600,
+  requests: [],
+  answers: [],
+})
+
+export function createPlatform(): Platform {
+  const respond = async (request: Request, incoming?: IncomingMessage) =>
+    services.fetch(request, { platform, records: platform.records, incoming })
+  const listener = getRequestListener((request, { incoming }) =>
+    respond(request, incoming as IncomingMessage),
+  )
+
+  const platform: Platform = {
+    ...firstDay(),
+    requestsTo: (request) =>
+      platform.requests.filter(({ method, path }) => isRequest(request, method, path)),
+    answer: (request, how) => void platform.answers.unshift({ request, ...how }),
+    push: () => 0,
+    reset: () => void Object.assign(platform, firstDay()),
+    fetch: (request) => respond(request),
+    handle: (request, response, next) =>
+      isOurs(request.headers.host) ? void listener(request, response) : next(),
+    upgrade: () => false,
+  }
+  return platform
+}

@@ -1,0 +1,155 @@
+import type { Setting } from './hub.ts'
+import { pictures } from './pictures.ts'
+
+export interface Course {
+  id: number
+  slug: string
+  order: number
+  type: 'SELF_PACED' | 'TIME_LIMITED'
+  interfaceType: string
+  certificate: 'YES' | 'NO'
+  visible: boolean
+  content: {
+    name: string
+    title: string
+    subtitle: string
+    description: string
+    support: string
+    footerContent: string
+    targetAudience: string
+    goals: string[]
+    nonGoals: string[]
+    expectedTimeToComplete: number
+    expectedTimeToCompleteTimeUnit: 'MINUTES' | 'HOURS' | 'DAYS'
+  }
+  defaultImage: number
+  webBigSizeImage: number
+  mobileBigSizeImage: number
+  style: Record<string, string>
+}
+
+export interface TimeExtension {
+  id: number
+  courseSlug: string
+  personId: number
+  reason: string
+  status: 'PENDING' | 'ACCEPTED' | 'REJECTED'
+  createdAt: string
+  feedback: string
+}
+
+type Content = Course['content']
+
+const course = (
+  [id, slug, order]: [number, string, number],
+  picture: number,
+  color: string,
+  content: Omit<Content, 'support' | 'footerContent'>,
+  rest: Partial<Course> = {},
+): Course => ({
+  id,
+  slug,
+  order,
+  type: 'SELF_PACED',
+  interfaceType: 'WEB_MOBILE',
+  certificate: 'YES',
+  visible: true,
+  content: { support: 'desk@example.org', footerContent: '', ...content },
+  defaultImage: picture,
+  webBigSizeImage: picture,
+  mobileBigSizeImage: picture,
+  style: {
+    COLOR_PRIMARY: color,
+    COLOR_HEADLINE_INTRO: color,
+    COLOR_PRIMARY_LINK: color,
+    COLOR_PRIMARY_LINK_INVERSE: '#FFFFFF',
+  },
+  ...rest,
+})
+
+export const courses: Course[] = [
+  course([12, 'first-aid', 1], pictures.firstAid, '#C2512F', {
+    name: 'First aid on the ward',
+    title: 'First aid on the ward',
+    subtitle: 'The first three minutes are yours',
+    description:
+      'A resident chokes, faints or bleeds, and help is minutes away. Learn what to do first, ' +
+      'practise it with the cases of our own wards, and keep a calm head.',
+    targetAudience: 'Everyone who works near residents, from the kitchen to the night shift',
+    goals: [
+      'Judge within ten seconds whether somebody breathes',
+      'Give compressions that work, and keep going',
+      'Call for help in words that bring the right people',
+    ],
+    nonGoals: ['Advanced life support'],
+    expectedTimeToComplete: 90,
+    expectedTimeToCompleteTimeUnit: 'MINUTES',
+  }),
+  course([15, 'living-with-dementia', 2], pictures.dementia, '#2F6B5E', {
+    name: 'Living with dementia',
+    title: 'Living with dementia',
+    subtitle: 'See the person, then the illness',
+    description:
+      'Why does she look for her mother every evening? Six short stories from the living room of ' +
+      'a small home, each with what helped and what did not.',
+    targetAudience: 'Care assistants, nurses, volunteers and families',
+    goals: [
+      'Recognise what restlessness wants to say',
+      'Turn a morning wash into a calm one',
+      'Talk with families about what is changing',
+    ],
+    nonGoals: ['Diagnosis and medical treatment'],
+    expectedTimeToComplete: 4,
+    expectedTimeToCompleteTimeUnit: 'HOURS',
+  }),
+  course(
+    [18, 'medication-safety', 3],
+    pictures.medication,
+    '#1D486C',
+    {
+      name: 'Medication without mistakes',
+      title: 'Medication without mistakes',
+      subtitle: 'Five rights, every round',
+      description:
+        'Most mistakes happen between two interruptions. Walk a medication round with us, find the ' +
+        'weak spots in it, and take home a check that fits on a card.',
+      targetAudience: 'Nurses and care assistants who hand out medication',
+      goals: ['Use the five rights without thinking', 'Report a near miss so that others learn'],
+      nonGoals: [],
+      expectedTimeToComplete: 2,
+      expectedTimeToCompleteTimeUnit: 'HOURS',
+    },
+    { type: 'TIME_LIMITED' },
+  ),
+  course(
+    [21, 'last-phase', 4],
+    pictures.lastPhase,
+    '#6A4A7C',
+    {
+      name: 'Care in the last phase of life',
+      title: 'Care in the last phase of life',
+      subtitle: 'Being there when nothing needs to be solved',
+      description:
+        'For teams that accompany people who are dying: comfort, silence, the right words, and care ' +
+        'for each other afterwards. Taught in small groups, by invitation.',
+      targetAudience: 'Teams of palliative wards and homes',
+      goals: ['Notice discomfort that is not put into words', 'Hold a farewell talk with a family'],
+      nonGoals: [],
+      expectedTimeToComplete: 3,
+      expectedTimeToCompleteTimeUnit: 'DAYS',
+    },
+    { certificate: 'NO' },
+  ),
+]
+
+/** By course slug. */
+export const courseSettings: Record<string, Setting[]> = {
+  'medication-safety': [
+    { type: 'ACCEPT_TIME_EXTENSION_REQUEST', value: 'true' },
+    { type: 'TIME_LIMIT_DURATION_IN_DAYS', value: '60' },
+    { type: 'TIME_LIMIT_COUNTDOWN_TRIGGER', value: 'SUBSCRIPTION' },
+  ],
+  'last-phase': [{ type: 'INVITED_ONLY', value: 'true' }],
+}
+
+export const timeExtensions: TimeExtension[] = []

@@ -1,0 +1,63 @@
+import { pictures } from './pictures.ts'
+
+export interface Hub {
+  id: number
+  slug: string
+  country: string
+  legalName: string
+  content: {
+    name: string
+    title: string
+    subtitle: string
+    description: string
+    support: string
+    footerContent: string
+  }
+  faviconImage: number
+  defaultImage: number
+  mobileBigSizeImage: number
+  scoreSystemType: 'OPEN_VALUE' | 'ZERO_TO_FIVE' | 'ZERO_TO_TEN'
+}
+
+/** A switch of a hub or a course; all values are texts. */
+export interface Setting {
+  type: string
+  value: string
+}
+
+export const hub: Hub = {
+  id: 7,
+  slug: 'demo',
+  country: 'be',
+  legalName: 'Ravelinde Academy vzw',
+  content: {
+    name: 'Ravelinde Academy',
+    title: 'Learning that reaches the bedside',
+    subtitle: 'Short courses and good company for everyone who cares for people',
+    description:
+      'Nurses, care assistants and therapists of forty homes and wards learn here, in the ten ' +
+      'minutes between two rounds. Every course is written and taught by people who do the work.',
+    support: 'Questions? The academy desk answers on working days from 8 to 18: desk@example.org',
+    footerContent: 'Ravelinde Academy, Lindelaan 12, Oudmere',
+  },
+  faviconImage: pictures.icon,
+  defaultImage: pictures.logo,
+  mobileBigSizeImage: pictures.academy,
+  scoreSystemType: 'ZERO_TO_TEN',
+}
+
+export const hubSettings: Setting[] = [
+  { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },
+  { type: 'HIDE_INVITE_ONLY_COURSES', value: 'true' },
+  { type: 'INVITE_ONLY', value: 'false' },
+  { type: 'PULSARO_TENANT_INTEGRATION', value: 'ravelinde-care' },
+]
+
+export const regions = [
+  { id: 1, name: 'Flanders' },
+  { id: 2, name: 'Brussels' },
+  { id: 3, name: 'Wallonia' },
+]
+
+/** The languages that the hub offers: bare codes, since an address has no room for more. */
+export const hubLanguages = ['en', 'nl']

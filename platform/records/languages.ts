@@ -1,0 +1,6 @@
+/** What the translation service offers, for every hub. */
+export const languages = [
+  { tag: 'en', language: 'English', flag: 'gb' },
+  { tag: 'nl', language: 'Nederlands', flag: 'nl' },
+  { tag: 'nl-be', language: 'Nederlands (België)', flag: 'be' },
+]

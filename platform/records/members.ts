@@ -1,0 +1,99 @@
+import type { NetworkRole } from './networks.ts'
+
+export interface CourseRole {
+  scholar: boolean
+  evaluator: boolean
+  administrator: boolean
+  invitationDate?: string
+  /** When the access ends. */
+  expirationDate?: string
+}
+
+export interface NetworkPermission {
+  role?: NetworkRole
+  readOnly: boolean
+  moderator: boolean
+}
+
+/** What the hub record says about the person who reads it. */
+export interface HubRights {
+  role?: { id: number; name: string }
+  permissions: string[]
+  administrator: boolean
+  approved: boolean
+  evaluator: boolean
+}
+
+/** What a person is and may do in the hub. */
+export interface Member {
+  personId: number
+  rights: HubRights
+  /** By course slug. */
+  courses: Record<string, CourseRole>
+  /** By the network's id; without an entry there is no access. */
+  networks: Record<number, NetworkPermission>
+}
+
+const inDays = (days: number) => new Date(Date.now() + days * 24 * 3600 * 1000).toISOString()
+
+const learner: CourseRole = { scholar: true, evaluator: false, administrator: false }
+const evaluator: CourseRole = { scholar: false, evaluator: true, administrator: false }
+const writer: NetworkPermission = { readOnly: false, moderator: false }
+const moderator: NetworkPermission = { readOnly: false, moderator: true }
+
+const rights: HubRights = {
+  permissions: [],
+  administrator: false,
+  approved: true,
+  evaluator: false,
+}
+
+export const visitor: Member = {
+  personId: 0,
+  rights: { ...rights, approved: false },
+  courses: {},
+  networks: {},
+}
+
+export const createMembers = (): Member[] => [
+  {
+    personId: 41,
+    rights,
+    courses: {
+      'first-aid': learner,
+      'medication-safety': { ...learner, expirationDate: inDays(9) },
+    },
+    networks: { 31: writer, 32: { ...writer, readOnly: true } },
+  },
+  {
+    personId: 42,
+    rights: { ...rights, evaluator: true },
+    courses: { 'first-aid': evaluator },
+    networks: { 31: writer },
+  },
+  {
+    personId: 43,
+    rights: {
+      role: { id: 1, name: 'Administrator' },
+      permissions: ['HUB_PARTICIPANT', 'COURSE_PARTICIPANT', 'HUB_CONTENT'],
+      administrator: true,
+      approved: true,
+      evaluator: false,
+    },
+    courses: {},
+    networks: { 31: moderator },
+  },
+  {
+    personId: 44,
+    rights,
+    courses: { 'living-with-dementia': evaluator, 'last-phase': learner },
+    networks: { 31: writer, 32: moderator },
+  },
+  {
+    personId: 45,
+    rights,
+    courses: { 'living-with-dementia': learner },
+    networks: { 31: writer },
+  },
+  { personId: 46, rights: { ...rights, approved: false }, courses: {}, networks: {} },
+]

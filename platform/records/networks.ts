@@ -1,0 +1,57 @@
+export interface NetworkRole {
+  id: number
+  /** The id of the role's own feed at the social service. */
+  externalId: number
+  label: string
+  readPolicy: 'NONE' | 'PUBLIC_FEED'
+  writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
+}
+
+export interface SocialNetwork {
+  id: number
+  /** The network's id at the social service. */
+  instanceId: number
+  slug: string
+  name: string
+  status: 'OPEN' | 'CLOSED'
+  privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
+  content: { name: string; description: string }
+  roles: NetworkRole[]
+}
+
+export const networks: SocialNetwork[] = [
+  {
+    id: 31,
+    instanceId: 501,
+    slug: 'corridor',
+    name: 'corridor',
+    status: 'OPEN',
+    privacy: 'PUBLIC',
+    content: {
+      name: 'The corridor',
+      description: '<p>What you would tell a colleague between two doors.</p>',
+    },
+    roles: [],
+  },
+  {
+    id: 32,
+    instanceId: 502,
+    slug: 'dementia-circle',
+    name: 'dementia-circle',
+    status: 'OPEN',
+    privacy: 'INVITED_ONLY',
+    content: {
+      name: 'Dementia circle',
+      description: '<p>Cases, questions and small victories of the dementia coaches.</p>',
+    },
+    roles: [
+      {
+        id: 61,
+        externalId: 601,
+        label: 'Coaches',
+        readPolicy: 'PUBLIC_FEED',
+        writePolicy: 'SPECIFIC_FEED',
+      },
+    ],
+  },
+]

@@ -1,0 +1,10 @@
+/** The file ids of the pictures that the image host draws by name; any other id is a landscape. */
+export const pictures = {
+  logo: 700,
+  icon: 701,
+  academy: 710,
+  firstAid: 721,
+  dementia: 722,
+  medication: 723,
+  lastPhase: 724,
+} as const

@@ -1,0 +1,31 @@
+import { courses, courseSettings, timeExtensions } from './courses.ts'
+import { hub, hubLanguages, hubSettings, regions } from './hub.ts'
+import { languages } from './languages.ts'
+import { createMembers } from './members.ts'
+import { networks } from './networks.ts'
+import { accounts, people } from './people.ts'
+import { translations } from './translations.ts'
+
+/** Everything that the services know. They and the tests read and write these same objects. */
+export const createRecords = () =>
+  structuredClone({
+    hub,
+    hubSettings,
+    hubLanguages,
+    regions,
+    courses,
+    courseSettings,
+    timeExtensions,
+    networks,
+    people,
+    accounts,
+    members: createMembers(),
+    /** How many care programmes wait for an answer, the same for everybody. */
+    pendingPrograms: 1,
+    languages,
+    translations,
+    /** What the client sent to the error-report service. */
+    reports: [] as unknown[],
+  })
+
+export type Records = ReturnType<typeof createRecords>

@@ -1,0 +1,86 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import { createMiddleware } from 'hono/factory'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { Context, Env } from './rules/service.ts'
+
+export interface SeenRequest {
+  /** "SEND" for what came over the realtime channel. */
+  method: string
+  host: string
+  path: string
+  query: URLSearchParams
+  /** By lower-case name. */
+  headers: Record<string, string>
+  /** Parsed when it was JSON, else text. */
+  body: unknown
+}
+
+/** What a request gets instead of its usual answer; with a delay alone, the usual one comes late. */
+export interface ChosenAnswer {
+  status?: ContentfulStatusCode
+  /** Sent as JSON. */
+  body?: unknown
+  /** In milliseconds. */
+  delay?: number
+  /** Cuts the connection, as a lost network does. */
+  isLost?: boolean
+  /** For so many requests; absent, for good. */
+  times?: number
+}
+
+const parts = (path: string) => path.split('/').filter(Boolean)
+
+/** Whether it is a request such as "GET /qln/v1/course/:id/step"; ":id" is any one part. */
+export function isRequest(pattern: string, method: string, path: string) {
+  const [wantedMethod, wantedPath = ''] = pattern.split(' ')
+  const wanted = parts(wantedPath)
+  const found = parts(path)
+  return (
+    method === wantedMethod &&
+    wanted.length === found.length &&
+    wanted.every((part, index) => part.startsWith(':') || part === found[index])
+  )
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+async function see(c: Context): Promise<SeenRequest> {
+  const { hostname, pathname, searchParams } = new URL(c.req.url)
+  return {
+    method: c.req.method,
+    host: hostname,
+    path: pathname,
+    query: searchParams,
+    headers: c.req.header(),
+    // Read as bytes, from which a service can still get whatever form it needs.
+    body: parse(new TextDecoder().decode(await c.req.arrayBuffer())),
+  }
+}
+
+/** Notes each request, then gives the answer that a test has chosen for it, if there is one. */
+export const observe = createMiddleware<Env>(async (c, next) => {
+  const { requests, answers } = c.env.platform
+  const seen = await see(c)
+  requests.push(seen)
+
+  const chosen = answers.find(
+    ({ request, times }) => times !== 0 && isRequest(request, seen.method, seen.path),
+  )
+  if (!chosen) return next()
+  if (chosen.times) chosen.times -= 1
+  if (chosen.delay) await wait(chosen.delay)
+  if (chosen.isLost) {
+    c.env.incoming?.socket.destroy()
+    return new Promise<never>(() => {})
+  }
+  if (chosen.status === undefined) return next()
+  return chosen.body === undefined
+    ? c.body(null, chosen.status)
+    : c.json(chosen.body, chosen.status)
+})

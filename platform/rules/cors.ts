@@ -1,0 +1,27 @@
+import { cors as honoCors } from 'hono/cors'
+import { tenantHeaders } from './tenant.ts'
+
+/** Pages of this machine and the phone shell; no web site that happens to be open beside them. */
+const isLocal = /^[a-z]+:\/\/(localhost|127\.0\.0\.1|[\w.-]+\.localhost)(:\d+)?$/
+
+export const cors = honoCors({
+  origin: (origin) => (isLocal.test(origin) ? origin : null),
+  // The realtime channel asks for its transports with credentials.
+  credentials: true,
+  allowHeaders: [
+    'Authorization',
+    'Content-Type',
+    'Accept-Language',
+    ...tenantHeaders,
+    'X-Orvn-Invite-Code',
+    'X-Orvn-Client',
+    'X-Oauth-Key',
+    'X-Orvn-Provider',
+    'X-Orvn-Reference',
+    'X-Orvn-App-Version',
+    'X-Orvn-App-Name',
+    'X-Orvn-App-Platform',
+  ],
+  exposeHeaders: ['X-Orvn-Pagination', ...tenantHeaders],
+  maxAge: 7200,
+})

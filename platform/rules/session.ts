@@ -1,0 +1,57 @@
+import { randomUUID } from 'node:crypto'
+import { createMiddleware } from 'hono/factory'
+import { sign, verify } from 'hono/jwt'
+import { JwtTokenExpired } from 'hono/utils/jwt/types'
+import { localDeployment } from '../../settings/deployment.ts'
+import type { Person } from '../records/people.ts'
+import type { Records } from '../records/records.ts'
+import { refuse } from './refuse.ts'
+import type { Context, Env } from './service.ts'
+
+type Use = 'access' | 'refresh'
+
+const secret = localDeployment.CAVORA_CLIENT_SECRET
+const now = () => Math.floor(Date.now() / 1000)
+
+/**
+ * Tokens are signed, not remembered: who is signed in stays so when the development server starts
+ * again.
+ */
+const createToken = (person: Person, use: Use, seconds: number) =>
+  sign({ sub: String(person.id), use, exp: now() + seconds, jti: randomUUID() }, secret)
+
+/** What a grant answers; `seconds` is the life of the access token. */
+export const createSession = async (person: Person, seconds: number) => ({
+  access_token: await createToken(person, 'access', seconds),
+  token_type: 'bearer',
+  refresh_token: await createToken(person, 'refresh', 30 * 24 * 3600),
+  expires_in: seconds,
+})
+
+/** Whose token it is; fails with the code of what is wrong with it. */
+export async function readToken(records: Records, token: string, use: Use): Promise<Person> {
+  const claims = await verify(token, secret, 'HS256').catch((error) => {
+    throw new Error(error instanceof JwtTokenExpired ? 'TOKEN_EXPIRED' : 'INVALID_TOKEN')
+  })
+  const person = records.people.find(({ id }) => String(id) === claims.sub)
+  if (!person || claims.use !== use) throw new Error('INVALID_TOKEN')
+  return person
+}
+
+export const bearerToken = (header: string) => /^bearer (.+)$/i.exec(header)?.[1] ?? ''
+
+/** A visitor sends no token at all; pictures and files have theirs in the address. */
+export const session = createMiddleware<Env>(async (c, next) => {
+  const header = c.req.header('Authorization')
+  const token = header === undefined ? c.req.query('access_token') : bearerToken(header)
+  if (header !== undefined || token) {
+    const person = await readToken(c.env.records, token ?? '', 'access').catch((error: Error) =>
+      refuse(401, error.message),
+    )
+    c.set('person', person)
+  }
+  await next()
+})
+
+/** The signed-in person, without whom the request is refused. */
+export const signedIn = (c: Context) => c.get('person') ?? refuse(401, 'UNAUTHORIZED')

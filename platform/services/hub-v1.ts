@@ -1,0 +1,44 @@
+import { recordBody } from '../rules/body.ts'
+import { refuse } from '../rules/refuse.ts'
+import { service } from '../rules/service.ts'
+import { session } from '../rules/session.ts'
+import { tenant } from '../rules/tenant.ts'
+import { memberOf } from './member.ts'
+
+export const hubV1 = service(session, tenant)
+
+hubV1.get('/instance', (c) => c.json([{ ...c.env.records.hub, ...memberOf(c).rights }]))
+
+hubV1.get('/instance/region', (c) => c.json(c.env.records.regions))
+
+hubV1.get('/instance/region/public/language', (c) => {
+  const { hub, hubLanguages } = c.env.records
+  if (c.req.query('instanceId') !== String(hub.id)) refuse(404, 'CAVORA_NOT_FOUND')
+  if (c.req.query('country') !== hub.country) refuse(404, 'REGION_NOT_FOUND')
+  return c.json(hubLanguages)
+})
+
+const noRole = { scholar: false, evaluator: false, administrator: false }
+
+hubV1.get('/course', (c) => {
+  const roles = memberOf(c).courses
+  const courses = c.env.records.courses.map((course) => ({
+    ...course,
+    ...(roles[course.slug] ?? noRole),
+  }))
+  return c.json({ courses, numberOfPages: 1, total: courses.length })
+})
+
+/** One end of a move: a screen by its state name, without the part that every address has. */
+function isScreen(value: unknown) {
+  const { name, params } = (value ?? {}) as { name?: unknown; params?: object }
+  const slugs = ['hubsSlug', 'countriesSlug', 'languagesSlug']
+  return typeof name === 'string' && !slugs.some((slug) => slug in (params ?? {}))
+}
+
+hubV1.post('/profile/track/navigation', async (c) => {
+  const ends = Object.entries(await recordBody(c))
+  const isMove = ends.every(([end, screen]) => ['from', 'to'].includes(end) && isScreen(screen))
+  if (ends.length === 0 || !isMove) refuse(400, 'BAD_REQUEST')
+  return c.body(null, 204)
+})

@@ -1,0 +1,61 @@
+import { listBody } from '../rules/body.ts'
+import { paged } from '../rules/paging.ts'
+import { refuse } from '../rules/refuse.ts'
+import { service } from '../rules/service.ts'
+import { session, signedIn } from '../rules/session.ts'
+import { tenant } from '../rules/tenant.ts'
+import { memberOf } from './member.ts'
+
+export const hubV2 = service(session, tenant)
+
+hubV2.use('/hubs/:hub/*', async (c, next) => {
+  if (c.req.param('hub') !== c.env.records.hub.slug) refuse(404, 'CAVORA_NOT_FOUND')
+  await next()
+})
+
+hubV2.use('/hubs/:hub/courses/:course/*', async (c, next) => {
+  const slugs = c.env.records.courses.map(({ slug }) => slug)
+  // The client asks for the settings of its placeholder when the hub has no course.
+  if (![...slugs, 'no-course'].includes(c.req.param('course'))) refuse(404, 'COURSE_NOT_FOUND')
+  await next()
+})
+
+hubV2.get('/hubs/:hub/settings', (c) => c.json(c.env.records.hubSettings))
+
+hubV2.get('/hubs/:hub/courses/:course/settings', (c) =>
+  c.json(c.env.records.courseSettings[c.req.param('course')] ?? []),
+)
+
+hubV2.get('/hubs/:hub/courses/:course/time-extension', (c) => {
+  const { id } = signedIn(c)
+  const course = c.req.param('course')
+  const isWanted = (one: { courseSlug: string; personId: number }) =>
+    one.courseSlug === course && one.personId === id
+  return c.json(c.env.records.timeExtensions.filter(isWanted))
+})
+
+hubV2.post('/hubs/:hub/courses/:course/time-extension', async (c) => {
+  const { timeExtensions } = c.env.records
+  const added = (await listBody(c)).map(({ reason }, index) => ({
+    id: timeExtensions.length + index + 1,
+    courseSlug: c.req.param('course'),
+    personId: signedIn(c).id,
+    reason: String(reason),
+    status: 'PENDING' as const,
+    createdAt: new Date().toISOString(),
+    feedback: '',
+  }))
+  timeExtensions.unshift(...added)
+  return c.json(added, 201)
+})
+
+hubV2.get('/hubs/:hub/socialnetworks', (c) => {
+  signedIn(c)
+  return paged(c, c.env.records.networks, 'id: ASC')
+})
+
+hubV2.get('/hubs/:hub/socialnetworks/:id/participants/me', (c) => {
+  const participant = signedIn(c)
+  const permission = memberOf(c).networks[Number(c.req.param('id'))]
+  return permission ? c.json({ ...permission, participant }) : refuse(404, 'PARTICIPANT_NOT_FOUND')
+})

@@ -1,0 +1,25 @@
+import { drawPicture, drawPortrait } from '../pictures/pictures.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { session } from '../rules/session.ts'
+
+function send(c: Context, draw: (size: { width?: number; height?: number }) => string) {
+  const size = (name: string) => Number(c.req.query(name)) || undefined
+  const drawing = draw({ width: size('width'), height: size('height') })
+  return c.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
+}
+
+/** The image host and the files service show the same files under the same address. */
+export const pictures = service(session)
+
+pictures.get('/:id{\\d+}/view', (c) => {
+  const id = Number(c.req.param('id')) || refuse(404, 'FILE_NOT_FOUND')
+  const person = c.env.records.people.find(({ avatar }) => avatar === id)
+  return send(c, person ? (size) => drawPortrait(person.id, size) : (size) => drawPicture(id, size))
+})
+
+export const profileV2 = service(session)
+
+profileV2.get('/:id{\\d+}/avatar', (c) =>
+  send(c, (size) => drawPortrait(Number(c.req.param('id')), size)),
+)

@@ -1,0 +1,35 @@
+import { Hono } from 'hono'
+import { hosts } from '../hosts.ts'
+import { observe } from '../requests.ts'
+import { cors } from '../rules/cors.ts'
+import type { Env } from '../rules/service.ts'
+import { authorization } from './authorization.ts'
+import { chain } from './chain.ts'
+import { hubV1 } from './hub-v1.ts'
+import { hubV2 } from './hub-v2.ts'
+import { pictures, profileV2 } from './pictures.ts'
+import { profileV3 } from './profile.ts'
+import { reports } from './reports.ts'
+import { translations } from './translations.ts'
+
+/** Routes begin with the host name; a closing "/" makes no difference. */
+function getPath(request: Request) {
+  const { hostname, pathname } = new URL(request.url)
+  return `/${hostname}${pathname.replace(/\/+$/, '')}`
+}
+
+export const services = new Hono<Env>({ getPath })
+  .use(cors, observe)
+  .route(`/${hosts.api}/authorization/v1`, authorization)
+  .route(`/${hosts.api}/chain/v2`, chain)
+  .route(`/${hosts.api}/files/v1`, pictures)
+  .route(`/${hosts.api}/profile/v2`, profileV2)
+  .route(`/${hosts.api}/profile/v3`, profileV3)
+  .route(`/${hosts.api}/qln/v1`, hubV1)
+  .route(`/${hosts.api}/qln/v2`, hubV2)
+  .route(`/${hosts.images}`, pictures)
+  .route(`/${hosts.reports}`, reports)
+  .route(`/${hosts.translate}`, translations)
+  .notFound((c) =>
+    c.json({ error: 'NOT_FOUND', message: `No service answers ${c.req.method} ${c.req.url}` }, 404),
+  )
