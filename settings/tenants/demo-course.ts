@@ -8,3 +8,5 @@ export const tenant: DataPreload = {
   courseSlug: 'first-aid',
   course: { id: 12 },
 }
+
+export const shell = { appId: 'localhost.cavora.firstaid', appName: 'First Aid' }

@@ -26,3 +26,6 @@ export const tenant: DataPreload = {
     COLOR_PARAGRAPH_INVERSE: '#E9EEF3',
   },
 }
+
+/** What the phone shell calls the app. */
+export const shell = { appId: 'localhost.cavora.demo', appName: 'Orvane Cavora' }

@@ -1,0 +1,4 @@
+import { Capacitor } from '@capacitor/core'
+
+/** Whether the app runs in the phone shell, with its plug-ins, and not in a plain browser. */
+export const hasShell = () => Capacitor.isNativePlatform()

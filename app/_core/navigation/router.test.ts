@@ -1,0 +1,88 @@
+// @vitest-environment jsdom
+import { createApp, defineComponent, h, nextTick, onUnmounted } from 'vue'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { type LoadView, router, type ScreenState } from './router'
+import { UiLink } from './ui-link'
+import { UiView } from './ui-view'
+
+const log: string[] = []
+
+/** A view that shows its name and the given slots, and tells when it comes and goes. */
+const view =
+  (name: string, ...slots: string[]): LoadView =>
+  async () => ({
+    default: defineComponent(() => {
+      log.push(`+${name}`)
+      onUnmounted(() => log.push(`-${name}`))
+      return () => h('div', [name, ...slots.map((slot) => h(UiView, { name: slot }))])
+    }),
+  })
+
+const states: ScreenState[] = [
+  {
+    name: 'app',
+    abstract: true,
+    url: '/:hub',
+    views: { '': view('frame', 'content', 'menuRight') },
+  },
+  { name: 'app.news', url: '/news', views: { content: view('news', 'detail') } },
+  {
+    name: 'app.news.read',
+    url: '/:slug',
+    views: { detail: view('article'), 'menuRight@app': view('tags') },
+  },
+  { name: 'app.welcome', url: '/welcome', views: { '@': view('welcome') } },
+  {
+    name: 'app.broken',
+    url: '/broken',
+    views: { content: () => Promise.reject(new Error('no network')) },
+  },
+]
+
+const page = document.createElement('main')
+const app = createApp(() => [
+  h(UiView),
+  h(UiLink, { to: 'app.news.read', params: { slug: 'launch' } }, () => ' link'),
+])
+
+beforeAll(() => {
+  router.stateService.defaultErrorHandler(() => undefined)
+  for (const state of states) router.stateRegistry.register(state as never)
+  app.mount(page)
+})
+afterAll(() => app.unmount())
+beforeEach(async () => {
+  await go('app.news', { hub: 'demo' })
+  log.length = 0
+})
+
+async function go(name: string, params = {}, options = {}) {
+  await router.stateService.go(name, params, options)
+  await nextTick()
+  return page.querySelector('div')?.textContent
+}
+
+it('puts the views of a screen into the slots of its ancestors and keeps what stays', async () => {
+  expect(await go('app.news.read', { slug: 'launch' })).toBe('framenewsarticletags')
+  expect(log).toEqual(['+article', '+tags'])
+  expect(await go('app.news')).toBe('framenews')
+  expect(await go('app.welcome')).toBe('welcome')
+})
+
+it('builds a screen anew when it is entered anew', async () => {
+  await go('app.news', {}, { reload: 'app.news' })
+  expect(log.sort()).toEqual(['+news', '-news'])
+})
+
+it('stays where it is when a view cannot be fetched', async () => {
+  await expect(go('app.broken')).rejects.toMatchObject({ detail: { message: 'no network' } })
+  expect(router.globals.current.name).toBe('app.news')
+  expect(page.textContent).toBe('framenews link')
+})
+
+it('links to screens', async () => {
+  const link = page.querySelector('a')!
+  expect(link.getAttribute('href')).toBe('#/demo/news/launch')
+  link.click()
+  await expect.poll(() => page.textContent).toBe('framenewsarticletags link')
+})

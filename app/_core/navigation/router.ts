@@ -1,0 +1,88 @@
+import {
+  type PathNode,
+  type RawParams,
+  servicesPlugin,
+  type StateDeclaration,
+  type StateObject,
+  UIRouter,
+  type ViewConfig,
+  ViewService,
+} from '@uirouter/core'
+import { type Component, shallowRef } from 'vue'
+import { useHashLocation } from './hash-location'
+
+/** Fetches a view when its screen is first opened. */
+export type LoadView = () => Promise<{ default: Component }>
+
+/** A screen's place in the tree of states, its address, its entry guards and its views. */
+export interface ScreenState extends Omit<StateDeclaration, 'views' | 'component'> {
+  name: string
+  /** Which view goes into which slot: "content", or "menuRight@app" for the slot of an ancestor. */
+  views?: Record<string, LoadView>
+}
+
+const viewType = 'vue'
+
+/** A view while its screen is shown. */
+export interface ScreenView extends ViewConfig {
+  component?: Component
+}
+
+interface ViewDeclaration {
+  $type: string
+  $name: string
+  $context: StateObject
+  $uiViewName: string
+  $uiViewContextAnchor: string
+  load: LoadView
+}
+
+/** The router knows states and addresses; this teaches it our views. */
+export const router = new UIRouter()
+router.plugin(servicesPlugin)
+useHashLocation(router)
+
+router.stateRegistry.decorator('views', (state) => {
+  const views = Object.entries((state.self as ScreenState).views ?? {})
+  return Object.fromEntries(views.map(([name, load]) => [name, declareView(state, name, load)]))
+})
+
+function declareView($context: StateObject, $name: string, load: LoadView): ViewDeclaration {
+  const { uiViewName, uiViewContextAnchor } = ViewService.normalizeUIViewTarget($context, $name)
+  return {
+    $type: viewType,
+    $name,
+    $context,
+    $uiViewName: uiViewName ?? '',
+    $uiViewContextAnchor: uiViewContextAnchor ?? '',
+    load,
+  }
+}
+
+let lastId = 0
+
+router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], declaration) => {
+  const view: ScreenView = {
+    $id: ++lastId,
+    path,
+    viewDecl: declaration,
+    loaded: false,
+    async load() {
+      const { default: component } = await (declaration as unknown as ViewDeclaration).load()
+      view.component = component
+      view.loaded = true
+      return view
+    },
+  }
+  return view
+})
+
+/** The screen that is shown, for what depends on it. */
+export const currentScreen = shallowRef<{ name: string; params: RawParams }>({
+  name: '',
+  params: {},
+})
+
+router.transitionService.onSuccess({}, (change) => {
+  currentScreen.value = { name: change.to().name ?? '', params: change.params() }
+})

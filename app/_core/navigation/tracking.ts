@@ -1,0 +1,24 @@
+import { ENVIRONMENT } from '../config/environment'
+import { http } from '../http/client'
+import { tenantHeaders } from '../http/tenant-headers'
+import { withoutCredentials } from '../kernel/credentials'
+import { service } from '../kernel/service'
+
+export interface TrackedScreen {
+  name: string
+  params: Record<string, unknown>
+}
+
+/** Which screen was left for which; the first screen has no `from`, the end of the app no `to`. */
+export interface NavigationTrack {
+  to?: TrackedScreen
+  from?: TrackedScreen
+}
+
+/** Tells the hub service how its members move through the app. */
+export const Tracking = service('Tracking', () => ({
+  track: (screens: NavigationTrack) =>
+    http.post(`${ENVIRONMENT.api.cavoraV1}/profile/track/navigation`, withoutCredentials(screens), {
+      headers: { ...tenantHeaders },
+    }),
+}))

@@ -1,0 +1,28 @@
+import type { RawParams, TransitionOptions } from '@uirouter/core'
+import { defineComponent, h, type PropType } from 'vue'
+import { currentScreen, router } from './router'
+
+/** A link to a screen: `<UiLink to="app.news.read" :params="{ newsSlug }">`. */
+export const UiLink = defineComponent({
+  name: 'UiLink',
+  props: {
+    to: { type: String, required: true },
+    params: { type: Object as PropType<RawParams>, default: undefined },
+    options: { type: Object as PropType<TransitionOptions>, default: undefined },
+  },
+
+  setup(props, { slots }) {
+    const { stateService } = router
+
+    function open(event: MouseEvent) {
+      // With a key held, the browser opens a new tab or window itself.
+      if (event.ctrlKey || event.metaKey || event.shiftKey) return
+      event.preventDefault()
+      void stateService.go(props.to, props.params, props.options)
+    }
+
+    /** The hub, country and language come from the current address, so the link follows it. */
+    const address = () => currentScreen.value && stateService.href(props.to, props.params)
+    return () => h('a', { href: address(), onClick: open }, slots.default?.())
+  },
+})

@@ -1,0 +1,59 @@
+import { ENVIRONMENT } from '../config/environment'
+import { http } from '../http/client'
+import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
+import { announce } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { service } from '../kernel/service'
+
+export interface Hub {
+  id: number
+  slug: string
+  country: string
+  legalName: string
+  content: {
+    name?: string
+    title?: string
+    subtitle?: string
+    description?: string
+  }
+  defaultImage?: number
+  mobileBigSizeImage?: number
+}
+
+export interface TenantParams {
+  hubsSlug: string
+  countriesSlug: string
+  languagesSlug: string
+}
+
+declare module '../kernel/scope' {
+  interface SharedScope {
+    /** Written by the tenant bootstrap. */
+    hub?: Hub
+  }
+}
+
+declare module '../kernel/events' {
+  interface AppEvents {
+    'bootstrap:completed': void
+  }
+}
+
+/** The tenant bootstrap: what every screen needs to know of the hub. */
+export const Data = service('Data', () => ({
+  async bootstrap({ hubsSlug, countriesSlug, languagesSlug }: TenantParams) {
+    changeDefaultHeaders(tenantHeaders, {
+      'X-ORVN-Cavora': hubsSlug,
+      'X-ORVN-Country': countriesSlug,
+      'X-ORVN-Language': languagesSlug,
+    })
+    const url = `${ENVIRONMENT.api.cavoraV1}/instance`
+    const { data } = await http.get<Hub[]>(url, { headers: { ...tenantHeaders }, skipErrors: [] })
+    const hub = Array.isArray(data) ? data.at(-1) : undefined
+    if (!hub) throw { error: 'HUB_IS_NOT_DEFINED' }
+
+    scope.hub = hub
+    announce('bootstrap:completed')
+    return { hub }
+  },
+}))

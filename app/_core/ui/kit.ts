@@ -1,0 +1,13 @@
+/**
+ * The components of the screen kit that the app uses. Each is registered by name, so that nothing
+ * else of the kit is loaded.
+ */
+import { defineCustomElement as ionApp } from '@ionic/core/components/ion-app.js'
+import { defineCustomElement as ionButton } from '@ionic/core/components/ion-button.js'
+import { defineCustomElement as ionContent } from '@ionic/core/components/ion-content.js'
+import '@ionic/core/css/core.css'
+import '@ionic/core/css/normalize.css'
+import '@ionic/core/css/structure.css'
+import '@ionic/core/css/typography.css'
+
+for (const define of [ionApp, ionButton, ionContent]) define()

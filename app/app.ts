@@ -1,0 +1,5 @@
+import type { Feature } from './_core/feature'
+import { main } from './main/main.feature'
+
+/** The features of the app, in the order in which they start. */
+export const features: Feature[] = [main]

@@ -1,0 +1,11 @@
+import { createApp } from 'vue'
+import App from './app.vue'
+import { features } from './app'
+import { startFeatures } from './_core/feature'
+import { applyTheme } from './_core/ui/theme'
+import './_core/ui/kit'
+import '../styles/app.css'
+
+applyTheme()
+startFeatures(features)
+createApp(App).mount('#app')

@@ -1,0 +1,13 @@
+import { computed } from 'vue'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { scope } from '@/_core/kernel/scope'
+
+/** The first screen of a visitor: who the hub is. */
+export function MainIntroductionWelcomeController() {
+  const hub = computed(() => scope.hub)
+  const picture = computed(() => {
+    const id = hub.value?.mobileBigSizeImage ?? hub.value?.defaultImage
+    return id && `${ENVIRONMENT.cdn.images}/${id}/view?width=${window.innerWidth}`
+  })
+  return { hub, picture }
+}

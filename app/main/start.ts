@@ -1,0 +1,25 @@
+import { ref } from 'vue'
+import { DATA_PRELOAD } from '@/_core/config/data-preload'
+import { preloadViews } from '@/_core/navigation/preload-views'
+import { router } from '@/_core/navigation/router'
+import { Data } from '@/_core/tenant/data'
+
+/** The way from the opened page to the first screen. */
+export function useStart() {
+  const hasFailed = ref(false)
+
+  async function start() {
+    hasFailed.value = false
+    const { hubsSlug, country, language } = DATA_PRELOAD
+    try {
+      await Data().bootstrap({ hubsSlug, countriesSlug: country, languagesSlug: language })
+    } catch {
+      hasFailed.value = true
+      return
+    }
+    router.urlService.listen()
+    router.urlService.sync()
+    preloadViews()
+  }
+  return { hasFailed, start }
+}
