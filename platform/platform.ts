@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { isOurs } from './hosts.ts'
+import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
 import { type ChosenAnswer, isRequest, type SeenRequest } from './requests.ts'
 import { services } from './services/services.ts'
@@ -56,12 +57,16 @@ export function createPlatform(): Platform {
     requestsTo: (request) =>
       platform.requests.filter(({ method, path }) => isRequest(request, method, path)),
     answer: (request, how) => void platform.answers.unshift({ request, ...how }),
-    push: () => 0,
-    reset: () => void Object.assign(platform, firstDay()),
+    push: (notification) => channel.push(notification),
+    reset() {
+      channel.close()
+      Object.assign(platform, firstDay())
+    },
     fetch: (request) => respond(request),
     handle: (request, response, next) =>
       isOurs(request.headers.host) ? void listener(request, response) : next(),
-    upgrade: () => false,
+    upgrade: (request, socket, head) => channel.upgrade(request, socket, head),
   }
+  const channel = createChannel(platform)
   return platform
 }

@@ -9,6 +9,7 @@ import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { pictures, profileV2 } from './pictures.ts'
 import { profileV3 } from './profile.ts'
+import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
 import { translations } from './translations.ts'
 
@@ -27,6 +28,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/profile/v3`, profileV3)
   .route(`/${hosts.api}/qln/v1`, hubV1)
   .route(`/${hosts.api}/qln/v2`, hubV2)
+  .route(`/${hosts.api}/social/ws`, realtime)
   .route(`/${hosts.images}`, pictures)
   .route(`/${hosts.reports}`, reports)
   .route(`/${hosts.translate}`, translations)

@@ -1,0 +1,31 @@
+import type { WebSocket } from 'ws'
+
+/** A connection that carries texts. */
+export interface Line {
+  send(text: string): void
+  onText(receive: (text: string) => void): void
+  onClose(end: () => void): void
+  close(): void
+}
+
+/** The framing of SockJS over its web socket: "o" opens, "a" carries texts, "h" is a heart-beat. */
+export function openLine(socket: WebSocket): Line {
+  const beat = setInterval(() => socket.send('h'), 25_000)
+  socket.on('close', () => clearInterval(beat))
+  socket.on('error', () => socket.terminate())
+  socket.send('o')
+
+  return {
+    send: (text) => socket.send(`a${JSON.stringify([text])}`),
+    onText: (receive) =>
+      socket.on('message', (data) => {
+        try {
+          JSON.parse(String(data)).forEach(receive)
+        } catch {
+          socket.close()
+        }
+      }),
+    onClose: (end) => socket.on('close', end),
+    close: () => socket.close(),
+  }
+}
