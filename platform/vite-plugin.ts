@@ -1,0 +1,35 @@
+import { styleText } from 'node:util'
+import type { Plugin } from 'vite'
+import { localDeployment } from '../settings/deployment.ts'
+import { phonePage } from './phone-page.ts'
+import { createPlatform } from './platform.ts'
+import { demoSignIn } from './records/people.ts'
+
+const port = Number(new URL(localDeployment.CAVORA_CLIENT_HOST).port)
+const address = `http://localhost:${port}`
+
+/** Starts the local platform inside the development server: nobody has to set anything up. */
+export const localPlatform = (): Plugin => ({
+  name: 'local-platform',
+  apply: (_config, { command }) => command === 'serve' && !process.env.VITEST,
+
+  // The platform answers pages of other origins by its own rules.
+  config: () => ({ server: { host: '127.0.0.1', port, strictPort: true, cors: false } }),
+
+  configureServer(server) {
+    const platform = createPlatform()
+    server.middlewares.use(platform.handle)
+    server.middlewares.use('/phone', (_request, response) =>
+      response.setHeader('Content-Type', 'text/html; charset=utf-8').end(phonePage),
+    )
+    server.httpServer?.on('upgrade', platform.upgrade)
+
+    server.printUrls = () => {
+      const line = (label: string, text: string) =>
+        server.config.logger.info(`  ${styleText('green', '➜')}  ${label.padEnd(9)}${text}`)
+      line('Phone:', styleText('cyan', `${address}/phone`))
+      line('Window:', styleText('cyan', `${address}/`))
+      line('Sign in:', `${demoSignIn.username}, password ${demoSignIn.password}`)
+    }
+  },
+})
