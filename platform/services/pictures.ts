@@ -1,4 +1,5 @@
-import { drawPicture, drawPortrait } from '../pictures/pictures.ts'
+import { drawPicture } from '../pictures/pictures.ts'
+import { drawPortrait } from '../pictures/portrait.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { session } from '../rules/session.ts'

@@ -1,0 +1,26 @@
+export interface Size {
+  width?: number
+  height?: number
+}
+
+/** What every cut shows: a square in the middle of a canvas that is wider and higher. */
+const canvas = 1600
+const focus = { top: 700, side: 900 }
+
+/**
+ * Cuts a scene to the wanted shape. Wide pictures show more at the sides, tall ones more above and
+ * below; a scene therefore fills everything from 0 to 1600 across, and from -400 to 2000 down.
+ */
+export function frame({ width, height }: Size, scene: string) {
+  const ratio = width && height ? width / height : 16 / 9
+  const seenWidth = Math.min(canvas, focus.side * Math.max(1, ratio))
+  const seenHeight = seenWidth / ratio
+  const top = focus.top - (seenHeight - focus.side) * 0.6
+  const shownWidth = width ?? (height ?? 720) * ratio
+  const box = [(canvas - seenWidth) / 2, top, seenWidth, seenHeight]
+  return svg(shownWidth, shownWidth / ratio, box, scene)
+}
+
+export const svg = (width: number, height: number, box: number[], content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${Math.round(width)}" height="${Math.round(height)}" ` +
+  `viewBox="${box.map(Math.round).join(' ')}">${content}</svg>`
