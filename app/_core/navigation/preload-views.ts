@@ -11,7 +11,7 @@ export function preloadViews() {
 
 async function loadAll() {
   const states = router.stateRegistry.get() as ScreenState[]
-  for (const load of states.flatMap(({ views = {} }) => Object.values(views))) {
+  for (const load of states.flatMap(({ views }) => Object.values(views ?? {}))) {
     // One at a time: the user's own requests come first. What fails is fetched when it is opened.
     await load().catch(() => undefined)
   }

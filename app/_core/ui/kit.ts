@@ -2,6 +2,7 @@
  * The components of the screen kit that the app uses. Each is registered by name, so that nothing
  * else of the kit is loaded.
  */
+import { initialize } from '@ionic/core/components'
 import { defineCustomElement as ionApp } from '@ionic/core/components/ion-app.js'
 import { defineCustomElement as ionButton } from '@ionic/core/components/ion-button.js'
 import { defineCustomElement as ionContent } from '@ionic/core/components/ion-content.js'
@@ -9,5 +10,8 @@ import '@ionic/core/css/core.css'
 import '@ionic/core/css/normalize.css'
 import '@ionic/core/css/structure.css'
 import '@ionic/core/css/typography.css'
+
+/** Chooses the look of the phone's platform; before the first component. */
+initialize()
 
 for (const define of [ionApp, ionButton, ionContent]) define()

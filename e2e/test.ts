@@ -1,0 +1,57 @@
+import { test as base } from '@playwright/test'
+import type { Platform } from '../platform/platform.ts'
+import { startServer } from '../platform/server.ts'
+import { localDeployment } from '../settings/deployment.ts'
+import { findChromium } from './chromium.ts'
+
+export { expect } from '@playwright/test'
+
+interface ForTest {
+  /** The services behind the app: their records, chosen failures, the requests seen. */
+  platform: Platform
+}
+
+interface ForWorker {
+  /** The build under test. */
+  app: string
+  server: Awaited<ReturnType<typeof startServer>>
+}
+
+/** Browser tests of a built app. Each worker has a platform of its own, each test a fresh one. */
+export const test = base.extend<ForTest, ForWorker>({
+  app: ['dist/demo', { option: true, scope: 'worker' }],
+
+  server: [
+    async ({ app }, use) => {
+      const server = await startServer({ app })
+      await use(server)
+      await server.close()
+    },
+    { scope: 'worker' },
+  ],
+
+  launchOptions: [
+    async ({ server }, use) => {
+      const { port } = new URL(localDeployment.CAVORA_CLIENT_HOST)
+      const rule = `MAP *.localhost:${port} 127.0.0.1:${server.port}`
+      await use({ executablePath: findChromium(), args: [`--host-resolver-rules=${rule}`] })
+    },
+    { scope: 'worker' },
+  ],
+
+  platform: [
+    async ({ server }, use) => {
+      server.platform.reset()
+      await use(server.platform)
+    },
+    { auto: true },
+  ],
+
+  /** What goes wrong in the page fails the test. */
+  page: async ({ page }, use) => {
+    const errors: Error[] = []
+    page.on('pageerror', (error) => errors.push(error))
+    await use(page)
+    if (errors.length > 0) throw new AggregateError(errors, errors.join('\n'))
+  },
+})

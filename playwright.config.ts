@@ -1,0 +1,17 @@
+import { defineConfig } from '@playwright/test'
+import { localDeployment } from './settings/deployment.ts'
+
+export default defineConfig({
+  testDir: 'e2e',
+  testMatch: '*.test.ts',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: 'line',
+  use: {
+    baseURL: localDeployment.CAVORA_CLIENT_HOST,
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    screenshot: 'only-on-failure',
+  },
+})

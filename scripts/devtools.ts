@@ -1,0 +1,67 @@
+import { spawn } from 'node:child_process'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createInterface } from 'node:readline'
+import { WebSocket } from 'ws'
+
+type Send = <T>(method: string, params?: object, sessionId?: string) => Promise<T>
+
+/**
+ * Chromium by its own protocol. The browser tests' library watches every script that a page runs,
+ * and big bundles start half as fast again under that watch.
+ */
+export async function openBrowser(executable: string, flags: string[]) {
+  const profile = mkdtempSync(join(tmpdir(), 'bench-'))
+  const isRoot = process.getuid?.() === 0
+  const browser = spawn(executable, [
+    '--headless',
+    '--remote-debugging-port=0',
+    `--user-data-dir=${profile}`,
+    '--no-first-run',
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-sync',
+    ...(isRoot ? ['--no-sandbox'] : []),
+    ...flags,
+  ])
+  const { send, close } = await connect(await addressOf(browser.stderr))
+  return {
+    send,
+    async close() {
+      close()
+      browser.kill()
+      await new Promise((resolve) => browser.once('exit', resolve))
+      rmSync(profile, { recursive: true, force: true, maxRetries: 5 })
+    },
+  }
+}
+
+async function addressOf(output: NodeJS.ReadableStream) {
+  for await (const line of createInterface(output)) {
+    const address = /ws:\/\/\S+/.exec(line)?.[0]
+    if (address) return address
+  }
+  throw new Error('Chromium did not start')
+}
+
+async function connect(address: string) {
+  const socket = new WebSocket(address)
+  const answers = new Map<number, { resolve(value: never): void; reject(error: Error): void }>()
+  await new Promise((resolve, reject) => socket.once('open', resolve).once('error', reject))
+
+  socket.on('message', (text) => {
+    const { id, result, error } = JSON.parse(String(text))
+    if (error) answers.get(id)?.reject(new Error(error.message))
+    else answers.get(id)?.resolve(result as never)
+    answers.delete(id)
+  })
+
+  let lastId = 0
+  const send: Send = (method, params = {}, sessionId) =>
+    new Promise((resolve, reject) => {
+      answers.set(++lastId, { resolve, reject })
+      socket.send(JSON.stringify({ id: lastId, method, params, sessionId }))
+    })
+  return { send, close: () => socket.close() }
+}
