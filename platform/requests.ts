@@ -76,7 +76,8 @@ export const observe = createMiddleware<Env>(async (c, next) => {
   if (chosen.times) chosen.times -= 1
   if (chosen.delay) await wait(chosen.delay)
   if (chosen.isLost) {
-    c.env.incoming?.socket.destroy()
+    // A socket that merely closes makes browsers ask again by themselves, without telling the page.
+    c.env.incoming?.socket.end('lost')
     return new Promise<never>(() => {})
   }
   if (chosen.status === undefined) return next()

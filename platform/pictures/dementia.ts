@@ -9,7 +9,7 @@ const photo = (x: number, y: number, width: number, height: number, fill: string
 /** A living room in the evening: a chair by the window, the lamp lit, the cat at home. */
 export const dementia = `
   ${backdrop([-400, '#3F6E62'], [700, '#6F9C8D'], [1400, '#A7C6B8'])}
-  <path d="M0 1430h1600v570H0z" fill="#C98F6C"/>
+  <path d="M0 1430h1600V2400H0z" fill="#C98F6C"/>
   <path d="M0 1412h1600v22H0z" fill="${colors.cream}"/>
   <path d="M560 760h380v480H560z" fill="${colors.cream}"/>
   <path d="M580 780h340v440H580z" fill="${colors.peach}"/>

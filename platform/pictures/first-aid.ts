@@ -19,7 +19,7 @@ export const firstAid = `
   ${backdrop([-400, '#F3B99A'], [700, '#F8D5BF'], [1400, colors.cream])}
   <circle cx="800" cy="1120" r="400" fill="${colors.white}" opacity=".45"/>
   <circle cx="800" cy="1120" r="310" fill="${colors.white}" opacity=".5"/>
-  <path d="M0 1400h1600v600H0z" fill="${colors.blue}"/>
+  <path d="M0 1400h1600V2400H0z" fill="${colors.blue}"/>
   <path d="M0 1400h1600v16H0z" fill="#2F678F"/>
   ${leaf(215, 1240, -38, colors.moss)}${leaf(215, 1240, 34, colors.moss)}${leaf(215, 1250, -4, '#6B9A89')}
   <path d="M150 1235h130l-18 165h-94z" fill="${colors.night}"/>

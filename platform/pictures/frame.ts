@@ -9,10 +9,10 @@ const focus = { top: 700, side: 900 }
 
 /**
  * Cuts a scene to the wanted shape. Wide pictures show more at the sides, tall ones more above and
- * below; a scene therefore fills everything from 0 to 1600 across, and from -400 to 2000 down.
+ * below; a scene therefore fills everything from 0 to 1600 across, and from -400 to 2400 down.
  */
-export function frame({ width, height }: Size, scene: string) {
-  const ratio = width && height ? width / height : 16 / 9
+export function frame({ width, height }: Size, scene: string, ownRatio: number) {
+  const ratio = width && height ? width / height : ownRatio
   const seenWidth = Math.min(canvas, focus.side * Math.max(1, ratio))
   const seenHeight = seenWidth / ratio
   const top = focus.top - (seenHeight - focus.side) * 0.6

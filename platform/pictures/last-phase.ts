@@ -13,7 +13,7 @@ export const lastPhase = `
   ${glow(800, 1010, 96, colors.cream)}
   ${hills(1130, 70, 2.6, '#8F76A3')}
   ${hills(1180, 34, 5.4, '#6D5586')}
-  <path d="M0 1215h1600v785H0z" fill="#8C7299"/>
+  <path d="M0 1215h1600V2400H0z" fill="#8C7299"/>
   <path d="M720 1240h160M690 1268h220M730 1296h140M660 1326h280M750 1354h110" stroke="${colors.cream}" stroke-width="9" stroke-linecap="round" opacity=".6"/>
   <path d="M130 1262h190M1240 1250h150M300 1330h120M1180 1322h230" stroke="${colors.white}" stroke-width="6" stroke-linecap="round" opacity=".2"/>
   ${hills(1450, 20, 1.1, '#3A2E55')}

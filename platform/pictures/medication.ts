@@ -20,7 +20,7 @@ export const medication = `
   ${backdrop([-400, colors.night], [700, colors.blue], [1430, '#4E86A8'])}
   <circle cx="800" cy="1130" r="390" fill="${colors.sky}" opacity=".16"/>
   <circle cx="800" cy="1130" r="290" fill="${colors.sky}" opacity=".2"/>
-  <path d="M0 1440h1600v560H0z" fill="${colors.cream}"/><path d="M0 1440h1600v16H0z" fill="${colors.peach}"/>
+  <path d="M0 1440h1600V2400H0z" fill="${colors.cream}"/><path d="M0 1440h1600v16H0z" fill="${colors.peach}"/>
   <path d="M1070 1010h250v430h-250z" fill="${colors.white}"/><path d="M1070 1010h250v62h-250z" fill="${colors.brick}"/>
   <path d="M1150 990h90v40h-90z" fill="${colors.night}"/>
   ${[1090, 1135, 1180, 1225, 1270].map(tick).join('')}

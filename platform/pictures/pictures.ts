@@ -1,4 +1,4 @@
-import { pictures } from '../records/pictures.ts'
+import { pictures, tall } from '../records/pictures.ts'
 import { academy } from './academy.ts'
 import { dementia } from './dementia.ts'
 import { firstAid } from './first-aid.ts'
@@ -10,17 +10,25 @@ import { medication } from './medication.ts'
 
 const emblems: Record<number, string> = { [pictures.logo]: logo, [pictures.icon]: icon }
 
-const scenes: Record<number, string> = {
-  [pictures.academy]: academy,
-  [pictures.firstAid]: firstAid,
-  [pictures.dementia]: dementia,
-  [pictures.medication]: medication,
-  [pictures.lastPhase]: lastPhase,
-}
+const scenes = new Map([
+  [pictures.academy, academy],
+  [pictures.firstAid, firstAid],
+  [pictures.dementia, dementia],
+  [pictures.medication, medication],
+  [pictures.lastPhase, lastPhase],
+])
 
 export function drawPicture(id: number, size: Size) {
   const emblem = emblems[id]
-  if (!emblem) return frame(size, scenes[id] ?? landscape(id))
-  const side = size.height ?? size.width ?? 400
-  return svg(size.width ?? side, side, [0, 0, 100, 100], emblem)
+  if (emblem) return square(size, emblem)
+  for (const [picture, scene] of scenes) {
+    if (id === picture) return frame(size, scene, 16 / 9)
+    if (id === tall(picture)) return frame(size, scene, 9 / 19)
+  }
+  return frame(size, landscape(id), 16 / 9)
+}
+
+function square({ width, height }: Size, emblem: string) {
+  const side = height ?? width ?? 400
+  return svg(width ?? side, side, [0, 0, 100, 100], emblem)
 }

@@ -1,9 +1,9 @@
 /** Fills everything, from the upper edge to the lower one, through colours at given heights. */
 export const backdrop = (...stops: [y: number, color: string][]) => `
-  <linearGradient id="backdrop" gradientUnits="userSpaceOnUse" x2="0" y1="-400" y2="2000">
-    ${stops.map(([y, color]) => `<stop offset="${(y + 400) / 2400}" stop-color="${color}"/>`).join('')}
+  <linearGradient id="backdrop" gradientUnits="userSpaceOnUse" x2="0" y1="-400" y2="2400">
+    ${stops.map(([y, color]) => `<stop offset="${(y + 400) / 2800}" stop-color="${color}"/>`).join('')}
   </linearGradient>
-  <path d="M0-400h1600v2400H0z" fill="url(#backdrop)"/>`
+  <path d="M0-400h1600V2400H0z" fill="url(#backdrop)"/>`
 
 /** The sun or the moon, with a soft halo. */
 export const glow = (x: number, y: number, radius: number, color: string) =>
@@ -21,7 +21,7 @@ export function hills(top: number, rise: number, shift: number, fill: string) {
     const wave = Math.sin(x / 260 + shift) * 0.65 + Math.sin(x / 117 + shift * 2.3) * 0.35
     return `${x} ${Math.round(top - wave * rise)}`
   })
-  return `<path d="M${points.join('L')}V2000H0z" fill="${fill}"/>`
+  return `<path d="M${points.join('L')}V2400H0z" fill="${fill}"/>`
 }
 
 /** A broad tree: trunk, crown and the light on it. */

@@ -1,5 +1,5 @@
 import type { Setting } from './hub.ts'
-import { pictures } from './pictures.ts'
+import { pictures, tall } from './pictures.ts'
 
 export interface Course {
   id: number
@@ -57,7 +57,7 @@ const course = (
   content: { support: 'desk@example.org', footerContent: '', ...content },
   defaultImage: picture,
   webBigSizeImage: picture,
-  mobileBigSizeImage: picture,
+  mobileBigSizeImage: tall(picture),
   style: {
     COLOR_PRIMARY: color,
     COLOR_HEADLINE_INTRO: color,

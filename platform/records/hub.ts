@@ -1,4 +1,4 @@
-import { pictures } from './pictures.ts'
+import { pictures, tall } from './pictures.ts'
 
 export interface Hub {
   id: number
@@ -42,7 +42,7 @@ export const hub: Hub = {
   },
   faviconImage: pictures.icon,
   defaultImage: pictures.logo,
-  mobileBigSizeImage: pictures.academy,
+  mobileBigSizeImage: tall(pictures.academy),
   scoreSystemType: 'ZERO_TO_TEN',
 }
 

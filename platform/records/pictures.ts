@@ -8,3 +8,6 @@ export const pictures = {
   medication: 723,
   lastPhase: 724,
 } as const
+
+/** The same picture in the shape of a phone's screen. */
+export const tall = (picture: number) => picture + 100

@@ -25,16 +25,16 @@ function personWithPassword(c: Context, username = '', password = '') {
   return people.find(({ id }) => id === account.personId) ?? refuse(400, 'BAD_CREDENTIALS')
 }
 
-authorization.post('/oauth/token', client, async (c) => {
+async function personOfGrant(c: Context) {
   const { grant_type, username, password, refresh_token } = await formBody(c)
-  const person =
-    grant_type === 'password'
-      ? personWithPassword(c, username, password)
-      : grant_type === 'refresh_token'
-        ? await personWithToken(c, refresh_token, 'refresh')
-        : refuse(400, 'UNSUPPORTED_GRANT_TYPE')
-  return c.json(await createSession(person, c.env.platform.tokenSeconds))
-})
+  if (grant_type === 'password') return personWithPassword(c, username, password)
+  if (grant_type === 'refresh_token') return personWithToken(c, refresh_token, 'refresh')
+  return refuse(400, 'UNSUPPORTED_GRANT_TYPE')
+}
+
+authorization.post('/oauth/token', client, async (c) =>
+  c.json(await createSession(await personOfGrant(c), c.env.platform.tokenSeconds)),
+)
 
 /** Turns a token that came with an address into a session. */
 authorization.post('/oauth/check_token', client, async (c) => {
