@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { localDeployment as deployment } from '../settings/deployment.ts'
 import { createPlatform } from './platform.ts'
 import { demoSignIn } from './records/people.ts'
+import { createSession } from './rules/session.ts'
 
 const platform = createPlatform()
 const api = deployment.CAVORA_API_HOST
@@ -35,93 +36,47 @@ const bearer = (session: { access_token: string; token_type: string }) => ({
 beforeEach(() => platform.reset())
 afterEach(() => void vi.useRealTimers())
 
-describe('a request that a service would not accept', () => {
-  const form = (fields: Record<string, string>) => new URLSearchParams(fields)
+describe('a request that a service would not accept', async () => {
   const { 'X-ORVN-Country': _, ...noCountry } = tenant
+  const upperCase = { ...tenant, 'X-ORVN-Country': 'BE' }
+  const otherHub = { ...tenant, 'X-ORVN-Cavora': 'other' }
+  const stranger = { Authorization: 'bearer made.up.token' }
+  const otherClient = { Authorization: 'Basic eDp5' }
+  const member = { ...json, ...bearer(await createSession(platform.records.people[0]!, 60)) }
 
-  it.each<[string, Record<string, string>, BodyInit | undefined, number, string]>([
-    ['GET /qln/v1/instance', {}, undefined, 400, 'TENANT_HEADER_MISSING'],
-    ['GET /qln/v2/hubs/demo/settings/', noCountry, undefined, 400, 'TENANT_HEADER_MISSING'],
-    [
-      'GET /qln/v1/instance',
-      { ...tenant, 'X-ORVN-Country': 'BE' },
-      undefined,
-      400,
-      'TENANT_HEADER_NOT_LOWER_CASE',
-    ],
-    [
-      'GET /qln/v1/instance',
-      { ...tenant, 'X-ORVN-Cavora': 'other' },
-      undefined,
-      404,
-      'CAVORA_NOT_FOUND',
-    ],
-    ['GET /qln/v2/hubs/other/settings/', tenant, undefined, 404, 'CAVORA_NOT_FOUND'],
-    ['GET /qln/v2/hubs/demo/courses/other/settings/', tenant, undefined, 404, 'COURSE_NOT_FOUND'],
-    ['GET /profile/v3/', tenant, undefined, 400, 'TENANT_HEADER_NOT_ALLOWED'],
-    ['GET /profile/v3/', {}, undefined, 401, 'UNAUTHORIZED'],
-    [
-      'GET /profile/v3/',
-      { Authorization: 'bearer made.up.token' },
-      undefined,
-      401,
-      'INVALID_TOKEN',
-    ],
-    [
-      'GET /qln/v1/instance',
-      { ...tenant, Authorization: 'bearer' },
-      undefined,
-      401,
-      'INVALID_TOKEN',
-    ],
-    ['GET /files/v1/700/view?access_token=made-up', {}, undefined, 401, 'INVALID_TOKEN'],
-    [
-      'POST /authorization/v1/oauth/token',
-      { Authorization: 'Basic eDp5' },
-      form({}),
-      401,
-      'INVALID_CLIENT',
-    ],
-    ['POST /authorization/v1/oauth/token', client, '{}', 400, 'BODY_NOT_A_FORM'],
-    [
-      'POST /authorization/v1/oauth/token',
-      client,
-      form({ ...demoSignIn, grant_type: 'password', password: 'x' }),
-      400,
-      'BAD_CREDENTIALS',
-    ],
-    [
-      'POST /authorization/v1/oauth/check_token',
-      client,
-      form({ token: 'made-up' }),
-      400,
-      'INVALID_TOKEN',
-    ],
-    ['POST /qln/v1/profile/track/navigation', json, '[]', 400, 'BODY_NOT_A_RECORD'],
-    [
-      'POST /qln/v1/profile/track/navigation',
-      json,
-      '{"to":{"name":"app.home","params":{"hubsSlug":"demo"}}}',
-      400,
-      'BAD_REQUEST',
-    ],
-    [
-      'POST /qln/v2/hubs/demo/courses/first-aid/time-extension/',
-      json,
-      '{"reason":"Ill"}',
-      400,
-      'BODY_NOT_A_LIST_OF_RECORDS',
-    ],
-    [
-      'POST /qln/v2/hubs/demo/courses/first-aid/time-extension/',
-      json,
-      '[{"hubsSlug":"demo"}]',
-      400,
-      'PATH_KEY_IN_BODY',
-    ],
-    ['GET /no/such/service', {}, undefined, 404, 'NOT_FOUND'],
-  ])('%s %o %s: %i %s', async (request, headers, body, status, error) => {
-    expect(await ask(request, headers, body)).toMatchObject({ status, body: { error } })
+  const form = (fields: Record<string, string>) => new URLSearchParams(fields)
+  const wrongPassword = form({ ...demoSignIn, grant_type: 'password', password: 'x' })
+  const hubInParams = '{"to":{"name":"app.home","params":{"hubsSlug":"demo"}}}'
+
+  const grants = 'POST /authorization/v1/oauth/token'
+  const checks = 'POST /authorization/v1/oauth/check_token'
+  const trail = 'POST /qln/v1/profile/track/navigation'
+  const extensions = 'POST /qln/v2/hubs/demo/courses/first-aid/time-extension/'
+
+  it.each<[string, string, Record<string, string>, BodyInit?]>([
+    ['400 TENANT_HEADER_MISSING', 'GET /qln/v1/instance', {}],
+    ['400 TENANT_HEADER_MISSING', 'GET /qln/v2/hubs/demo/settings/', noCountry],
+    ['400 TENANT_HEADER_NOT_LOWER_CASE', 'GET /qln/v1/instance', upperCase],
+    ['400 TENANT_HEADER_NOT_ALLOWED', 'GET /profile/v3/', tenant],
+    ['404 CAVORA_NOT_FOUND', 'GET /qln/v1/instance', otherHub],
+    ['404 CAVORA_NOT_FOUND', 'GET /qln/v2/hubs/other/settings/', tenant],
+    ['404 COURSE_NOT_FOUND', 'GET /qln/v2/hubs/demo/courses/other/settings/', tenant],
+    ['401 UNAUTHORIZED', 'GET /profile/v3/', {}],
+    ['401 INVALID_TOKEN', 'GET /profile/v3/', stranger],
+    ['401 INVALID_TOKEN', 'GET /qln/v1/instance', { ...tenant, Authorization: 'bearer' }],
+    ['401 INVALID_TOKEN', 'GET /files/v1/700/view?access_token=made-up', {}],
+    ['401 INVALID_CLIENT', grants, otherClient, form({})],
+    ['400 BODY_NOT_A_FORM', grants, client, '{}'],
+    ['400 BAD_CREDENTIALS', grants, client, wrongPassword],
+    ['400 INVALID_TOKEN', checks, client, form({ token: 'made-up' })],
+    ['400 BODY_NOT_A_RECORD', trail, json, '[]'],
+    ['400 BAD_REQUEST', trail, json, hubInParams],
+    ['400 BODY_NOT_A_LIST_OF_RECORDS', extensions, member, '{"reason":"Ill"}'],
+    ['400 PATH_KEY_IN_BODY', extensions, member, '[{"hubsSlug":"demo"}]'],
+    ['404 NOT_FOUND', 'GET /no/such/service', {}],
+  ])('%s: %s', async (refusal, request, headers, body) => {
+    const answer = await ask(request, headers, body)
+    expect(`${answer.status} ${answer.body.error}`).toBe(refusal)
   })
 })
 

@@ -6,9 +6,12 @@ import { networks } from './networks.ts'
 import { accounts, people } from './people.ts'
 import { translations } from './translations.ts'
 
+/** By way of JSON, which parts what the constants share: a test that changes one record means one. */
+const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
+
 /** Everything that the services know. They and the tests read and write these same objects. */
 export const createRecords = () =>
-  structuredClone({
+  copy({
     hub,
     hubSettings,
     hubLanguages,

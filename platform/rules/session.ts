@@ -11,14 +11,13 @@ import type { Context, Env } from './service.ts'
 type Use = 'access' | 'refresh'
 
 const secret = localDeployment.CAVORA_CLIENT_SECRET
-const now = () => Math.floor(Date.now() / 1000)
 
 /**
  * Tokens are signed, not remembered: who is signed in stays so when the development server starts
  * again.
  */
 const createToken = (person: Person, use: Use, seconds: number) =>
-  sign({ sub: String(person.id), use, exp: now() + seconds, jti: randomUUID() }, secret)
+  sign({ sub: String(person.id), use, exp: Date.now() / 1000 + seconds, jti: randomUUID() }, secret)
 
 /** What a grant answers; `seconds` is the life of the access token. */
 export const createSession = async (person: Person, seconds: number) => ({

@@ -35,12 +35,13 @@ hubV2.get('/hubs/:hub/courses/:course/time-extension', (c) => {
 })
 
 hubV2.post('/hubs/:hub/courses/:course/time-extension', async (c) => {
+  const { id: personId } = signedIn(c)
   const { timeExtensions } = c.env.records
   const added = (await listBody(c)).map(({ reason }, index) => ({
     id: timeExtensions.length + index + 1,
     courseSlug: c.req.param('course'),
-    personId: signedIn(c).id,
-    reason: String(reason),
+    personId,
+    reason: typeof reason === 'string' ? reason : refuse(400, 'BAD_REQUEST', 'reason'),
     status: 'PENDING' as const,
     createdAt: new Date().toISOString(),
     feedback: '',
