@@ -59,5 +59,5 @@ export const regions = [
   { id: 3, name: 'Wallonia' },
 ]
 
-/** The languages that the hub offers: bare codes, since an address has no room for more. */
+/** The languages that the hub offers. */
 export const hubLanguages = ['en', 'nl']

@@ -15,10 +15,15 @@ export interface NavigationTrack {
   from?: TrackedScreen
 }
 
+const url = `${ENVIRONMENT.api.cavoraV1}/profile/track/navigation`
+
 /** Tells the hub service how its members move through the app. */
 export const Tracking = service('Tracking', () => ({
   track: (screens: NavigationTrack) =>
-    http.post(`${ENVIRONMENT.api.cavoraV1}/profile/track/navigation`, withoutCredentials(screens), {
+    http.post(url, withoutCredentials(screens), {
       headers: { ...tenantHeaders },
+      // The last one is sent while the page closes, and must outlive it.
+      adapter: 'fetch',
+      fetchOptions: { keepalive: true },
     }),
 }))
