@@ -46,3 +46,13 @@ test('off line the app says so and goes on by itself', async ({ page, context, p
   await context.setOffline(false)
   await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
 })
+
+test('a first screen that cannot be fetched can be asked for again', async ({ page, platform }) => {
+  const view = '**/*.welcome.mobile-*.js'
+  await page.route(view, (route) => route.abort())
+  await page.goto('/')
+  await expect(page.getByRole('alert')).toBeVisible()
+  await page.unroute(view)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+})
