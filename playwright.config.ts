@@ -4,6 +4,7 @@ import { localDeployment } from './settings/deployment.ts'
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.test.ts',
+  globalSetup: './e2e/setup.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
