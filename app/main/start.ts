@@ -1,7 +1,6 @@
 import { RejectType } from '@uirouter/core'
 import { ref } from 'vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
-import { preloadViews } from '@/_core/navigation/preload-views'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { Data } from '@/_core/tenant/data'
 
@@ -26,7 +25,6 @@ export function useStart() {
     }
     router.urlService.listen()
     router.urlService.sync()
-    preloadViews()
   }
   return { hasFailed, start }
 }

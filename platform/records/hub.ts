@@ -1,23 +1,5 @@
+import type { Hub } from '../../app/_core/tenant/hub.ts'
 import { pictures, tall } from './pictures.ts'
-
-export interface Hub {
-  id: number
-  slug: string
-  country: string
-  legalName: string
-  content: {
-    name: string
-    title: string
-    subtitle: string
-    description: string
-    support: string
-    footerContent: string
-  }
-  faviconImage: number
-  defaultImage: number
-  mobileBigSizeImage: number
-  scoreSystemType: 'OPEN_VALUE' | 'ZERO_TO_FIVE' | 'ZERO_TO_TEN'
-}
 
 /** A switch of a hub or a course; all values are texts. */
 export interface Setting {
@@ -25,7 +7,7 @@ export interface Setting {
   value: string
 }
 
-export const hub: Hub = {
+export const hub = {
   id: 7,
   slug: 'demo',
   country: 'be',
@@ -44,7 +26,7 @@ export const hub: Hub = {
   defaultImage: pictures.logo,
   mobileBigSizeImage: tall(pictures.academy),
   scoreSystemType: 'ZERO_TO_TEN',
-}
+} satisfies Hub
 
 export const hubSettings: Setting[] = [
   { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },

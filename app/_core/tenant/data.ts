@@ -4,21 +4,7 @@ import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { announce } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
-
-export interface Hub {
-  id: number
-  slug: string
-  country: string
-  legalName: string
-  content: {
-    name?: string
-    title?: string
-    subtitle?: string
-    description?: string
-  }
-  defaultImage?: number
-  mobileBigSizeImage?: number
-}
+import type { Hub } from './hub'
 
 export interface TenantParams {
   hubsSlug: string
@@ -48,12 +34,11 @@ export const Data = service('Data', () => ({
       'X-ORVN-Language': languagesSlug,
     })
     const url = `${ENVIRONMENT.api.cavoraV1}/instance`
-    const { data } = await http.get<Hub[]>(url, { headers: { ...tenantHeaders }, skipErrors: [] })
+    const { data } = await http.get<Hub[]>(url, { headers: { ...tenantHeaders } })
     const hub = Array.isArray(data) ? data.at(-1) : undefined
     if (!hub) throw { error: 'HUB_IS_NOT_DEFINED' }
 
     scope.hub = hub
     announce('bootstrap:completed')
-    return { hub }
   },
 }))

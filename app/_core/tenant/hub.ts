@@ -1,0 +1,19 @@
+/** The tenant, as the hub service knows it. Pictures are file ids. */
+export interface Hub {
+  id: number
+  slug: string
+  country: string
+  legalName: string
+  content: {
+    name?: string
+    title?: string
+    subtitle?: string
+    description?: string
+    support?: string
+    footerContent?: string
+  }
+  faviconImage?: number
+  defaultImage?: number
+  mobileBigSizeImage?: number
+  scoreSystemType: 'OPEN_VALUE' | 'ZERO_TO_FIVE' | 'ZERO_TO_TEN'
+}
