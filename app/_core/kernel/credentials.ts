@@ -24,6 +24,8 @@ function clean(value: unknown, parents: Set<object>): unknown {
   }
   if (typeof value !== 'object' || value === null) return value
   if (parents.has(value)) return undefined
+  // Dates, addresses and other objects that know their own text.
+  if ('toJSON' in value && typeof value.toJSON === 'function') return clean(value.toJSON(), parents)
 
   const path = new Set(parents).add(value)
   if (Array.isArray(value)) return value.map((item) => clean(item, path))

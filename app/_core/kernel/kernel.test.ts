@@ -99,9 +99,12 @@ describe('credentials', () => {
   it('leave records at any depth, also those that hold themselves', () => {
     const record: Record<string, unknown> = {
       authorization: 'Bearer t',
-      params: [{ inviteCode: 'x', page: 1 }],
+      params: [{ inviteCode: 'x', since: new Date(0) }],
     }
     record.self = record
-    expect(withoutCredentials(record)).toEqual({ params: [{ page: 1 }], self: undefined })
+    expect(withoutCredentials(record)).toEqual({
+      params: [{ since: '1970-01-01T00:00:00.000Z' }],
+      self: undefined,
+    })
   })
 })
