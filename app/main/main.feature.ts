@@ -1,7 +1,9 @@
 import type { Feature } from '@/_core/feature'
+import { Connection } from '@/_core/device/connection'
 import { runDeepLinks } from '@/_core/device/deep-links.run'
 import { runKeyboard } from '@/_core/device/keyboard.run'
 import { APP } from '@/_core/config/app'
+import { AppHistory } from '@/_core/navigation/app-history'
 import { router } from '@/_core/navigation/router'
 import { mainStates } from './main.states'
 
@@ -10,6 +12,9 @@ export const main: Feature = {
   run() {
     // An address without a screen opens the first one.
     router.urlService.rules.otherwise({ state: APP.defaultState })
+    // These follow the phone and the screens from the start, not from the first question on.
+    Connection()
+    AppHistory()
     void runKeyboard()
     void runDeepLinks()
   },

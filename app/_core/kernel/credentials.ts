@@ -2,9 +2,12 @@ const fields = ['access_token', 'createToken', 'code', 'inviteCode']
 const headers = ['Authorization', 'X-Orvn-Invite-Code', 'X-Oauth-Key']
 const secretNames = new Set([...fields, ...headers].map((name) => name.toLowerCase()))
 
-/** "access_token=..." in a query or fragment, also where the address is itself a value of another. */
+/**
+ * "access_token=..." in a query or fragment, also where the address is itself a value of another.
+ * In JSON text it ends with the quotation mark.
+ */
 const secretParameter = new RegExp(
-  `(^|[?&#;]|%3F|%26|%23)(${fields.join('|')})(=|%3D)(?:(?!%26|%23)[^&#\\s])*`,
+  `(^|[?&#;]|%3F|%26|%23)(${fields.join('|')})(=|%3D)(?:(?!%26|%23)[^&#"\\s])*`,
   'gi',
 )
 /** The address of the new-password screen ends in its token. */

@@ -92,6 +92,7 @@ describe('credentials', () => {
     ],
     ['/recover/create/1a2b3c4d-1111-2222-3333-1a2b3c4d5e6f', '/recover/create/'],
     ['/tags?postcode=9000', '/tags?postcode=9000'],
+    ['{"url":"/a?code=x","page":1}', '{"url":"/a?code=","page":1}'],
   ])('leave the text %s', (text, expected) => {
     expect(withoutCredentials(text)).toBe(expected)
   })
