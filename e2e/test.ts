@@ -1,7 +1,6 @@
 import { test as base } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
 import { startServer } from '../platform/server.ts'
-import { localDeployment } from '../settings/deployment.ts'
 import { findChromium } from './chromium.ts'
 
 export { expect } from '@playwright/test'
@@ -32,9 +31,7 @@ export const test = base.extend<ForTest, ForWorker>({
 
   launchOptions: [
     async ({ server }, use) => {
-      const { port } = new URL(localDeployment.CAVORA_CLIENT_HOST)
-      const rule = `MAP *.localhost:${port} 127.0.0.1:${server.port}`
-      await use({ executablePath: findChromium(), args: [`--host-resolver-rules=${rule}`] })
+      await use({ executablePath: findChromium(), args: [server.browserFlag] })
     },
     { scope: 'worker' },
   ],

@@ -1,5 +1,4 @@
 import { tenant } from '../settings/tenants/demo.ts'
-import { demoSignIn } from './records/people.ts'
 
 const { theme } = tenant
 
@@ -39,18 +38,12 @@ export const phonePage = `<!doctype html>
       a {
         color: ${theme.COLOR_PRIMARY_LINK};
       }
-      b {
-        color: ${theme.COLOR_HEADLINE};
-        font-weight: 600;
-        user-select: all;
-      }
     </style>
   </head>
   <body>
     <iframe src="/" title="The client" allow="camera; clipboard-write; microphone"></iframe>
     <p>
-      Sign in as <b>${demoSignIn.username}</b> with <b>${demoSignIn.password}</b>
-      &nbsp;·&nbsp; <a href="/">Full window</a>
+      <a href="/">Full window</a>
     </p>
   </body>
 </html>

@@ -40,11 +40,8 @@ const measure = `(async () => {
   }
 })()`
 
-const { port } = new URL(localDeployment.CAVORA_CLIENT_HOST)
 const server = await startServer({ app: 'dist/demo' })
-const browser = await openBrowser(findChromium(), [
-  `--host-resolver-rules=MAP *.localhost:${port} 127.0.0.1:${server.port}`,
-])
+const browser = await openBrowser(findChromium(), [server.browserFlag])
 
 /** One start with empty caches. */
 async function start(): Promise<Start> {

@@ -3,7 +3,7 @@
  * environment variable. The values here lead to the local platform, so that nobody has to set
  * anything to develop and test; a production build takes none of them.
  */
-const localValues = {
+export const localDeployment = {
   /** The file in settings/tenants. */
   CAVORA_TENANT: 'demo',
 
@@ -35,21 +35,18 @@ const localValues = {
   CAVORA_ANALYTICS_ID: 'UA-00000000-1',
 }
 
-export type DeploymentKey = keyof typeof localValues
-export type Deployment = Record<DeploymentKey, string>
-
-export const localDeployment: Deployment = localValues
+export type Deployment = typeof localDeployment
 
 export function readDeployment(
   environment: Record<string, string | undefined>,
   isProduction: boolean,
 ): Deployment {
-  const keys = Object.keys(localValues) as DeploymentKey[]
+  const keys = Object.keys(localDeployment) as (keyof Deployment)[]
   const missing = keys.filter((key) => !environment[key])
   if (isProduction && missing.length > 0) {
     throw new Error(`A production build needs these settings: ${missing.join(', ')}`)
   }
   return Object.fromEntries(
-    keys.map((key) => [key, environment[key] || localValues[key]]),
+    keys.map((key) => [key, environment[key] || localDeployment[key]]),
   ) as Deployment
 }

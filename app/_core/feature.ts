@@ -1,4 +1,4 @@
-import { router, type ScreenState } from './navigation/router'
+import { registerScreen, type ScreenState } from './navigation/router'
 
 /** What a folder of the app adds to it. */
 export interface Feature {
@@ -10,7 +10,7 @@ export interface Feature {
 /** All screens are known before anything runs that may open one. */
 export function startFeatures(features: Feature[]) {
   for (const { states = [] } of features) {
-    for (const state of states) router.stateRegistry.register(state as never)
+    states.forEach(registerScreen)
   }
   for (const { run } of features) run?.()
 }

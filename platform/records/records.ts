@@ -27,8 +27,6 @@ export const createRecords = () =>
     pendingPrograms: 1,
     languages,
     translations,
-    /** What the client sent to the error-report service. */
-    reports: [] as unknown[],
   })
 
 export type Records = ReturnType<typeof createRecords>

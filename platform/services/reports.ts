@@ -1,9 +1,6 @@
 import { service } from '../rules/service.ts'
 
-/** The outside error-report service. Reports come as JSON text, whatever their content type says. */
+/** The outside error-report service. What it got is among the requests seen. */
 export const reports = service()
 
-reports.post('/reports', async (c) => {
-  c.env.records.reports.push(await c.req.json())
-  return c.body(null, 202)
-})
+reports.post('/reports', (c) => c.body(null, 202))

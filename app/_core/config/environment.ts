@@ -4,7 +4,7 @@ const api = deployment.CAVORA_API_HOST
 
 /** The services behind the app and the settings of outside services. */
 export const ENVIRONMENT = {
-  /** "PRODUCTION", "DEVELOPMENT" or "LOCAL"; the last two write more to the log. */
+  /** "PRODUCTION" in every build, "DEVELOPMENT" in the development server. */
   name: __ENVIRONMENT_NAME__,
   /** The part of the translation files' addresses. */
   environment: 'PRODUCTION',

@@ -56,7 +56,7 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
 
   const place = (path: string): RestPlace<IsWhole> => {
     const below = (segment: string, id?: Id) =>
-      place(joinAddress(path, segment, id === undefined ? '' : encodeURIComponent(id)))
+      place(joinAddress(path, segment, encodeURIComponent(id ?? '')))
     return {
       one: below,
       all: below,

@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { withoutCredentials } from '../kernel/credentials'
 import { ErrorReports } from '../reports/error-reports'
-import { joinAddress } from './address'
+import { isOnService, joinAddress } from './address'
 import type { HttpFailure, HttpStep } from './request'
 
 const reported = [400, 409, 412, 500]
@@ -13,7 +13,7 @@ export const apiErrorReport: HttpStep = {
     const { status, request } = failure
     if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
     // A wrong password is no fault.
-    if (status === 400 && request.url?.startsWith(tokenGrant)) return
+    if (status === 400 && isOnService(request.url ?? '', tokenGrant)) return
     ErrorReports().notify(describe(failure))
   },
 }

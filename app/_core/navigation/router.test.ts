@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createApp, defineComponent, h, nextTick, onUnmounted } from 'vue'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
-import { type LoadView, router, type ScreenState } from './router'
+import { type LoadView, registerScreen, router, type ScreenState } from './router'
 import { UiLink } from './ui-link'
 import { UiView } from './ui-view'
 
@@ -47,7 +47,7 @@ const app = createApp(() => [
 
 beforeAll(() => {
   router.stateService.defaultErrorHandler(() => undefined)
-  for (const state of states) router.stateRegistry.register(state as never)
+  states.forEach(registerScreen)
   app.mount(page)
 })
 afterAll(() => app.unmount())

@@ -59,6 +59,9 @@ function declareView($context: StateObject, $name: string, load: LoadView): View
   }
 }
 
+/** Our views are loaders, of which the router's own types know nothing. */
+export const registerScreen = (state: ScreenState) => router.stateRegistry.register(state as never)
+
 let lastId = 0
 
 router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], declaration) => {

@@ -13,19 +13,20 @@ export interface ErrorReport {
 /** The client of the outside error-report service. */
 export const ErrorReports = service('ErrorReports', () => {
   /** Goes with every report: the screen on which it happened, the user. */
-  const metaData: Record<string, unknown> = {}
+  const metadata: Record<string, unknown> = {}
 
   return {
-    metaData,
+    metadata,
 
     notify(report: ErrorReport) {
       const { url, apiKey } = ENVIRONMENT.reports
-      const metadata = { ...metaData, ...report.metadata }
       // Not by the app's own client: a report that fails must not be reported. Text needs no
       // preflight, and `keepalive` lets it outlive the page.
       void fetch(url, {
         method: 'POST',
-        body: JSON.stringify(withoutCredentials({ apiKey, ...report, metadata })),
+        body: JSON.stringify(
+          withoutCredentials({ apiKey, ...report, metadata: { ...metadata, ...report.metadata } }),
+        ),
         keepalive: true,
       }).catch(() => undefined)
     },
