@@ -7,6 +7,8 @@ import { applyTheme } from './_core/ui/theme'
 import './_core/ui/kit'
 import '../styles/app.css'
 
+// Beside the start: a screen may stand for a moment without its icons, but not wait for them.
+void import('../styles/icons.css')
 applyTheme()
 startFeatures(features)
 preloadViews()

@@ -14,4 +14,5 @@ import { reactive } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface SharedScope {}
 
-export const scope: SharedScope = reactive({})
+/** Each area puts its fields in when it starts. */
+export const scope = reactive({}) as SharedScope

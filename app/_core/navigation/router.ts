@@ -14,9 +14,21 @@ import { useHashLocation } from './hash-location'
 /** Fetches a view when its screen is first opened. */
 export type LoadView = () => Promise<{ default: Component }>
 
+/** For whom a screen is, and where everybody else goes. */
+export interface ScreenData {
+  stateType?: 'PUBLIC' | 'PRIVATE'
+  /** A state, "LOGIN", or "defaultLoggedState" for the landing state. */
+  redirectTo?: string
+  redirectParams?: RawParams
+  /** false: the page stays where it is scrolled to. */
+  autoScroll?: boolean
+  breadCrumb?: { label: string; state: string }[]
+}
+
 /** A screen's place in the tree of states, its address, its entry guards and its views. */
-export interface ScreenState extends Omit<StateDeclaration, 'views' | 'component'> {
+export interface ScreenState extends Omit<StateDeclaration, 'views' | 'component' | 'data'> {
   name: string
+  data?: ScreenData
   /** Which view goes into which slot: "content", or "menuRight@app" for the slot of an ancestor. */
   views?: Record<string, LoadView>
 }

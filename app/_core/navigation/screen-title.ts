@@ -1,0 +1,18 @@
+import { watchEffect } from 'vue'
+import { translate } from '../i18n/translate'
+import { scope } from '../kernel/scope'
+import { Metadata } from './metadata'
+
+/**
+ * Names the screen that is being set up, in its bar and in the document: the text of a key, or what
+ * a function gives. It follows the language and what it is made of.
+ */
+export function useScreenTitle(title: string | (() => string), owner = hubName) {
+  watchEffect(() => {
+    const text = typeof title === 'string' ? translate(title) : title()
+    scope.state.title = text
+    Metadata().title(`${text} | ${owner()}`)
+  })
+}
+
+const hubName = () => scope.hub?.content.name ?? ''
