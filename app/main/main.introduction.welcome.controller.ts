@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { ENVIRONMENT } from '@/_core/config/environment'
+import { imageAddress } from '@/_core/http/image-address'
 import { scope } from '@/_core/kernel/scope'
 
 /** The first screen of a visitor: who the hub is. */
@@ -7,7 +7,7 @@ export function MainIntroductionWelcomeController() {
   const hub = computed(() => scope.hub)
   const picture = computed(() => {
     const id = hub.value?.mobileBigSizeImage ?? hub.value?.defaultImage
-    return id && `${ENVIRONMENT.cdn.images}/${id}/view?width=${window.innerWidth}`
+    return id && imageAddress(id, { width: window.innerWidth })
   })
   return { hub, picture }
 }

@@ -74,6 +74,9 @@ function declareView($context: StateObject, $name: string, load: LoadView): View
 /** Our views are loaders, of which the router's own types know nothing. */
 export const registerScreen = (state: ScreenState) => router.stateRegistry.register(state as never)
 
+/** Whether the app has the screen: what leads to one that it lacks is left out. */
+export const hasScreen = (name: string) => Boolean(router.stateRegistry.get(name))
+
 let lastId = 0
 
 router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], declaration) => {
