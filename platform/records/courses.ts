@@ -38,6 +38,15 @@ export interface TimeExtension {
   feedback: string
 }
 
+/** An app of its own in which a course can be followed. */
+export interface CourseMobile {
+  platform: string
+  type: 'ANDROID' | 'IOS'
+  enable: boolean
+  packageName?: string
+  appId?: string
+}
+
 type Content = Course['content']
 
 const course = (
@@ -150,6 +159,14 @@ export const courseSettings: Record<string, Setting[]> = {
     { type: 'TIME_LIMIT_COUNTDOWN_TRIGGER', value: 'SUBSCRIPTION' },
   ],
   'last-phase': [{ type: 'INVITED_ONLY', value: 'true' }],
+}
+
+/** By course slug. */
+export const courseMobiles: Record<string, CourseMobile[]> = {
+  'first-aid': [
+    { platform: 'ANDROID', type: 'ANDROID', enable: true, packageName: 'org.example.firstaid' },
+    { platform: 'IOS', type: 'IOS', enable: true, appId: '1000000012' },
+  ],
 }
 
 export const timeExtensions: TimeExtension[] = []

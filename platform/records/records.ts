@@ -1,4 +1,4 @@
-import { courses, courseSettings, timeExtensions } from './courses.ts'
+import { courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
 import { hub, hubLanguages, hubSettings, regions } from './hub.ts'
 import { languages } from './languages.ts'
 import { createMembers } from './members.ts'
@@ -18,6 +18,7 @@ export const createRecords = () =>
     regions,
     courses,
     courseSettings,
+    courseMobiles,
     timeExtensions,
     networks,
     people,

@@ -29,6 +29,12 @@ hubV1.get('/course', (c) => {
   return c.json({ courses, numberOfPages: 1, total: courses.length })
 })
 
+hubV1.get('/course/:id/mobile', (c) => {
+  const { courses, courseMobiles } = c.env.records
+  const course = courses.find(({ id }) => id === Number(c.req.param('id')))
+  return c.json(courseMobiles[course?.slug ?? ''] ?? [])
+})
+
 /** One end of a move: a screen by its state name, without the part that every address has. */
 function isScreen(value: unknown) {
   const { name, params } = (value ?? {}) as { name?: unknown; params?: object }

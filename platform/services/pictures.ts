@@ -24,3 +24,12 @@ export const profileV2 = service(session)
 profileV2.get('/:id{\\d+}/avatar', (c) =>
   send(c, (size) => drawPortrait(Number(c.req.param('id')), size)),
 )
+
+/** Pages show these by address, without the headers that the hub services want otherwise. */
+export const courseBanners = service()
+
+courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
+  const course = c.env.records.courses.find(({ slug }) => slug === c.req.param('course'))
+  if (!course) refuse(404, 'COURSE_NOT_FOUND')
+  return send(c, (size) => drawPicture(course.webBigSizeImage, size))
+})

@@ -7,7 +7,7 @@ import { authorization } from './authorization.ts'
 import { chain } from './chain.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
-import { pictures, profileV2 } from './pictures.ts'
+import { courseBanners, pictures, profileV2 } from './pictures.ts'
 import { profileV3 } from './profile.ts'
 import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
@@ -27,6 +27,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/profile/v2`, profileV2)
   .route(`/${hosts.api}/profile/v3`, profileV3)
   .route(`/${hosts.api}/qln/v1`, hubV1)
+  .route(`/${hosts.api}/qln/v2`, courseBanners)
   .route(`/${hosts.api}/qln/v2`, hubV2)
   .route(`/${hosts.api}/social/ws`, realtime)
   .route(`/${hosts.images}`, pictures)
