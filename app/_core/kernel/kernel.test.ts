@@ -31,6 +31,19 @@ describe('services', () => {
     resetServices()
     expect(Clock().hour()).toBe(9)
   })
+
+  it('outlive the screen that was first to ask for them', () => {
+    const Counter = service('Counter', () => {
+      let last = 0
+      listen('test:counted', (count) => (last = count))
+      return { last: () => last }
+    })
+    const screen = effectScope()
+    screen.run(Counter)
+    screen.stop()
+    announce('test:counted', 5)
+    expect(Counter().last()).toBe(5)
+  })
 })
 
 describe('events', () => {

@@ -1,3 +1,5 @@
+import { effectScope, type EffectScope } from 'vue'
+
 /**
  * Services are single instances, built on first use and reached by calling their name:
  *
@@ -17,6 +19,8 @@ const resets: (() => void)[] = []
 
 export function service<T extends object>(name: string, build: () => T): Service<T> {
   let instance: T | undefined
+  // Of its own, so that what it listens to does not end with the screen that was first to ask.
+  let life: EffectScope | undefined
 
   function get(): T {
     if (instance) return instance
@@ -26,13 +30,17 @@ export function service<T extends object>(name: string, build: () => T): Service
     }
     underConstruction.push(name)
     try {
-      return (instance = build())
+      life = effectScope(true)
+      return (instance = life.run(build)!)
     } finally {
       underConstruction.pop()
     }
   }
 
-  resets.push(() => (instance = undefined))
+  resets.push(() => {
+    life?.stop()
+    instance = undefined
+  })
   return Object.assign(get, {
     replace: (standIn: Partial<T>) => void (instance = standIn as T),
   })
