@@ -1,41 +1,14 @@
-import type { Setting } from './hub.ts'
+import type { Course as CourseRecord, TimeExtension } from '../../app/_core/tenant/course.ts'
+import type { Setting } from '../../app/_core/tenant/settings.ts'
+import type { CourseRole } from './members.ts'
 import { pictures, tall } from './pictures.ts'
 
-export interface Course {
-  id: number
-  slug: string
-  order: number
-  type: 'SELF_PACED' | 'TIME_LIMITED'
-  interfaceType: string
-  certificate: 'YES' | 'NO'
-  visible: boolean
-  content: {
-    name: string
-    title: string
-    subtitle: string
-    description: string
-    support: string
-    footerContent: string
-    targetAudience: string
-    goals: string[]
-    nonGoals: string[]
-    expectedTimeToComplete: number
-    expectedTimeToCompleteTimeUnit: 'MINUTES' | 'HOURS' | 'DAYS'
-  }
-  defaultImage: number
-  webBigSizeImage: number
-  mobileBigSizeImage: number
-  style: Record<string, string>
-}
+/** What the user is in it stands in the members' records. */
+type Course = Omit<CourseRecord, keyof CourseRole>
 
-export interface TimeExtension {
-  id: number
+interface TimeExtensionRecord extends TimeExtension {
   courseSlug: string
   personId: number
-  reason: string
-  status: 'PENDING' | 'ACCEPTED' | 'REJECTED'
-  createdAt: string
-  feedback: string
 }
 
 /** An app of its own in which a course can be followed. */
@@ -169,4 +142,4 @@ export const courseMobiles: Record<string, CourseMobile[]> = {
   ],
 }
 
-export const timeExtensions: TimeExtension[] = []
+export const timeExtensions: TimeExtensionRecord[] = []

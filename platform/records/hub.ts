@@ -1,11 +1,6 @@
 import type { Hub } from '../../app/_core/tenant/hub.ts'
+import type { Setting } from '../../app/_core/tenant/settings.ts'
 import { pictures, tall } from './pictures.ts'
-
-/** A switch of a hub or a course; all values are texts. */
-export interface Setting {
-  type: string
-  value: string
-}
 
 export const hub = {
   id: 7,

@@ -5,6 +5,7 @@ import { announce } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import type { Hub } from './hub'
+import './tenant-scope'
 
 export interface TenantParams {
   hubsSlug: string
@@ -12,16 +13,12 @@ export interface TenantParams {
   languagesSlug: string
 }
 
-declare module '../kernel/scope' {
-  interface SharedScope {
-    /** Written by the tenant bootstrap. */
-    hub?: Hub
-  }
-}
-
 declare module '../kernel/events' {
   interface AppEvents {
+    /** The tenant is known anew. */
     'bootstrap:completed': void
+    /** One more course has its settings, so that it may be visible. */
+    'bootstrap:course:settings:completed': void
   }
 }
 

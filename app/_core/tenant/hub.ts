@@ -1,3 +1,5 @@
+import type { Settings } from './settings'
+
 /** The tenant, as the hub service knows it. Pictures are file ids. */
 export interface Hub {
   id: number
@@ -16,4 +18,14 @@ export interface Hub {
   defaultImage?: number
   mobileBigSizeImage?: number
   scoreSystemType: 'OPEN_VALUE' | 'ZERO_TO_FIVE' | 'ZERO_TO_TEN'
+
+  /** What the user is and may do in it. */
+  approved?: boolean
+  administrator?: boolean
+  evaluator?: boolean
+  role?: { id: number; name: string }
+  permissions?: string[]
+
+  /** Added by the tenant bootstrap. */
+  settings?: Settings
 }

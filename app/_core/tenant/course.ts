@@ -1,0 +1,59 @@
+import type { Settings } from './settings'
+
+/** One course of the hub. Pictures are file ids; 0 is none. */
+export interface Course {
+  id: number
+  slug: string
+  order: number
+  type: 'SELF_PACED' | 'TIME_LIMITED'
+  /** Where it can be followed, such as "WEB_MOBILE". */
+  interfaceType: string
+  /** "NO", or what certificate it gives. */
+  certificate: string
+  visible: boolean
+  content: {
+    name: string
+    title: string
+    subtitle: string
+    description: string
+    support: string
+    footerContent: string
+    targetAudience: string
+    goals: string[]
+    nonGoals: string[]
+    /** 0 when it is not told. */
+    expectedTimeToComplete: number
+    expectedTimeToCompleteTimeUnit: string
+  }
+  defaultImage: number
+  webBigSizeImage: number
+  mobileBigSizeImage: number
+  style: Record<string, string>
+
+  /** What the user is in it. */
+  scholar: boolean
+  evaluator: boolean
+  administrator: boolean
+  /** ISO 8601, as all dates. */
+  invitationDate?: string
+  /** Absent when the access does not end. */
+  expirationDate?: string
+
+  /** Stands alone in the list of a hub that has no course. */
+  isDummy?: boolean
+
+  /** Added by the tenant bootstrap, once each answer is there. */
+  settings?: Settings
+  isVisible?: boolean
+  hasRequestedTimeExtension?: boolean
+  lastTimeExtensionRequest?: TimeExtension | false
+}
+
+/** A learner's request for more time in a course. */
+export interface TimeExtension {
+  id: number
+  reason: string
+  status: 'PENDING' | 'ACCEPTED' | 'REJECTED'
+  createdAt: string
+  feedback: string
+}

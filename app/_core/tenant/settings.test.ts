@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import { foldSettings, type Setting } from './settings'
+
+it.each([
+  ['INVITE_ONLY', 'TRUE', { inviteOnly: true }],
+  ['HIDE_INVITE_ONLY_COURSES', 'False', { hideInviteOnlyCourses: false }],
+  ['LIMIT', '007', { limit: 7 }],
+  ['LIMIT', '-5', { limit: '-5' }],
+  ['LIMIT', '1.5', { limit: '1.5' }],
+  ['CUSTOM_TRANSLATION_KEY', '', { customTranslationKey: '' }],
+])('%s %s', (type, value, expected) => {
+  expect(foldSettings([{ type, value }])).toEqual(expected)
+})
+
+it('updates the settings that are there, also beside a pair without a value', () => {
+  const settings = { inviteOnly: true, hasNews: true }
+  const pairs = [{ type: 'BROKEN' }, { type: 'INVITE_ONLY', value: 'false' }] as Setting[]
+  expect(foldSettings(pairs, settings)).toBe(settings)
+  expect(settings).toEqual({ inviteOnly: false, hasNews: true, broken: undefined })
+})

@@ -1,0 +1,24 @@
+/** A switch as the hub service lists it: INVITE_ONLY "true". */
+export interface Setting {
+  type: string
+  value: string
+}
+
+/** The switches of a hub or a course by name: { inviteOnly: true }. One that is absent is off. */
+export type Settings = Record<string, boolean | number | string | undefined>
+
+/** Puts the pairs into the settings; of two with one name, the later counts. */
+export function foldSettings(pairs: Setting[], settings: Settings = {}): Settings {
+  for (const { type, value } of pairs) settings[nameOf(type)] = valueOf(value)
+  return settings
+}
+
+const nameOf = (type: string) =>
+  type.toLowerCase().replace(/_+([^_])/g, (_, letter) => letter.toUpperCase())
+
+function valueOf(value: unknown) {
+  // The service sends texts only; anything else is kept as it comes.
+  if (typeof value !== 'string') return value as Settings[string]
+  if (/^(true|false)$/i.test(value)) return value.toLowerCase() === 'true'
+  return /^\d+$/.test(value) ? parseInt(value, 10) : value
+}

@@ -1,0 +1,45 @@
+import type { Course } from './course'
+import type { Hub } from './hub'
+
+/** A language that the hub offers: a tag such as "en". */
+export interface AvailableLanguage {
+  value: string
+}
+
+export interface Region {
+  id: number
+  name: string
+}
+
+declare module '../kernel/scope' {
+  /** The tenant, written by the tenant bootstrap. */
+  interface SharedScope {
+    /** One object for the whole run: a later bootstrap writes into it. */
+    hub?: Hub
+    /** The country of the hub's address, in lower case. */
+    country?: string
+    availableLanguages?: AvailableLanguage[]
+    /** The names of languages by the first part of their tag: { nl: "Dutch" }. */
+    languages?: Record<string, string>
+    regions?: Region[]
+
+    courses?: Course[]
+    /** The hub has no course; its list holds a placeholder. */
+    allCoursesAreDummy?: boolean
+    /** The courses in which the user studies, or evaluates; all of them for an administrator. */
+    scholarCourses?: Course[]
+    evaluatorCourses?: Course[]
+
+    /** The user's place in the hub; the session clears it when it ends. */
+    role?: Hub['role']
+    permissions?: string[]
+    /** Everybody is, unless the hub admits invited members only. */
+    isApproved?: boolean
+    isAdministrator?: boolean
+    isEvaluator?: boolean
+
+    hasPulsaroTenantIntegration?: boolean
+    /** When the last bootstrap ended. */
+    initializatedAt?: Date
+  }
+}
