@@ -1,30 +1,78 @@
+import { APP } from '../config/app'
 import { service } from '../kernel/service'
-import type { ReturnState, SessionToken } from './session-token'
+import { dispatchEvent, onSession } from './session-events'
+import { createSessionStorage } from './session-storage'
+import { dateToken, isExpired, type ReturnState, type SessionToken } from './session-token'
 
 export interface AuthenticationOptions {
   /** The first part of every storage key, so that each hub has its own session. */
   storagePrefix: string
+  /** An expired token is exchanged for a new one; else the session ends with it. */
   hasKeepAlive: boolean
   hasQuickAccess: boolean
+  /** Whoever loses the session is asked to sign in again. */
   isLoginRequired: boolean
   brand: { logo: string; name: string }
   theme: { PRIMARY: string; PRIMARY_INVERSE: string }
 }
 
-/** What each event of the session carries. */
-export interface SessionEvents {
-  'logged:in': { authentication: SessionToken }
-  'logged:out': { isLoginRequired: boolean }
-  expired: { isLoginRequired: boolean }
-  'refresh:required': { authentication: SessionToken }
-  'refresh:update': { authentication: SessionToken }
-  'quick-access:validate': object
-  'invite:code': { code?: string }
-}
+const nobody: SessionToken = { access_token: '' }
 
-/** The session: who is signed in, and with which token. */
+/** In milliseconds, between two looks at the stored copy and the end of the token. */
+const checkInterval = 15_000
+
+/**
+ * The session: who is signed in, and with which token. It sends nothing itself: what a refresh or a
+ * lost session asks for is done by those who listen.
+ */
 export const Authentication = service('Authentication', () => {
-  const options = { storagePrefix: 'cavora' } as AuthenticationOptions
+  const options: AuthenticationOptions = { ...APP.authentication }
+  const storage = createSessionStorage(() => options.storagePrefix)
+  let token = nobody
+  let refresh: { promise: Promise<void>; settle(): void } | undefined
+  let checks: ReturnType<typeof setInterval> | undefined
+
+  const isSignedIn = () => token.access_token !== ''
+
+  function take(next: SessionToken) {
+    storage.writeToken(next)
+    token = next
+  }
+
+  function endRefresh() {
+    refresh?.settle()
+    refresh = undefined
+  }
+
+  function begin(event: 'logged:in' | 'refresh:update') {
+    endRefresh()
+    watch()
+    dispatchEvent(event, { authentication: token })
+  }
+
+  function end() {
+    // Nobody is sent to the log-in screen who was not signed in.
+    const isLoginRequired = options.isLoginRequired && isSignedIn()
+    endRefresh()
+    clearInterval(checks)
+    token = nobody
+    storage.removeToken()
+    dispatchEvent('logged:out', { isLoginRequired })
+  }
+
+  function watch() {
+    clearInterval(checks)
+    checks = setInterval(self.check, checkInterval)
+  }
+
+  /** One exchange at a time, however many ask for it. */
+  function renew() {
+    if (!options.hasKeepAlive || !token.refresh_token) return end()
+    if (refresh) return
+    let settle = () => {}
+    refresh = { promise: new Promise((resolve) => (settle = resolve)), settle }
+    dispatchEvent('refresh:required', { authentication: token })
+  }
 
   const self = {
     getOptions: () => options,
@@ -32,24 +80,66 @@ export const Authentication = service('Authentication', () => {
       Object.assign(options, changes)
       return self
     },
+
     /** Takes up the stored session of the hub. */
-    init: (_isRefresh?: boolean): boolean | undefined => false,
+    init() {
+      const stored = storage.readToken()
+      if (!stored) return end()
+      // Asked again while its refresh runs.
+      if (refresh && stored.access_token === token.access_token) return
+      token = stored
+      watch()
+      if (isExpired(token)) renew()
+      else begin('logged:in')
+    },
+
+    /** Begins a session with what a grant answered. */
+    processLogIn(answer: SessionToken) {
+      // Whoever was signed in before leaves nothing to the next one.
+      if (isSignedIn()) self.logOut(false)
+      take(dateToken(answer))
+      begin('logged:in')
+    },
+    /** Goes on with what the refresh grant answered; what that lacks stays as it was. */
+    refreshToken(answer: SessionToken) {
+      take({ ...token, ...dateToken(answer) })
+      begin('refresh:update')
+    },
+    /** The refresh under way, if there is one; it always settles, and never fails. */
+    isRefreshing: (): Promise<void> | undefined => refresh?.promise,
+    /** The refresh could not be tried: nobody waits for it, and the next check asks again. */
+    postponeRefresh: endRefresh,
+
+    /** Ends the session, or has the token exchanged first. */
+    logOut(loginRequired?: boolean, tryRefresh?: boolean) {
+      options.isLoginRequired = loginRequired ?? options.isLoginRequired
+      if (tryRefresh) renew()
+      else end()
+    },
+
+    /** Looks whether the session still stands. */
+    check() {
+      if (!isSignedIn()) return
+      if (!storage.hasToken()) end()
+      else if (isExpired(token)) renew()
+    },
+
     /** Not empty while somebody is signed in. */
-    getToken: () => '',
-    getTokenRecord: (): SessionToken => ({ access_token: '' }),
-    getHeader: (): string | undefined => undefined,
-    /** The refresh under way, if there is one; it always settles. */
-    isRefreshing: (): Promise<unknown> | undefined => undefined,
+    getToken: () => token.access_token,
+    getTokenRecord: () => token,
+    getHeader: () =>
+      isSignedIn() ? `${token.token_type ?? 'Bearer'} ${token.access_token}` : undefined,
+    isLoginRequired: () => options.isLoginRequired,
     /** The app waits for the quick-access code. */
     isBlocked: () => false,
-    isLoginRequired: () => false,
-    logOut: (_loginRequired?: boolean, _tryRefresh?: boolean) => {},
-    getReturnState: (_name: 'inState' | 'outState'): ReturnState | null => null,
-    setReturnState: (_name: 'inState' | 'outState', _state?: ReturnState) => self,
+
+    getReturnState: storage.readReturnState,
+    setReturnState(name: 'inState' | 'outState', state?: ReturnState) {
+      if (state !== undefined) storage.writeReturnState(name, state)
+      return self
+    },
     /** Hears an event of the session before the rest of the app does. */
-    on: <N extends keyof SessionEvents>(_name: N, _listener: (data: SessionEvents[N]) => void) => ({
-      off: () => {},
-    }),
+    on: onSession,
   }
   return self
 })

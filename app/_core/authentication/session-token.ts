@@ -5,8 +5,8 @@ export interface SessionToken {
   access_token: string
   refresh_token?: string
   token_type?: string
-  /** Seconds; a text when it came in an address. */
-  expires_in?: number | string
+  /** Seconds. */
+  expires_in?: number
   /** ISO 8601. */
   start_date?: string
   end_date?: string
@@ -16,3 +16,14 @@ export interface SessionToken {
 
 /** Where the app goes after a sign-in or sign-out: a screen, or an address within the app. */
 export type ReturnState = [name: string, params?: RawParams, options?: TransitionOptions] | string
+
+/** Without a life the token counts until a service refuses it. */
+export function dateToken(token: SessionToken): SessionToken {
+  const now = Date.now()
+  const end = now + Number(token.expires_in) * 1000
+  const end_date = Number.isFinite(end) ? new Date(end).toISOString() : undefined
+  return { ...token, start_date: new Date(now).toISOString(), end_date, expires_at: end_date }
+}
+
+export const isExpired = ({ end_date }: SessionToken) =>
+  end_date !== undefined && Date.now() > Date.parse(end_date)

@@ -1,0 +1,167 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { listen } from '../kernel/events'
+import { resetServices } from '../kernel/service'
+import { Authentication } from './authentication'
+import { decrypt, encrypt } from './pass-phrase-cipher'
+import type { SessionToken } from './session-token'
+
+const key = 'cavorademo-authentication'
+const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 60 }
+
+let heard: string[]
+let stops: (() => void)[]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  heard = []
+  stops = (['logged:in', 'logged:out', 'refresh:required', 'refresh:update'] as const).map((name) =>
+    listen(`authentication:${name}`, () => heard.push(name)),
+  )
+  restart()
+})
+afterEach(() => {
+  stops.forEach((stop) => stop())
+  vi.useRealTimers()
+})
+
+/** The app is opened again: only what is stored remains. */
+function restart() {
+  vi.clearAllTimers()
+  resetServices()
+  Authentication().setOptions({ storagePrefix: 'cavorademo' })
+  heard = []
+}
+
+const signIn = (answer: SessionToken = grant) => Authentication().processLogIn(answer)
+
+async function isSettled(promise?: Promise<unknown>) {
+  const settled = vi.fn()
+  void promise?.then(settled)
+  await Promise.resolve()
+  return settled.mock.calls.length > 0
+}
+
+describe('the stored session', () => {
+  it('is read as earlier builds wrote it, and by nobody without the pass phrase', () => {
+    const stored = 'U2FsdGVkX18BovpCuwif9bGUw/G43DUIwFpM7SQuXyyjpERVdaCpYkB3zgetmRdi'
+    expect(decrypt(stored, 'pass phrase')).toBe('{"access_token":"é"}')
+    expect(decrypt(encrypt('é', 'p'), 'p')).toBe('é')
+    expect(() => decrypt(stored, 'another')).toThrow()
+
+    signIn()
+    expect(localStorage.getItem(key)).toMatch(/^U2FsdGVkX1/)
+  })
+
+  it('goes on after a restart, in its own hub only', () => {
+    signIn()
+    restart()
+    Authentication().init()
+    expect(Authentication().getHeader()).toBe('bearer a1')
+    expect(heard).toEqual(['logged:in'])
+
+    restart()
+    Authentication().setOptions({ storagePrefix: 'cavoraother' }).init()
+    expect(Authentication().getHeader()).toBeUndefined()
+    expect(localStorage.getItem(key)).not.toBeNull()
+  })
+
+  it.each([null, 'damaged', encrypt('{}', 'another'), 'U2FsdGVkX1'])('%s: a visitor', (stored) => {
+    if (stored) localStorage.setItem(key, stored)
+    Authentication().setOptions({ isLoginRequired: true }).init()
+    expect(Authentication().getToken()).toBe('')
+    expect(heard).toEqual(['logged:out'])
+  })
+
+  it('ends the session when it is taken away', () => {
+    signIn()
+    localStorage.removeItem(key)
+    vi.advanceTimersByTime(15_000)
+    expect(Authentication().getToken()).toBe('')
+    vi.advanceTimersByTime(60_000)
+    expect(heard).toEqual(['logged:in', 'logged:out'])
+  })
+})
+
+describe('an expired token', () => {
+  it('is exchanged before a restored session counts', async () => {
+    signIn()
+    restart()
+    vi.setSystemTime(Date.now() + 61_000)
+    Authentication().init()
+    expect(heard).toEqual(['refresh:required'])
+
+    const waiting = Authentication().isRefreshing()
+    Authentication().init()
+    expect(await isSettled(waiting)).toBe(false)
+    Authentication().refreshToken({ access_token: 'a2', token_type: 'bearer', expires_in: 60 })
+    expect(await isSettled(waiting)).toBe(true)
+    expect(Authentication().isRefreshing()).toBeUndefined()
+    expect(heard).toEqual(['refresh:required', 'refresh:update'])
+
+    // The answer had no refresh token: the earlier one serves the next start.
+    restart()
+    Authentication().init()
+    expect(Authentication().getTokenRecord()).toMatchObject({
+      access_token: 'a2',
+      refresh_token: 'r1',
+    })
+  })
+
+  it('is exchanged once, however many requests fail meanwhile', () => {
+    signIn()
+    vi.advanceTimersByTime(75_000)
+    Authentication().logOut(true, true)
+    Authentication().logOut(true, true)
+    expect(heard).toEqual(['logged:in', 'refresh:required'])
+  })
+
+  it('is tried again after a time off line, during which nobody waits', async () => {
+    signIn()
+    vi.advanceTimersByTime(75_000)
+    const waiting = Authentication().isRefreshing()
+    Authentication().postponeRefresh()
+    expect(await isSettled(waiting)).toBe(true)
+    expect(Authentication().getToken()).toBe('a1')
+    vi.advanceTimersByTime(15_000)
+    expect(heard).toEqual(['logged:in', 'refresh:required', 'refresh:required'])
+  })
+
+  it('ends the session when nothing can be exchanged', () => {
+    signIn({ ...grant, refresh_token: undefined })
+    vi.advanceTimersByTime(75_000)
+    expect(heard).toEqual(['logged:in', 'logged:out'])
+  })
+})
+
+it.each([
+  ['a log-out', () => Authentication().logOut(), ''],
+  ['another sign-in', () => signIn({ ...grant, access_token: 'b1' }), 'b1'],
+])('nobody waits for a refresh that %s overtook', async (_, overtake, token) => {
+  signIn()
+  Authentication().logOut(true, true)
+  const waiting = Authentication().isRefreshing()
+  overtake()
+  expect(await isSettled(waiting)).toBe(true)
+  expect(Authentication().getToken()).toBe(token)
+})
+
+it('asks only those to sign in again who were signed in', () => {
+  const required: boolean[] = []
+  Authentication().on('logged:out', ({ isLoginRequired }) => required.push(isLoginRequired))
+  Authentication().logOut(true)
+  signIn()
+  Authentication().logOut(true)
+  expect(required).toEqual([false, true])
+})
+
+it('keeps the way back: a screen, an address, or nothing', () => {
+  const { getReturnState, setReturnState } = Authentication()
+  expect(getReturnState('inState')).toBeNull()
+  setReturnState('inState', ['app.news', { page: 2 }, { reload: true }])
+  setReturnState('inState', undefined)
+  expect(getReturnState('inState')).toEqual(['app.news', { page: 2 }, { reload: true }])
+  setReturnState('inState', '/demo/be/en?doBootstrap=true')
+  expect(getReturnState('inState')).toBe('/demo/be/en?doBootstrap=true')
+})

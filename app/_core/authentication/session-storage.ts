@@ -1,0 +1,47 @@
+import { APP } from '../config/app'
+import { ENVIRONMENT } from '../config/environment'
+import { decrypt, encrypt } from './pass-phrase-cipher'
+import type { ReturnState, SessionToken } from './session-token'
+
+const { tokenPassPhrase } = ENVIRONMENT.authentication
+
+const returnStates = {
+  inState: 'authentication-in-state',
+  outState: 'authentication-out-state',
+}
+
+/** What the device keeps of a session. The prefix names the hub, so that each has its own. */
+export function createSessionStorage(prefix: () => string) {
+  const key = (name: string) => `${prefix()}-${name}`
+
+  return {
+    hasToken: () => localStorage.getItem(key('authentication')) !== null,
+    removeToken: () => localStorage.removeItem(key('authentication')),
+
+    writeToken(token: SessionToken) {
+      localStorage.setItem(key('authentication'), encrypt(JSON.stringify(token), tokenPassPhrase))
+    },
+
+    /** Nothing when there is none, or none that this build can read. */
+    readToken(): SessionToken | undefined {
+      try {
+        const stored = localStorage.getItem(key('authentication')) ?? ''
+        const token: SessionToken | null = JSON.parse(decrypt(stored, tokenPassPhrase))
+        return token?.access_token ? token : undefined
+      } catch {
+        return undefined
+      }
+    },
+
+    readReturnState(name: keyof typeof returnStates): ReturnState | null {
+      const stored = localStorage.getItem(key(returnStates[name]))
+      if (stored === '') return [APP.defaultState]
+      return stored?.startsWith('[') ? JSON.parse(stored) : stored
+    },
+
+    writeReturnState(name: keyof typeof returnStates, state: ReturnState) {
+      const text = typeof state === 'string' ? state : JSON.stringify(state)
+      localStorage.setItem(key(returnStates[name]), text)
+    },
+  }
+}
