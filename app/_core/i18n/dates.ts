@@ -1,0 +1,38 @@
+import { shallowRef } from 'vue'
+
+/** Whose dates and numbers are shown; set together with the texts. */
+export const locale = shallowRef('en')
+
+const forms = {
+  /** 3/5/24 */
+  shortDate: { dateStyle: 'short' },
+  /** 3:05 PM */
+  shortTime: { timeStyle: 'short' },
+  /** Mar 5, 2024 */
+  mediumDate: { dateStyle: 'medium' },
+  /** 3:05:09 PM */
+  mediumTime: { timeStyle: 'medium' },
+  /** Tuesday, March 5, 2024 */
+  fullDate: { dateStyle: 'full' },
+  /** Tuesday */
+  weekday: { weekday: 'long' },
+} satisfies Record<string, Intl.DateTimeFormatOptions>
+
+export type DateForm = keyof typeof forms
+
+/** Making one takes longer than using it a hundred times. */
+const formats = new Map<string, Intl.DateTimeFormat>()
+
+/** A date as the reader's language writes it; several forms stand behind each other. */
+export const formatDate = (date: Date, ...wanted: DateForm[]) =>
+  wanted.map((form) => formatOf(form).format(date).replaceAll('\u202f', ' ')).join(' ')
+
+function formatOf(form: DateForm) {
+  const name = `${locale.value} ${form}`
+  const known = formats.get(name)
+  if (known) return known
+  // English for a language that the phone does not know.
+  const format = new Intl.DateTimeFormat([locale.value, 'en'], forms[form])
+  formats.set(name, format)
+  return format
+}
