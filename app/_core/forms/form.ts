@@ -1,0 +1,51 @@
+import { computed, reactive, ref } from 'vue'
+import type { Field } from './field'
+
+type Fields = Record<string, Field<unknown>>
+type Entries<F extends Fields> = { [Name in keyof F]: F[Name]['entry'] }
+
+export interface Form {
+  /** Every field is accepted, and nothing is being sent. */
+  readonly canSubmit: boolean
+  readonly isSubmitting: boolean
+  submit(): Promise<void>
+  reset(): void
+}
+
+/**
+ * A form sends what is accepted, one submit at a time, and keeps what was typed whatever comes of it:
+ *
+ *     const username = useField('', { required: true, pattern: emailPattern })
+ *     const password = useField('', { required: true })
+ *     const form = useForm({ username, password }, (entries) => logIn(entries))
+ */
+export function useForm<F extends Fields>(
+  fields: F,
+  send: (entries: Entries<F>) => Promise<unknown>,
+): Form {
+  const all = Object.values(fields)
+  const isSubmitting = ref(false)
+  const isAccepted = () => all.every((field) => !field.error && !field.isChecking)
+
+  async function submit() {
+    if (isSubmitting.value) return
+    for (const field of all) field.leave()
+    if (!isAccepted()) return
+
+    isSubmitting.value = true
+    try {
+      const entries = Object.entries(fields).map(([name, field]) => [name, field.entry])
+      await send(Object.fromEntries(entries))
+      for (const field of all) field.settle()
+    } finally {
+      isSubmitting.value = false
+    }
+  }
+
+  return reactive({
+    isSubmitting,
+    canSubmit: computed(() => !isSubmitting.value && isAccepted()),
+    submit,
+    reset: () => all.forEach((field) => field.reset()),
+  })
+}

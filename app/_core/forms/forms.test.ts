@@ -1,0 +1,151 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { useField, type Field } from './field'
+import { useForm } from './form'
+import type { Rules } from './rules'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+describe('a field', () => {
+  it.each<[entry: unknown, rules: Rules<never>, error: string | undefined]>([
+    ['', { required: true }, 'required'],
+    [false, { required: true }, 'required'],
+    [0, { required: true }, undefined],
+    [' ', { required: true }, undefined],
+    ['', { minlength: 3, pattern: /^\d+$/ }, undefined],
+    ['ab', { minlength: 3 }, 'minlength'],
+    ['abc', { minlength: 3, maxlength: 3 }, undefined],
+    ['abcd', { maxlength: 3 }, 'maxlength'],
+    ['12a', { pattern: /^\d+$/ }, 'pattern'],
+    ['ab', { minlength: 3, pattern: /^\d+$/ }, 'minlength'],
+  ])('with %j under %o breaks: %s', (entry, rules, error) => {
+    expect(useField(entry, rules as Rules<unknown>).error).toBe(error)
+  })
+
+  it('has no value while it breaks a rule, and keeps what was typed', () => {
+    const pin = useField('123456', { pattern: /^\d{6}$/ })
+    pin.entry = '12345'
+    expect([pin.value, pin.entry]).toEqual([undefined, '12345'])
+  })
+
+  it('can be required only while another one is empty', () => {
+    const email: Field = useField('', { required: () => !mobile.value })
+    const mobile = useField('', { required: () => !email.value, minlength: 4 })
+    expect([email.error, mobile.error]).toEqual(['required', 'required'])
+    mobile.entry = '123'
+    expect([email.error, mobile.error]).toEqual(['required', 'minlength'])
+    mobile.entry = '1234'
+    expect([email.error, mobile.error]).toEqual([undefined, undefined])
+  })
+
+  it('shows what is wrong once the user has left it', () => {
+    const name = useField('', { required: true })
+    expect(name.showsError).toBe(false)
+    name.leave()
+    expect(name.showsError).toBe(true)
+    name.entry = 'Ann'
+    expect(name.showsError).toBe(false)
+  })
+})
+
+describe('a check by a service', () => {
+  const questions: { entry: string; answer(isAccepted: boolean): void; fail(): void }[] = []
+  const check = (entry: string) =>
+    new Promise<boolean>((answer, fail) => questions.push({ entry, answer, fail }))
+  const pause = (time: number) => vi.advanceTimersByTimeAsync(time)
+  afterEach(() => void (questions.length = 0))
+
+  it('waits for a pause, and only its newest answer counts', async () => {
+    const email = useField('', { pattern: /@/, check, debounce: 500 })
+    email.entry = 'ann'
+    await pause(500)
+    email.entry = 'ann@a.test'
+    await pause(499)
+    email.entry = 'ann@b.test'
+    await pause(500)
+    email.entry = 'ann@c.test'
+    await pause(500)
+    expect(questions.map(({ entry }) => entry)).toEqual(['ann@b.test', 'ann@c.test'])
+
+    questions[1]!.answer(true)
+    await pause(0)
+    questions[0]!.answer(false)
+    await pause(0)
+    expect([email.value, email.error]).toEqual(['ann@c.test', undefined])
+  })
+
+  it('leaves the accepted value until it is answered, and says at once what is refused', async () => {
+    const email = useField('ann@a.test', { check })
+    await pause(0)
+    questions[0]!.answer(true)
+    await pause(0)
+    expect(email.value).toBe('ann@a.test')
+
+    email.entry = 'bob@a.test'
+    expect([email.value, email.isChecking]).toEqual(['ann@a.test', true])
+    await pause(0)
+    questions[1]!.answer(false)
+    await pause(0)
+    expect(email).toMatchObject({ value: undefined, error: 'check', showsError: true })
+  })
+
+  it('that fails refuses nothing: it can be asked again', async () => {
+    const email = useField('ann@a.test', { check })
+    await pause(0)
+    questions[0]!.fail()
+    await pause(0)
+    expect([email.value, email.error]).toEqual([undefined, 'unchecked'])
+
+    email.recheck()
+    await pause(0)
+    questions[1]!.answer(true)
+    await pause(0)
+    expect([email.value, email.error]).toEqual(['ann@a.test', undefined])
+  })
+
+  it('is not asked any more when the screen has ended', async () => {
+    const screen = effectScope()
+    const email = screen.run(() => useField('', { check, debounce: 500 }))!
+    email.entry = 'ann@a.test'
+    screen.stop()
+    await pause(500)
+    expect(questions).toEqual([])
+  })
+})
+
+describe('a form', () => {
+  it('shows its errors instead of sending them', async () => {
+    const send = vi.fn()
+    const name = useField('', { required: true })
+    const form = useForm({ name }, send)
+    expect(form.canSubmit).toBe(false)
+    await form.submit()
+    expect(send).not.toHaveBeenCalled()
+    expect(name.showsError).toBe(true)
+  })
+
+  it('sends once at a time, and keeps what was typed when that fails', async () => {
+    let refuse = () => {}
+    const send = vi
+      .fn()
+      .mockImplementationOnce(() => new Promise((_, reject) => (refuse = () => reject('refused'))))
+    const name = useField('', { required: true })
+    const form = useForm({ name, agreement: useField(true) }, send)
+    name.entry = 'Ann'
+
+    const first = form.submit()
+    await form.submit()
+    expect(send.mock.calls).toEqual([[{ name: 'Ann', agreement: true }]])
+    expect(form.canSubmit).toBe(false)
+    refuse()
+    await expect(first).rejects.toBe('refused')
+    expect([name.entry, name.isEdited, form.canSubmit]).toEqual(['Ann', true, true])
+
+    await form.submit()
+    expect(name.isEdited).toBe(false)
+    name.entry = 'Bob'
+    form.reset()
+    expect(name.entry).toBe('Ann')
+  })
+})
