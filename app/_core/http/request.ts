@@ -15,7 +15,7 @@ declare module 'axios' {
     ignoreHttpQueue?: boolean
     isModelFactory?: boolean
     /** The keys of the request's address, which its records carry as well. */
-    pathParams?: Record<string, string>
+    pathParams?: Record<string, unknown>
   }
 }
 

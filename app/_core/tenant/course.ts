@@ -42,6 +42,9 @@ export interface Course {
   /** Stands alone in the list of a hub that has no course. */
   isDummy?: boolean
 
+  /** What widgets know of their own view of it: the card's height in pixels. */
+  ui?: { height?: number }
+
   /** Added by the tenant bootstrap, once each answer is there. */
   settings?: Settings
   isVisible?: boolean

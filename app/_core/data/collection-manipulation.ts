@@ -1,0 +1,20 @@
+interface Node {
+  id: number
+  parentId?: number | null
+  order: number
+  children?: this[]
+}
+
+/**
+ * Hangs the records of a flat list under their parents, every list in its order, and hands out those
+ * without a parent in the list. The records themselves stay the same.
+ */
+export function treeFromArray<T extends Node>(list: T[]): T[] {
+  list.sort((one, other) => Number(one.order > other.order) - Number(one.order < other.order))
+  for (const record of list) record.children = []
+
+  const byId = new Map(list.map((record) => [record.id, record]))
+  const parentOf = ({ parentId }: T) => (parentId ? byId.get(parentId) : undefined)
+  for (const record of list) parentOf(record)?.children?.push(record)
+  return list.filter((record) => !parentOf(record))
+}

@@ -1,0 +1,43 @@
+import type { Answer } from '../../http/request'
+import { type Fields, isRecord } from '../../kernel/is-record'
+import type { Course } from '../../tenant/course'
+
+/** The hub's courses as the service sent them; a hub without any gets a placeholder. */
+export function readCourses({ data }: Answer): Fields[] {
+  const courses = isRecord(data) ? data.courses : undefined
+  if (!Array.isArray(courses)) throw new Error('The answer holds no list of courses')
+
+  const list = courses.length > 0 ? courses : [{ ...placeholder }]
+  return list.map((course) => Object.assign(course, { isDummy: !!course.isDummy, ui: {} }))
+}
+
+const placeholder: Course = {
+  id: 0,
+  slug: 'no-course',
+  isDummy: true,
+  administrator: false,
+  evaluator: false,
+  scholar: false,
+  visible: true,
+  order: 1,
+  type: 'SELF_PACED',
+  interfaceType: 'WEB_MOBILE',
+  certificate: 'NO',
+  defaultImage: 0,
+  mobileBigSizeImage: 0,
+  webBigSizeImage: 0,
+  style: { COLOR_HEADLINE_INTRO: '#FFFFF', COLOR_PRIMARY: '#1D496D' },
+  content: {
+    name: '',
+    title: '',
+    subtitle: '',
+    description: '',
+    support: '',
+    footerContent: '',
+    targetAudience: '',
+    goals: [],
+    nonGoals: [],
+    expectedTimeToComplete: 0,
+    expectedTimeToCompleteTimeUnit: 'MINUTES',
+  },
+}
