@@ -1,0 +1,62 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { listen } from '../kernel/events'
+import { resetServices } from '../kernel/service'
+import { Countdown, type CountdownEntity } from './countdown'
+
+const tick = 1050
+const expired = vi.fn()
+const values = ({ countdown }: CountdownEntity) => countdown.map(({ value }) => value)
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 15, 10) })
+  const stop = listen('countdown:expired', ({ label }) => expired(label))
+  return () => {
+    stop()
+    expired.mockClear()
+    resetServices()
+    vi.useRealTimers()
+  }
+})
+
+it('tells what is left, each unit below the size of the one above', () => {
+  const end = new Date(2027, 2, 17, 12, 30, 45, tick)
+  const course = Countdown().init('first-aid', end)
+  expect(values(course)).toEqual([0, 0, 0, 0, 0])
+  vi.advanceTimersByTime(tick)
+  expect(values(course)).toEqual([14, 2, 2, 30, 45])
+  vi.advanceTimersByTime(tick)
+  expect(values(course)).toEqual([14, 2, 2, 30, 43])
+})
+
+it('announces its end once, at the first tick at the earliest', () => {
+  const course = Countdown().init('first-aid', '2026-01-14T10:00:00.000+0100')
+  expect(course.isExpired).toBe(false)
+  vi.advanceTimersByTime(10 * tick)
+  expect(course.isExpired).toBe(true)
+  expect(expired.mock.calls).toEqual([['first-aid']])
+})
+
+it('does not end at its old moment after an extension', () => {
+  const shown = Countdown().init('first-aid', new Date(2026, 0, 15, 10, 1))
+  vi.advanceTimersByTime(tick)
+  Countdown().init('first-aid', new Date(2026, 0, 15, 12))
+  vi.advanceTimersByTime(60 * 60_000)
+  expect(expired).not.toHaveBeenCalled()
+  // Who shows it sees the new end.
+  expect(values(shown).slice(0, 3)).toEqual([0, 0, 0])
+  expect(shown.countdown[3]!.value).toBeGreaterThan(57)
+})
+
+it.each([undefined, null, 'soon'])('never ends without a date: %s', (end) => {
+  const course = Countdown().init('first-aid', end)
+  expect(course.hasExpiration).toBe(false)
+  vi.advanceTimersByTime(10 * tick)
+  expect(expired).not.toHaveBeenCalled()
+})
+
+it('is found by its label', () => {
+  const course = Countdown().init('first-aid', new Date(2026, 5, 1))
+  expect(Countdown().get('first-aid')).toBe(course)
+  expect(Countdown().get('dementia')).toBe(false)
+  expect(() => Countdown().init('')).toThrow('Countdown: label and / or expiration')
+})
