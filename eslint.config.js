@@ -18,6 +18,8 @@ export default defineConfig(
     rules: {
       // Files are named after the screen or widget that they show.
       'vue/multi-word-component-names': 'off',
+      // A prop that may be left out says so in its type.
+      'vue/require-default-prop': 'off',
       // The web components of the screen kit have slots of their own.
       'vue/no-deprecated-slot-attribute': 'off',
       // Layout is the formatter's.
