@@ -1,23 +1,116 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
+import { Connection } from '../device/connection'
+import { HttpFailure } from '../http/request'
 import { service } from '../kernel/service'
-import type { ReturnState } from './session-token'
+import { afterChange } from '../navigation/after-change'
+import { router } from '../navigation/router'
+import { webClientAddress } from '../navigation/web-client-address'
+import { Authentication } from './authentication'
+import { AUTHENTICATION } from './authentication-constants'
+import { AuthorizationService, type Headers, type SignUpPerson } from './authorization-service'
+import { Profile } from './profile'
+import type { ReturnState, SessionToken } from './session-token'
 
 /** Parameters and options for the sign-in screen that opens. */
 export type ScreenConfiguration = [params?: RawParams, options?: TransitionOptions]
 
-/** The client of the authorization service, and the way to the sign-in screens. */
-export const AuthenticationInterface = service('AuthenticationInterface', () => ({
-  /** Signs in with a token from the address, once the authorization service has checked it. */
-  locationLogIn: (_token: string): Promise<unknown> => Promise.resolve(),
-  callLogIn: (_returnState?: ReturnState, _screen?: ScreenConfiguration) => {},
-  callSignUp: (_returnState?: ReturnState, _screen?: ScreenConfiguration) => {},
-  callLogOut: (
-    _returnState?: ReturnState,
-    _loginRequired?: boolean,
-    _screen?: ScreenConfiguration,
-  ) => {},
-  callQuickAccessValidate: (
-    _returnState?: ReturnState,
-    _screen?: ScreenConfiguration,
-  ): Promise<unknown> => Promise.resolve(),
-}))
+const { login } = AUTHENTICATION.localStorage
+
+/** Ways into the session and out of it, and to the screens for them. */
+export const AuthenticationInterface = service('AuthenticationInterface', () => {
+  const open = (name: string, [params, options]: ScreenConfiguration = []) =>
+    afterChange(() => router.stateService.go(name, params, options))
+
+  /** Goes where the user was going. */
+  const goTo = (state: ReturnState | null) =>
+    afterChange(() => {
+      if (typeof state === 'string') router.urlService.url(state, true)
+      else if (state) return router.stateService.go(...state)
+    })
+
+  /** Everything that greets the user by name has the name before the next screen opens. */
+  async function endLogIn() {
+    await Profile().get()
+    await goTo(withBootstrap(Authentication().getReturnState('inState')))
+  }
+
+  const self = {
+    /** Signs in; the user name fills the form the next time. */
+    async logIn({ username, password }: { username: string; password: string }, headers?: Headers) {
+      localStorage.setItem(login, username)
+      const answer = await AuthorizationService().grantByPassword(username, password, headers)
+      Authentication().processLogIn(answer)
+      await endLogIn()
+    },
+
+    /** Signs in with a token from the address, once the authorization service has checked it. */
+    async locationLogIn(token: string) {
+      Authentication().processLogIn(await AuthorizationService().checkToken(token))
+    },
+
+    /** Creates a person, who is signed in at once. */
+    async signUp(person: SignUpPerson, headers?: Headers) {
+      const registrationToken = await AuthorizationService().registrationToken(headers)
+      const { login } = await AuthorizationService().createPerson(person, registrationToken)
+      await self.logIn({ username: login, password: person.password })
+    },
+
+    /** Sends a message that leads to the new-password screen. */
+    async recoverPassword(username: string, language: string) {
+      const address = `${webClientAddress('app.authentication.recoverPassword.home')}/create/%s`
+      await AuthorizationService().requestPasswordReset(username, language, address)
+      self.callLogIn()
+    },
+    async changePassword(password: string, token: string) {
+      await AuthorizationService().resetPassword(password, token)
+      self.callLogIn()
+    },
+
+    /** Exchanges the token of a session that is still there when the answer comes. */
+    async refreshSession({ authentication }: { authentication: SessionToken }) {
+      const { isRefreshing, postponeRefresh, refreshToken, logOut } = Authentication()
+      if (!Connection().isOnline()) return postponeRefresh()
+
+      const asked = isRefreshing()
+      const isOvertaken = () => isRefreshing() !== asked
+      try {
+        const { refresh_token = '' } = authentication
+        const answer = await AuthorizationService().grantByRefreshToken(refresh_token)
+        if (!isOvertaken()) refreshToken(answer)
+      } catch (failure) {
+        if (isOvertaken()) return
+        // Without an answer, nobody has refused anything.
+        if (failure instanceof HttpFailure && failure.status) logOut(true)
+        else postponeRefresh()
+      }
+    },
+
+    /** Without a return state, the user goes where they were going before. */
+    callLogIn(returnState?: ReturnState, screen?: ScreenConfiguration) {
+      Authentication().setReturnState('inState', returnState)
+      return open('app.authentication.home', screen)
+    },
+    callSignUp(returnState?: ReturnState, screen?: ScreenConfiguration) {
+      Authentication().setReturnState('inState', returnState)
+      return open('app.authentication.signUp.home', screen)
+    },
+    /** Ends the session; whoever must sign in again is led there by its end. */
+    callLogOut(returnState?: ReturnState, isLoginRequired?: boolean) {
+      Authentication().setReturnState('outState', returnState).logOut(isLoginRequired)
+      if (!Authentication().isLoginRequired())
+        return goTo(Authentication().getReturnState('outState'))
+    },
+    callQuickAccessValidate(returnState?: ReturnState, screen?: ScreenConfiguration) {
+      Authentication().setReturnState('inState', returnState)
+      return open('app.authentication.quickAccess.home', screen)
+    },
+  }
+  return self
+})
+
+/** Who signs in sees the hub with other eyes: it is read anew. */
+function withBootstrap(state: ReturnState | null): ReturnState | null {
+  if (typeof state !== 'object' || !state) return state
+  const [name, params, options] = state
+  return [name, { ...params, doBootstrap: true }, options]
+}

@@ -44,7 +44,7 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
   async function send(path: string, config: AxiosRequestConfig, isList = false) {
     const answer = await http.request({
       ...config,
-      url: joinAddress(address, path),
+      url: path ? joinAddress(address, path) : address,
       headers: { ...headers, ...config.headers },
     })
     if (isList) {

@@ -36,7 +36,10 @@ export const AuthenticationInterceptor: HttpStep = {
   },
 
   failure({ status, request }) {
-    if (status !== 401 || request.hasAuthentication === false || !session().getHeader()) return
+    const header = session().getHeader()
+    if (status !== 401 || request.hasAuthentication === false || !header) return
+    // Not when the token has been exchanged since.
+    if ((request.headers.get('Authorization') ?? header) !== header) return
     if (request.isLoginRequired || session().isLoginRequired()) session().logOut(true, true)
   },
 }

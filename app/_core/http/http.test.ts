@@ -100,6 +100,13 @@ describe('a failed answer', () => {
     expect(signedIn.logOut).toHaveBeenCalledExactlyOnceWith(true, true)
   })
 
+  it('401 of a token that has been exchanged since asks for nothing', async () => {
+    const headers = ['Bearer old', 'Bearer new']
+    connectSession({ ...signedIn, getHeader: () => headers.shift() })
+    await fail(401, {})
+    expect(signedIn.logOut).not.toHaveBeenCalled()
+  })
+
   it('412 opens the invite-only notice only for users who are not approved', async () => {
     connectSession(signedIn)
     await fail(412, { error: 'PASSWORD_EMPTY' })

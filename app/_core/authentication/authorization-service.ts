@@ -1,0 +1,136 @@
+import type { AxiosResponse } from 'axios'
+import { ENVIRONMENT } from '../config/environment'
+import { http } from '../http/client'
+import { HttpFailure } from '../http/request'
+import { service } from '../kernel/service'
+import { withFeedback } from './feedback'
+import type { SessionToken } from './session-token'
+
+const { authorizationV1, profileV2 } = ENVIRONMENT.api
+const { clientId, clientSecret } = ENVIRONMENT.authentication
+
+export type Headers = Record<string, string>
+
+/** The fields of the sign-up form. */
+export interface SignUpPerson {
+  firstname: string
+  lastname: string
+  email: string
+  /** The calling code. */
+  mobileCountry: string
+  mobileNumber: string
+  password: string
+  agreement: boolean
+}
+
+export interface PasswordScore {
+  /** Up to 100. */
+  score: number
+  /** Whether the service accepts the password. */
+  valid?: boolean
+}
+
+export interface LocationCountry {
+  isoCode: string
+  phoneCode: string
+  label: string
+}
+
+/** These requests concern nobody's session, also while there is one. */
+const noSession = { hasAuthentication: false }
+const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret}`)}` })
+const form = (fields: Record<string, string>) => new URLSearchParams(fields)
+
+/** The token endpoints may say 200 and mean no. */
+async function grant(path: string, fields: Record<string, string>, options = {}) {
+  const answer: AxiosResponse<SessionToken> = await http.post(
+    `${authorizationV1}/oauth/${path}`,
+    form(fields),
+    { ...noSession, headers: client(), ...options },
+  )
+  const { status, config, data } = answer
+  if (data?.error || !data?.access_token) {
+    throw new HttpFailure('No token was granted', config, status, data)
+  }
+  return answer
+}
+
+/** The authorization service, and what a sign-up asks of the profile service. */
+export const AuthorizationService = service('AuthorizationService', () => ({
+  grantByPassword: (username: string, password: string, headers?: Headers) =>
+    withFeedback(
+      'AUTHORIZATION.TOKEN',
+      grant(
+        'token',
+        { username, password, grant_type: 'password' },
+        { headers: { ...client(), ...headers } },
+      ),
+    ),
+
+  /** Given up after a while, since the whole app waits for it. */
+  grantByRefreshToken: async (refresh_token: string) =>
+    (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 15_000 }))
+      .data,
+
+  checkToken: async (token: string) => (await grant('check_token', { token })).data,
+
+  async scorePassword(password: string, email?: string): Promise<PasswordScore> {
+    const url = `${authorizationV1}/oauth/password_validator`
+    const { data } = await http.post<PasswordScore>(
+      url,
+      { email: email || undefined, password },
+      { ...noSession, headers: client() },
+    )
+    return { ...data, score: Math.min(100, data.score) }
+  },
+
+  registrationToken: (headers?: Headers) =>
+    withFeedback(
+      'AUTHORIZATION.TOKEN.REGISTRATION',
+      http.get<string>(`${authorizationV1}/token/registration`, {
+        ...noSession,
+        headers: { 'X-Orvn-Client': clientId, ...headers },
+        responseType: 'text',
+      }),
+    ),
+
+  createPerson: (person: SignUpPerson, registrationToken: string) =>
+    withFeedback(
+      'PROFILE.PERSONS',
+      http.post<{ login: string }>(`${profileV2}/persons`, person, {
+        ...noSession,
+        headers: { 'X-Oauth-Key': registrationToken },
+      }),
+    ),
+
+  /** `address` is where the message leads, with "%s" in place of the token. */
+  requestPasswordReset: (username: string, lang: string, address: string) =>
+    withFeedback(
+      'AUTHORIZATION.PROFILE.PASSWORD.REQUEST',
+      http.post(
+        `${authorizationV1}/profile/password/request`,
+        form({ username, lang, client_id: clientId, change_password_url: address }),
+        noSession,
+      ),
+    ),
+
+  resetPassword: (password: string, token: string) =>
+    withFeedback(
+      'AUTHORIZATION.PROFILE.PASSWORD.RESET',
+      http.post(`${authorizationV1}/profile/password/reset`, form({ password, token }), noSession),
+    ),
+
+  countries: async () =>
+    (
+      await http.get<LocationCountry[]>(`${profileV2}/locations/country`, {
+        headers: { 'Accept-Language': 'en' },
+      })
+    ).data,
+
+  /** The country from which the app asks; also tells whether the service is there at all. */
+  async health(): Promise<string | undefined> {
+    const url = `${authorizationV1}/actuator/health`
+    const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
+    return headers['x-orvn-country']
+  },
+}))

@@ -1,0 +1,73 @@
+// @vitest-environment jsdom
+import { AxiosError, type AxiosResponse } from 'axios'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { http } from '../http/client'
+import type { Request } from '../http/request'
+import { resetServices } from '../kernel/service'
+import { ErrorReports } from '../reports/error-reports'
+import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { Popup } from '../ui/popup'
+import { AuthorizationService } from './authorization-service'
+
+const { adapter } = http.defaults
+const person = {} as Parameters<ReturnType<typeof AuthorizationService>['createPerson']>[0]
+const logIn = () => AuthorizationService().grantByPassword('noor', 'x')
+const create = () => AuthorizationService().createPerson(person, 't')
+const reset = () => AuthorizationService().resetPassword('x', 't')
+const check = () => AuthorizationService().checkToken('t')
+
+let told: string[]
+const tell = (kind: string) => (text?: string) => void told.push(`${kind} ${text}`)
+
+beforeEach(() => {
+  told = []
+  ErrorReports.replace({ notify: () => {} })
+  FeedbackNotifications.replace({
+    success: tell('success'),
+    warning: tell('warning'),
+    error: tell('error'),
+  })
+  Popup.replace({
+    alert: async (_title, message) => tell('box')(message),
+    offline: async () => tell('box')('offline'),
+  })
+})
+afterEach(() => {
+  http.defaults.adapter = adapter
+  resetServices()
+})
+
+const credentials = 'warning AUT.FEEDBACK.AUTHORIZATION.TOKEN.200.BAD_CREDENTIALS'
+const unknown = 'box Error while sending your request. Please, try again later.'
+
+it.each<[call: () => Promise<unknown>, status: number, data: unknown, told: string[]]>([
+  [logIn, 200, { access_token: 'a' }, ['success AUT.FEEDBACK.AUTHORIZATION.TOKEN.200.SUCCESS']],
+  [logIn, 200, { error: 'x', error_description: 'BAD_CREDENTIALS_3' }, [credentials]],
+  [logIn, 401, { error: 'BAD_CREDENTIALS' }, [credentials]],
+  [logIn, 400, { error: 'invalid_grant', error_description: '' }, ['warning invalid_grant']],
+  [
+    logIn,
+    500,
+    { error: 'SERVER_ERROR' },
+    ['error AUT.FEEDBACK.AUTHORIZATION.TOKEN.500.SERVER_ERROR'],
+  ],
+  [create, 201, { login: 'noor' }, ['success AUT.FEEDBACK.PROFILE.PERSONS.201.CREATED']],
+  [
+    create,
+    409,
+    { response: 'EMAIL_ALREADY_EXISTS' },
+    ['warning AUT.FEEDBACK.PROFILE.PERSONS.409.EMAIL_ALREADY_EXISTS'],
+  ],
+  [reset, 204, undefined, []],
+  [reset, 502, '<html>Bad gateway</html>', [unknown]],
+  [reset, 0, undefined, ['box offline']],
+  [check, 400, { error: 'INVALID_TOKEN' }, []],
+])('%o answered %s %j', async (call, status, data, expected) => {
+  http.defaults.adapter = async (config: Request) => {
+    const response = { status, statusText: '', headers: {}, data, config } as AxiosResponse
+    if (status >= 200 && status < 400) return response
+    throw new AxiosError('', undefined, config, null, status ? response : undefined)
+  }
+  await call().catch(() => undefined)
+  expect(told).toEqual(expected)
+})

@@ -1,0 +1,38 @@
+import type { AxiosResponse } from 'axios'
+import { HttpFailure } from '../http/request'
+import { translate } from '../i18n/translate'
+import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { Popup } from '../ui/popup'
+import { feedbackKey, type FeedbackEndpoint } from './feedback-keys'
+
+/** Tells the user how a request ended, and hands its outcome on. */
+export async function withFeedback<T>(
+  endpoint: FeedbackEndpoint,
+  request: Promise<AxiosResponse<T>>,
+) {
+  try {
+    const answer = await request
+    const key = feedbackKey(endpoint, answer.status, answer.status === 200 ? 'SUCCESS' : 'CREATED')
+    if (key) FeedbackNotifications().success(key)
+    return answer.data
+  } catch (failure) {
+    if (failure instanceof HttpFailure) showFailure(endpoint, failure)
+    throw failure
+  }
+}
+
+function showFailure(endpoint: FeedbackEndpoint, { status, data }: HttpFailure) {
+  if (!status) return void Popup().offline()
+
+  const { error_description, error, response } = (data ?? {}) as Record<string, unknown>
+  const code = error_description || error || response
+  // A gateway, say, that knows nothing of the service behind it.
+  if (typeof code !== 'string') {
+    const title = translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR')
+    return void Popup().alert(title, translate('FEEDBACK_REQUEST_ERROR'))
+  }
+  // A code without a text of ours is the service's own message.
+  const message = feedbackKey(endpoint, status, code) ?? code
+  if (status < 500) FeedbackNotifications().warning(message)
+  else FeedbackNotifications().error(message)
+}

@@ -1,0 +1,30 @@
+import { landingState } from '../config/app'
+import { scope } from '../kernel/scope'
+import { service } from '../kernel/service'
+import { FeedbackNotifications } from '../ui/feedback-notifications'
+
+const inviteOnly =
+  '<strong>This application is invite only</strong><br><br>' +
+  'You have not been invited with the email you are trying to use.<br><br>' +
+  'Please use the email address you were invited with or contact the administration for invitations.'
+
+/** In milliseconds: one notice and one way out for everything that is refused in this time. */
+const burst = 500
+
+/** Guards the hubs that admit invited members only. */
+export const PermissionGate = service('PermissionGate', () => {
+  let refusal: Promise<never> | undefined
+
+  async function refuse(): Promise<never> {
+    if (scope.isLogged) FeedbackNotifications().warning(inviteOnly)
+    await new Promise((resolve) => setTimeout(resolve, burst))
+    refusal = undefined
+    throw { redirectTo: landingState() }
+  }
+
+  return {
+    /** An entry guard of screens; sends those away whom the hub has not approved. */
+    isApproved: (): Promise<true> =>
+      scope.isApproved ? Promise.resolve(true) : (refusal ??= refuse()),
+  }
+})

@@ -1,0 +1,37 @@
+import type { RawParams } from '@uirouter/core'
+import { APP, landingState } from '../config/app'
+import { scope } from '../kernel/scope'
+import { hasScreen, router } from '../navigation/router'
+import { Authentication } from './authentication'
+import { AuthenticationInterface } from './authentication-interface'
+import type { ReturnState } from './session-token'
+
+/** A screen that is entered anew, with the hub as its user sees it. */
+const returnTo = (name: string, params: RawParams = router.globals.params): ReturnState => [
+  name,
+  { ...params, doBootstrap: true },
+  { reload: true },
+]
+
+/** What any screen may do with the session. */
+export const sessionWays = {
+  logIn(name = landingState(), params?: RawParams) {
+    void AuthenticationInterface().callLogIn(returnTo(name, params))
+  },
+
+  signUp(name = enrolment() ?? landingState(), params?: RawParams) {
+    void AuthenticationInterface().callSignUp(returnTo(name, params))
+  },
+
+  logOut(isLoginRequired?: boolean) {
+    // The next one to sign in does not begin where this one stopped.
+    Authentication().setReturnState('inState', returnTo(landingState()))
+    void AuthenticationInterface().callLogOut(returnTo(APP.defaultState), isLoginRequired)
+  },
+}
+
+/** Whoever signs up in a hub with one course is there for that course. */
+function enrolment() {
+  const name = 'app.course.enroll.home'
+  return scope.courses?.length === 1 && hasScreen(name) ? name : undefined
+}

@@ -1,0 +1,63 @@
+import { connectSession } from '../http/session-access'
+import { listen } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { ErrorReports } from '../reports/error-reports'
+import { Authentication } from './authentication'
+import { AUTHENTICATION } from './authentication-constants'
+import { AuthenticationInterface } from './authentication-interface'
+import { PermissionGate } from './permission-gate'
+import { Profile } from './profile'
+import { forgetUser } from './session-scope'
+import type { SessionToken } from './session-token'
+import { sessionWays } from './session-ways'
+
+declare module '../kernel/events' {
+  interface AppEvents {
+    /** A service no longer knows the user. */
+    'event:profileWidget:logout': void
+    /** The file id of the new picture. */
+    'profile-avatar-updated': number
+  }
+}
+
+/** Joins the session to the rest of the app, for the whole run. */
+export function runSession() {
+  const { on, getHeader, isLoginRequired, logOut, check } = Authentication()
+  const { refreshSession, callLogIn } = AuthenticationInterface()
+
+  connectSession({
+    getHeader,
+    isLoginRequired,
+    logOut,
+    getInviteCode: () => localStorage.getItem(AUTHENTICATION.localStorage.inviteCode) ?? undefined,
+    isApproved: PermissionGate().isApproved,
+  })
+  Object.assign(scope, { isLogged: false, ...sessionWays })
+
+  on('logged:in', welcome)
+  on('refresh:update', welcome)
+  on('refresh:required', refreshSession)
+  on('logged:out', ({ isLoginRequired }) => {
+    forgetUser()
+    Profile().clearCache()
+    delete ErrorReports().metadata.user
+    if (isLoginRequired) void callLogIn(undefined, [undefined, { location: 'replace' }])
+  })
+
+  async function welcome({ authentication }: { authentication: SessionToken }) {
+    scope.isLogged = true
+    scope.accessToken = authentication.access_token
+    Authentication().setOptions({ isLoginRequired: true })
+    await Profile()
+      .get()
+      .catch(() => undefined)
+    if (scope.user) ErrorReports().metadata.user = { id: scope.user.id }
+  }
+
+  // A refresh that had to wait for the connection.
+  window.addEventListener('online', check)
+  listen('event:profileWidget:logout', () => scope.logOut(false))
+  listen('profile-avatar-updated', (avatar) => {
+    if (scope.user) scope.user.avatar = avatar
+  })
+}

@@ -1,0 +1,89 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { Connection } from '../device/connection'
+import { HttpFailure } from '../http/request'
+import { resetServices } from '../kernel/service'
+import { scope } from '../kernel/scope'
+import { registerScreen, router } from '../navigation/router'
+import { Authentication } from './authentication'
+import { AuthorizationService } from './authorization-service'
+import { Profile } from './profile'
+import { runSession } from './session.run'
+
+const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 60 }
+const user = { id: 41, name: 'Noor' }
+const refusal = (status?: number) => new HttpFailure('', {} as never, status)
+
+let answer: (result: typeof grant | Error) => void
+
+for (const name of ['app', 'app.news', 'app.authentication', 'app.authentication.home']) {
+  registerScreen({ name, url: `/${name}` })
+}
+
+beforeEach(async () => {
+  localStorage.clear()
+  resetServices()
+  Connection.replace({ isOnline: () => true })
+  Profile.replace({ get: async () => (scope.user = user), clearCache: () => {} })
+  AuthorizationService.replace({
+    grantByRefreshToken: () =>
+      new Promise((resolve, reject) => {
+        answer = (result) => (result instanceof Error ? reject(result) : resolve(result))
+      }),
+  })
+  runSession()
+  await router.stateService.go('app.news')
+  Authentication().setReturnState('inState', ['app.news']).processLogIn(grant)
+})
+
+describe('a refresh', () => {
+  const refresh = async (result: typeof grant | Error) => {
+    const waiting = Authentication().isRefreshing()
+    answer(result)
+    await waiting
+  }
+  beforeEach(() => Authentication().logOut(true, true))
+
+  it('goes on with the new token, on the same screen', async () => {
+    await refresh({ ...grant, access_token: 'a2' })
+    expect([Authentication().getToken(), scope.accessToken]).toEqual(['a2', 'a2'])
+    expect(router.globals.current.name).toBe('app.news')
+  })
+
+  it('that is refused leads to the log-in screen, and from there back', async () => {
+    await refresh(refusal(400))
+    await vi.waitFor(() => expect(router.globals.current.name).toBe('app.authentication.home'))
+    expect(scope).toMatchObject({ isLogged: false, user: undefined, accessToken: undefined })
+    expect(Authentication().getReturnState('inState')).toEqual(['app.news'])
+  })
+
+  it('without an answer leaves the session as it is', async () => {
+    await refresh(refusal())
+    expect(Authentication().getToken()).toBe('a1')
+  })
+
+  it.each([{ ...grant, access_token: 'a2' }, refusal(401)])(
+    'that a log-out overtook counts no more: %j',
+    async (result) => {
+      Authentication().logOut(false)
+      Authentication().processLogIn({ ...grant, access_token: 'b1' })
+      await refresh(result)
+      expect(Authentication().getToken()).toBe('b1')
+    },
+  )
+})
+
+it('off line, nobody is asked for a new token and nobody waits for it', () => {
+  Connection.replace({ isOnline: () => false })
+  Authentication().logOut(true, true)
+  expect(Authentication().isRefreshing()).toBeUndefined()
+  expect(Authentication().getToken()).toBe('a1')
+})
+
+it('forgets the user with the session, and what the hub said of them', () => {
+  scope.hub = { slug: 'demo', approved: true, permissions: ['HUB_CONTENT'] } as typeof scope.hub
+  Object.assign(scope, { permissions: ['HUB_CONTENT'], isAdministrator: true })
+  scope.logOut(false)
+  expect(scope).toMatchObject({ isLogged: false, permissions: undefined, isAdministrator: false })
+  expect(scope.hub).toEqual({ slug: 'demo' })
+})
