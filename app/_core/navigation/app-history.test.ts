@@ -1,36 +1,79 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it } from 'vitest'
-import { AppHistory } from './app-history'
-import { currentScreen, router } from './router'
+import { setTimeout as wait } from 'node:timers/promises'
+import { beforeEach, expect, it, vi } from 'vitest'
 
-const go = (name: string, location: true | 'replace' = true) =>
-  router.stateService.go(name, {}, { location })
-const screen = () => currentScreen.value.name
+let leavePage: (() => void) | undefined
 
-beforeAll(() => {
+/** The page is loaded anew: what the browser keeps is still there. */
+async function loadPage() {
+  leavePage?.()
+  vi.resetModules()
+  const { currentScreen, router } = await import('./router')
+  const { AppHistory } = await import('./app-history')
   for (const name of ['list', 'run', 'result']) {
-    router.stateRegistry.register({ name, url: `/${name}` })
+    router.stateRegistry.register({ name, url: `/${name}?filter` })
   }
+  const { goBack, returnTo } = AppHistory()
   router.urlService.listen()
+  router.urlService.sync()
+
+  leavePage = () => router.dispose()
+  return {
+    router,
+    goBack,
+    returnTo,
+    screen: () => currentScreen.value.name + (currentScreen.value.params.filter ?? ''),
+    go: (name: string, filter?: string, location: true | 'replace' = true) =>
+      router.stateService.go(name, { filter }, { location, inherit: false }),
+  }
+}
+
+beforeEach(() => {
+  history.pushState(null, '', '#')
+  sessionStorage.clear()
 })
 
 it('opens the named screen where nothing lies behind, and else walks back', async () => {
-  const { goBack, nextViewOptions } = AppHistory()
-
+  const { go, goBack, screen } = await loadPage()
   // Opened by a notification: no screen was shown before.
   await go('run')
   await goBack(-1, 'list')
   expect(screen()).toBe('list')
 
   await go('run')
-  await go('result', 'replace')
+  await go('result', undefined, 'replace')
   goBack(-1, 'run')
   await expect.poll(screen).toBe('list')
   goBack(1, 'run')
   await expect.poll(screen).toBe('result')
+})
 
-  nextViewOptions({ historyRoot: true })
+it('returns to the latest visit of some screens, once, and never forward again', async () => {
+  const { go, returnTo, router, screen } = await loadPage()
   await go('run')
-  await goBack(-1, 'list')
-  expect(screen()).toBe('list')
+  await go('list', 'Old')
+  await go('list', 'New')
+  await go('result')
+
+  router.transitionService.onStart({}, () => wait(20))
+  returnTo(['run', 'list'])
+  // A second tap, while the screen is on its way.
+  await wait(10)
+  returnTo(['run', 'list'])
+  await expect.poll(screen).toBe('listNew')
+  returnTo(['run', 'result'])
+  await expect.poll(screen).toBe('run')
+  returnTo(['result', 'list'])
+  await expect.poll(screen).toBe('result')
+})
+
+it('knows the way back in a page that was loaded anew', async () => {
+  const { go } = await loadPage()
+  await go('list', 'Old')
+  await go('run')
+
+  const { returnTo, screen } = await loadPage()
+  await expect.poll(screen).toBe('run')
+  returnTo(['result', 'list'])
+  await expect.poll(screen).toBe('listOld')
 })

@@ -1,51 +1,60 @@
-import type { RawParams, Transition } from '@uirouter/core'
+import type { RawParams } from '@uirouter/core'
 import { service } from '../kernel/service'
 import { router } from './router'
 
-/** How the next screen enters the view history. */
-export interface NextViewOptions {
-  /** Nothing lies behind it any more. */
-  historyRoot?: boolean
-}
+/** Holds the names of `screens`, so that a page that is loaded anew knows what lies behind. */
+const storageKey = 'stateHistory'
 
-/** The view history: the screens that the browser's back and forward keys walk. */
+/**
+ * The way back: which screens the entries of the browser's history show. All that leads back walks
+ * that one history, so that the back key never leads forward again.
+ */
 export const AppHistory = service('AppHistory', () => {
-  let addresses: string[] = []
-  let shown = -1
-  let nextView: NextViewOptions = {}
+  /** By place in the history. */
+  const screens = readScreens()
+  let shown = screens.length - 1
 
   router.transitionService.onSuccess({}, (change) => {
-    const address = router.urlService.url()
-    const step = stepByKey(change, address)
-    if (nextView.historyRoot) {
-      addresses = [address]
-      shown = 0
-    } else if (step) {
-      shown += step
-    } else {
-      if (change.options().location !== 'replace') shown++
-      addresses = [...addresses.slice(0, Math.max(shown, 0)), address]
-      shown = addresses.length - 1
+    if (place() === undefined) {
+      history.replaceState({ place: shown + 1 }, '')
+      screens.length = shown + 1
     }
-    nextView = {}
+    shown = place()!
+    screens[shown] = change.to().name!
+    sessionStorage.setItem(storageKey, JSON.stringify(screens))
   })
 
-  /** -1 or 1 when the browser's back or forward key led here, else 0. */
-  function stepByKey(change: Transition, address: string) {
-    if (change.options().source !== 'url') return 0
-    if (addresses[shown - 1] === address) return -1
-    return addresses[shown + 1] === address ? 1 : 0
+  /** Of the address; a new entry of the history has none yet. */
+  const place = () => (history.state as { place?: number } | null)?.place
+
+  function walkTo(target: number) {
+    const steps = target - (place() ?? shown)
+    // None after a second tap, when the screen is on its way; and 0 would load the page anew.
+    if (steps !== 0) history.go(steps)
   }
 
   return {
-    /** Walks the history; where it has no such view, opens the named screen instead. */
+    /** Walks the history; where it has no such screen, opens the named one instead. */
     goBack(count: number, name?: string, params?: RawParams) {
-      if (name && count !== 0 && addresses[shown + Math.sign(count)] === undefined) {
+      if (name && count !== 0 && !screens[shown + count]) {
         return router.stateService.go(name, params)
       }
-      // 0 would load the page anew.
-      if (count !== 0) history.go(count)
+      walkTo(shown + count)
     },
-    nextViewOptions: (options: NextViewOptions) => (nextView = { ...nextView, ...options }),
+
+    /** Walks back to the latest visit of one of the screens; where there is none, opens the first. */
+    returnTo(states: string[]) {
+      const visit = screens.findLastIndex((name, at) => at < shown && states.includes(name))
+      if (visit >= 0) walkTo(visit)
+      else void router.stateService.go(states[0]!)
+    },
   }
 })
+
+function readScreens(): string[] {
+  try {
+    return JSON.parse(sessionStorage.getItem(storageKey)!) ?? []
+  } catch {
+    return []
+  }
+}

@@ -2,6 +2,7 @@ import { watchEffect } from 'vue'
 import { translate } from '../i18n/translate'
 import { scope } from '../kernel/scope'
 import { Metadata } from './metadata'
+import './navigation-record'
 
 /**
  * Names the screen that is being set up, in its bar and in the document: the text of a key, or what

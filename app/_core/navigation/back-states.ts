@@ -1,0 +1,62 @@
+import { Authentication } from '../authentication/authentication'
+import { APP, landingState } from '../config/app'
+import { DATA_PRELOAD } from '../config/data-preload'
+
+const feeds = ['app.network.global', 'app.network.customFeed']
+const people = [
+  'app.participants.home.community',
+  'app.participants.home.followers',
+  'app.participants.home.following',
+  'app.participants.read.entries',
+]
+const beforePeople = [
+  'app.chat.list',
+  'app.chat.create',
+  'app.chat.room',
+  ...feeds,
+  'app.network.search',
+  ...people,
+]
+const score = ['points', 'badges', 'benefits', 'instructions'].map((tab) => `app.score.home.${tab}`)
+
+/** What may lie behind a screen besides home. Behind one that is not listed lies only home. */
+const statesBehind: Record<string, string[]> = {
+  'app.chat.create': ['app.chat.list'],
+  'app.course.introduction.features': [
+    'app.introduction.courses',
+    'app.course.introduction.welcome',
+  ],
+  'app.events.read': ['app.events.list'],
+  'app.introduction.features': ['app.introduction.welcome'],
+  'app.network.entries.create': feeds,
+  'app.network.entries.read': [
+    ...beforePeople,
+    'app.participants.read.followers',
+    'app.participants.read.following',
+  ],
+  'app.news.read': ['app.news.list'],
+  'app.programs.run': ['app.programs.list'],
+  'app.programs.show': ['app.programs.list'],
+  'app.settings.images.home': ['app.settings.home', 'app.settings.profile.home'],
+  'app.settings.legal.home': ['app.settings.home'],
+  'app.settings.preferences.home': ['app.settings.home'],
+  'app.settings.profile.biography.home': ['app.settings.home', 'app.settings.profile.home'],
+  'app.settings.profile.home': ['app.settings.home'],
+  'app.settings.profile.main.home': ['app.settings.home', 'app.settings.profile.home'],
+  'app.webinars.read': ['app.events.read', 'app.webinars.list'],
+  ...Object.fromEntries(people.map((screen) => [screen, beforePeople])),
+  ...Object.fromEntries(score.map((screen) => [screen, score])),
+}
+
+/** Where the back button of a screen may lead, for `BackButton`. */
+export function backStates(screen: string) {
+  const behind = (statesBehind[screen] ?? []).filter((name) => name !== screen)
+  return [...homeStates(), ...behind]
+}
+
+/** The default state only leads on: what a visitor has seen is the screen behind it. */
+function homeStates() {
+  if (Authentication().getToken()) return [landingState()]
+  const firstScreen = DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
+  return [APP.defaultState, firstScreen]
+}
