@@ -58,5 +58,5 @@ it('is found by its label', () => {
   const course = Countdown().init('first-aid', new Date(2026, 5, 1))
   expect(Countdown().get('first-aid')).toBe(course)
   expect(Countdown().get('dementia')).toBe(false)
-  expect(() => Countdown().init('')).toThrow('Countdown: label and / or expiration')
+  expect(() => Countdown().init('', undefined)).toThrow('Countdown: label and / or expiration')
 })

@@ -1,6 +1,6 @@
 import { intervalToDuration } from 'date-fns'
 import { reactive } from 'vue'
-import { readDate } from '../dates/read-date'
+import { readDate, type DateValue } from '../dates/read-date'
 import { announce } from '../kernel/events'
 import { service } from '../kernel/service'
 
@@ -44,7 +44,7 @@ export const Countdown = service('Countdown', () => {
 
   return {
     /** Starts the countdown of a label, or moves the end of the one that runs: who shows it sees that. */
-    init(label: string, end?: Date | string | null): CountdownEntity {
+    init(label: string, end: DateValue): CountdownEntity {
       if (!label) throw new Error('Countdown: label and / or expiration were not informed')
       const expiration = readDate(end)
       const entity = entities.get(label) ?? createEntity(label)

@@ -1,5 +1,6 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { dateFormat } from './date-format'
 import { useField, type Field } from './field'
 import { useForm } from './form'
 import type { Rules } from './rules'
@@ -18,6 +19,7 @@ describe('a field', () => {
     ['abc', { minlength: 3, maxlength: 3 }, undefined],
     ['abcd', { maxlength: 3 }, 'maxlength'],
     ['12a', { pattern: /^\d+$/ }, 'pattern'],
+    ['02/30/2020', { pattern: dateFormat }, 'pattern'],
     ['ab', { minlength: 3, pattern: /^\d+$/ }, 'minlength'],
   ])('with %j under %o breaks: %s', (entry, rules, error) => {
     expect(useField(entry, rules as Rules<unknown>).error).toBe(error)
@@ -47,6 +49,17 @@ describe('a field', () => {
     name.entry = 'Ann'
     expect(name.showsError).toBe(false)
   })
+})
+
+it.each([
+  ['1990-03-05T00:00:00.000', '03/05/1990', /^1990-03-05T00:00:00\.000[+-]\d{4}$/],
+  [undefined, '', null],
+  ['soon', '', null],
+])('the date %s is shown as "%s"', (stored, shown, storedAgain) => {
+  expect(dateFormat.show(stored)).toBe(shown)
+  const again = dateFormat.store(shown)
+  expect(again).toEqual(storedAgain && expect.stringMatching(storedAgain))
+  expect(dateFormat.show(again)).toBe(shown)
 })
 
 describe('a check by a service', () => {

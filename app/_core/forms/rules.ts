@@ -6,7 +6,8 @@ export interface Rules<T = string> {
   required?: MaybeRefOrGetter<boolean>
   minlength?: number
   maxlength?: number
-  pattern?: RegExp
+  /** A regular expression, or what else tells good texts from bad ones. */
+  pattern?: Pick<RegExp, 'test'>
   /** Asks a service whether it accepts the entry, once the other rules have passed. */
   check?(entry: T): Promise<boolean>
   /** Milliseconds without a keystroke before `check` asks. */

@@ -1,0 +1,42 @@
+import { afterEach, expect, it } from 'vitest'
+import { locale } from '../i18n/dates'
+import { smartDate } from './smart-date'
+
+afterEach(() => void (locale.value = 'en'))
+
+const march15 = new Date(2026, 2, 15, 10)
+
+it.each([
+  [new Date(2026, 2, 15, 9), '9:00 AM'],
+  [new Date(2026, 2, 15, 23, 59).getTime(), '11:59 PM'],
+  ['2026-03-14T20:00:00', 'Yesterday'],
+  ['2026-03-14T00:00:00', 'Yesterday'],
+  ['2026-03-16T08:00:00', 'Tomorrow'],
+  ['2026-03-10', 'Tuesday'],
+  ['2026-03-08T10:00:00', 'Sunday'],
+  ['2026-03-01', 'Mar 1'],
+  // The same or the next day of another month.
+  ['2026-04-15', 'Apr 15'],
+  ['2026-04-14', 'Apr 14'],
+  ['2025-12-31', '12/31/25'],
+  ['soon', 'soon'],
+  [undefined, ''],
+])('on 15 March, %s reads %s', (date, text) => {
+  expect(smartDate(date, march15)).toBe(text)
+})
+
+it('names the last day of a month by its weekday', () => {
+  const afterMidnight = new Date(2026, 7, 1, 0, 30)
+  expect(smartDate('2026-07-31T23:30:00', afterMidnight)).toBe('Friday')
+})
+
+it.each([
+  ['pt', '1 de mar.'],
+  ['fr', '1 mars'],
+  ['ru', '1 мар'],
+  ['de', '01.03'],
+  ['nl', '1 mrt'],
+])('leaves out the year as %s writes it', (tag, text) => {
+  locale.value = tag
+  expect(smartDate('2026-03-01', march15)).toBe(text)
+})

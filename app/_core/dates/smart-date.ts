@@ -1,0 +1,31 @@
+import {
+  differenceInCalendarDays,
+  differenceInHours,
+  isSameDay,
+  isSameMonth,
+  isSameYear,
+} from 'date-fns'
+import { formatDate } from '../i18n/dates'
+import { translate } from '../i18n/translate'
+import { readDate, type DateValue } from './read-date'
+
+const hoursOfWeek = 7 * 24
+
+/** A date as one says it today: a time, a day near by, or the date. A text that is no date stays. */
+export function smartDate(value: DateValue, now = new Date()): string {
+  const date = readDate(value)
+  if (!date) return typeof value === 'string' ? value : ''
+
+  if (!isSameYear(date, now)) return formatDate(date, 'shortDate')
+  if (isSameDay(date, now)) return formatDate(date, 'shortTime')
+
+  const daysAgo = differenceInCalendarDays(now, date)
+  // The last day of a month is named by its weekday on the first of the next.
+  if (isSameMonth(date, now) && daysAgo === 1) return translate('Yesterday')
+  if (isSameMonth(date, now) && daysAgo === -1) return translate('Tomorrow')
+  if (daysAgo > 0 && differenceInHours(now, date) <= hoursOfWeek) return formatDate(date, 'weekday')
+  return withoutYear(formatDate(date, 'mediumDate'))
+}
+
+/** "Mar 5, 2019", "5 de mar. de 2019", "5 мар. 2019 г.", "05.03.2019" */
+const withoutYear = (date: string) => date.replace(/(?:,|\.| de)? ?\d{4}(?: г\.)?$/, '')
