@@ -1,6 +1,7 @@
 import type { Feature } from './_core/feature'
 import { authentication } from './_core/authentication/authentication.feature'
+import { i18n } from './_core/i18n/i18n.feature'
 import { main } from './main/main.feature'
 
 /** The features of the app, in the order in which they start. */
-export const features: Feature[] = [authentication, main]
+export const features: Feature[] = [authentication, i18n, main]

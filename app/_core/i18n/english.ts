@@ -1,7 +1,13 @@
+import { shallowRef } from 'vue'
 import texts from './english.json'
 
-/**
- * The built-in texts: what stands in no other table is read here. These are the texts of the app's
- * own screens; the rest follows once the first screen stands.
- */
-export const I18NEN: Record<string, string> = { ...texts }
+export type Texts = Record<string, string>
+
+/** The built-in texts, all that the app's own screens say: what stands in no other table is read here. */
+export const I18NEN = shallowRef<Texts>(texts)
+
+/** Adds the names of languages, and what only pages and records of a hub may ask for. */
+export async function loadMoreEnglish() {
+  const { default: more } = await import('./english-more.json')
+  I18NEN.value = { ...I18NEN.value, ...more }
+}

@@ -1,20 +1,84 @@
+import { announce } from '../kernel/events'
 import { service } from '../kernel/service'
+import { chooseLanguage, defaultLanguage } from './choose-language'
+import { createLanguageInUse } from './language-in-use'
+import { createLanguageList } from './language-list'
+import { deviceLanguage, readLanguageTag } from './language-tag'
 import { translate } from './translate'
 
 declare module '../kernel/events' {
   interface AppEvents {
+    /** The app goes on in another language: texts, hub and screen. */
     'i18n:updateLanguage': { language: string }
+    /** The hub words the texts in its own way. */
     'i18n:updateCustomizationKey': string
   }
 }
 
 /** Which language the app speaks. */
-export const I18n = service('I18n', () => ({
-  get: translate,
-  /** The language for this start: by profile, address, stored choice and device. */
-  getLanguage: (): Promise<string> => Promise.resolve('en'),
-  getLanguageLocalStorage: (): string | undefined => undefined,
-  /** Each hub remembers a language of its own. */
-  setLocalStorageKey: (_key: string) => {},
-  updateLanguage: (_language: string, _currentLocalStorageKey?: string) => {},
-}))
+export const I18n = service('I18n', () => {
+  const inUse = createLanguageInUse()
+  /** Nothing until somebody has chosen; then for the whole run. */
+  let current: string | undefined
+  let storageKey = 'orvane-i18n'
+
+  const self = {
+    get: translate,
+    /** What the translation service offers, by tag. */
+    getLanguages: createLanguageList(),
+
+    /** The current language; whoever asks first has it chosen. It always settles. */
+    async getLanguage(): Promise<string> {
+      if (current) return current
+      const key = storageKey
+      const language = await chooseLanguage(self)
+      if (current) return current
+      if (!language) return deviceLanguage()
+      self.updateLanguage(language, key)
+      return language
+    },
+
+    getLanguageLocalStorage: () => readLanguageTag(localStorage.getItem(storageKey)),
+    /** Each hub remembers a language of its own. */
+    setLocalStorageKey: (key: string) => void (storageKey = key),
+
+    /**
+     * Goes on in another language, without one in that of the phone. A choice that was made for the
+     * storage key of another hub comes too late.
+     */
+    updateLanguage(language?: string, currentLocalStorageKey = storageKey) {
+      const tag = readLanguageTag(language || deviceLanguage())
+      if (!tag || currentLocalStorageKey !== storageKey) return
+      localStorage.setItem(storageKey, tag)
+      announce('i18n:updateLanguage', { language: tag })
+    },
+
+    /** Changes the texts alone; the screen stays as it is. Settles when they are there, or fail. */
+    async setLanguage(language: string) {
+      const tag = readLanguageTag(language)
+      if (!tag) return
+      localStorage.setItem(storageKey, tag)
+      current = tag
+      await inUse.use(tag)
+    },
+
+    /** Takes up the language of an address, if there are texts in it. */
+    async setLanguageFromParam(language: string) {
+      const before = current
+      if (language === before && inUse.isComplete()) return
+      const languages = await self.getLanguages()
+      const isListed = languages.some(({ tag }) => tag === language)
+      if (isListed && current === before) await self.setLanguage(language)
+    },
+
+    /** Speaks the language of the phone until somebody has chosen. */
+    async setDefaultLanguage() {
+      const language = await defaultLanguage(self)
+      if (language && !current) await inUse.use(language)
+    },
+
+    /** Takes the texts as a hub words them; without a key the common ones. */
+    loadTranslation: inUse.customize,
+  }
+  return self
+})

@@ -1,0 +1,41 @@
+import { Authentication } from '../authentication/authentication'
+import { Profile } from '../authentication/profile'
+import { APP } from '../config/app'
+import { router } from '../navigation/router'
+import type { TranslationLanguage } from './language-list'
+import { deviceLanguage, readLanguageTag } from './language-tag'
+
+/** In milliseconds: the start of the app waits for the choice. */
+const patience = 5000
+
+/** What a service answers; nothing when it fails or keeps silent. */
+const answerOf = <T>(read: Promise<T>): Promise<T | undefined> =>
+  Promise.race([
+    read.catch(() => undefined),
+    new Promise<undefined>((resolve) => setTimeout(resolve, patience)),
+  ])
+
+interface Sources {
+  getLanguageLocalStorage(): string | undefined
+  getLanguages(): Promise<TranslationLanguage[]>
+}
+
+/** The first that tells: the profile, the address, the stored choice, the phone. */
+export async function chooseLanguage(sources: Sources): Promise<string | undefined> {
+  const profile = Authentication().getToken() && (await answerOf(Profile().get()))
+  if (profile) return readLanguageTag(profile.defaultLanguage)
+
+  return (
+    readLanguageTag(router.urlService.search().language) ??
+    sources.getLanguageLocalStorage() ??
+    (await defaultLanguage(sources))
+  )
+}
+
+/** The phone's language if there are texts in it; nothing as long as nobody can tell. */
+export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {
+  const languages = await answerOf(sources.getLanguages())
+  if (!languages?.length) return undefined
+  const device = deviceLanguage()
+  return languages.some(({ tag }) => tag === device) ? device : APP.i18n.defaultLanguage
+}

@@ -1,0 +1,21 @@
+import { listen } from '../kernel/events'
+import { router } from '../navigation/router'
+import { loadMoreEnglish } from './english'
+import { I18n } from './i18n'
+
+/** Keeps the texts in the language that the user, the hub and the address ask for. */
+export function runI18n() {
+  const { setLanguage, loadTranslation, setLanguageFromParam, setDefaultLanguage } = I18n()
+
+  listen('i18n:updateLanguage', ({ language }) => void setLanguage(language))
+  listen('i18n:updateCustomizationKey', (key) => void loadTranslation(key))
+  router.transitionService.onSuccess({}, (change) => {
+    void setLanguageFromParam(change.params().languagesSlug)
+  })
+  void setDefaultLanguage()
+
+  const stop = router.transitionService.onSuccess({}, () => {
+    stop()
+    void loadMoreEnglish()
+  })
+}

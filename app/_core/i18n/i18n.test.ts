@@ -1,0 +1,158 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { Authentication } from '../authentication/authentication'
+import { Profile } from '../authentication/profile'
+import { ENVIRONMENT } from '../config/environment'
+import { http } from '../http/client'
+import { listen } from '../kernel/events'
+import { resetServices } from '../kernel/service'
+import { locale } from './dates'
+import { I18n } from './i18n'
+import { textsInUse, translate } from './translate'
+
+const root = `${ENVIRONMENT.api.translate}/cavora-mobile`
+const listed = { languages: [{ tag: 'nl-be' }, { tag: 'nl' }, { tag: 'en' }] }
+
+/** By address; what is not there fails, and a promise answers when it is told to. */
+let answers: Record<string, unknown>
+let seen: string[]
+let announced: string[]
+const stops: (() => void)[] = []
+
+beforeEach(() => {
+  answers = { [`${root}/language`]: listed }
+  seen = []
+  announced = []
+  http.defaults.adapter = async (config) => {
+    seen.push(config.url!)
+    const data = await answers[config.url!]
+    if (!data) throw new Error('Not found')
+    return { status: 200, statusText: '', headers: {}, data, config }
+  }
+  stops.push(listen('i18n:updateLanguage', ({ language }) => void announced.push(language)))
+})
+afterEach(() => {
+  stops.splice(0).forEach((stop) => stop())
+  resetServices()
+  localStorage.clear()
+  location.hash = ''
+  locale.value = 'en'
+  textsInUse.value = {}
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+const silence = new Promise<never>(() => {})
+
+describe('the language is chosen by', () => {
+  interface Sources {
+    /** A function that fails or keeps silent, for the profile of a signed-in user. */
+    profile?: () => Promise<{ defaultLanguage?: string }>
+    address?: string
+    stored?: string
+    device?: string
+    list?: unknown
+  }
+  const has = (defaultLanguage?: string) => async () => ({ defaultLanguage })
+  const fails = () => Promise.reject(new Error('No profile'))
+
+  it.each<[string, Sources, string, string[]]>([
+    ['the profile', { profile: has('fr'), address: 'pt', stored: 'nl' }, 'fr', ['fr']],
+    ['the phone, for a profile without one', { profile: has(), stored: 'fr' }, 'nl', []],
+    ['the phone, for a profile with nonsense', { profile: has('../en'), stored: 'fr' }, 'nl', []],
+    ['the others, for a profile that fails', { profile: fails, stored: 'fr' }, 'fr', ['fr']],
+    ['the others, for one that keeps silent', { profile: () => silence }, 'nl', ['nl']],
+    ['the address, listed or not', { address: 'pt', stored: 'fr' }, 'pt', ['pt']],
+    ['the stored choice, for nonsense', { address: 'null', stored: 'fr' }, 'fr', ['fr']],
+    ['the phone', {}, 'nl', ['nl']],
+    ['English, for a phone without texts', { device: 'fil-PH' }, 'en', ['en']],
+    ['the phone for now, without a list', { device: 'fil-PH', list: undefined }, 'fil', []],
+    ['the phone for now, for a silent list', { list: silence }, 'nl', []],
+  ])('%s', async (_, sources, language, announcements) => {
+    vi.useFakeTimers()
+    const { profile, address, stored, device = 'nl-NL' } = sources
+    Authentication.replace({ getToken: () => (profile ? 't' : '') })
+    Profile.replace({ get: profile as never })
+    vi.spyOn(navigator, 'language', 'get').mockReturnValue(device)
+    if (address) location.hash = `#/demo/be/en?language=${address}`
+    if (stored) localStorage.setItem('demo-language', stored)
+    if ('list' in sources) answers[`${root}/language`] = sources.list
+
+    I18n().setLocalStorageKey('demo-language')
+    const answer = I18n().getLanguage()
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(await answer).toBe(language)
+    expect(announced).toEqual(announcements)
+  })
+
+  it('whoever was faster than the services', async () => {
+    let answer = (_list: unknown) => {}
+    answers[`${root}/language`] = new Promise((resolve) => (answer = resolve))
+    const choice = I18n().getLanguage()
+    await I18n().setLanguage('fr')
+    answer(listed)
+    expect(await choice).toBe('fr')
+    expect(announced).toEqual([])
+  })
+})
+
+it('drops a choice that was made for another hub', () => {
+  I18n().updateLanguage('nl', 'other-hub')
+  I18n().updateLanguage('undefined')
+  expect([announced, localStorage.length]).toEqual([[], 0])
+  I18n().updateLanguage('NL-be')
+  expect([announced, I18n().getLanguageLocalStorage()]).toEqual([['nl-be'], 'nl-be'])
+})
+
+it('shows the language that was asked for last, once its texts are there', async () => {
+  const { setLanguage, loadTranslation } = I18n()
+  let answer = (_texts: unknown) => {}
+  answers[`${root}/PRODUCTION/nl/`] = new Promise((resolve) => (answer = resolve))
+  answers[`${root}/PRODUCTION/fr/`] = { BACK: 'Retour' }
+  answers[`${root}/PRODUCTION/fr/academy/`] = { NEXT: 'En avant' }
+
+  const dutch = setLanguage('nl')
+  expect(translate('BACK')).toBe('Back')
+  await setLanguage('fr')
+  answer({ BACK: 'Terug' })
+  await dutch
+  expect(translate('BACK')).toBe('Retour')
+  expect(http.defaults.headers.common['Accept-Language']).toBe('fr')
+  expect(document.documentElement.lang).toBe('fr')
+
+  await loadTranslation('academy')
+  expect([translate('BACK'), translate('NEXT')]).toEqual(['Back', 'En avant'])
+  await setLanguage('de')
+  expect(translate('NEXT')).toBe('En avant')
+  expect(seen.at(-1)).toBe(`${root}/PRODUCTION/de/academy/`)
+})
+
+it.each([
+  ['../../language', '/PRODUCTION/en/..%2F..%2Flanguage/'],
+  ['..', '/PRODUCTION/en/'],
+  ['', '/PRODUCTION/en/'],
+])('lets a customisation key "%s" lead nowhere else', async (key, path) => {
+  await I18n().loadTranslation(key)
+  expect(seen).toEqual([root + path])
+})
+
+it('takes up the language of an address that has texts, and asks again when they did not come', async () => {
+  const { setLanguageFromParam } = I18n()
+  await setLanguageFromParam('pt')
+  expect(locale.value).toBe('en')
+  await setLanguageFromParam('nl')
+  answers[`${root}/PRODUCTION/nl/`] = { BACK: 'Terug' }
+  await setLanguageFromParam('nl')
+  await setLanguageFromParam('nl')
+  expect(translate('BACK')).toBe('Terug')
+  expect(seen.filter((url) => url.endsWith('/nl/'))).toHaveLength(2)
+})
+
+it('speaks as the phone does until somebody has chosen, which is no choice', async () => {
+  vi.spyOn(navigator, 'language', 'get').mockReturnValue('nl-NL')
+  await I18n().setDefaultLanguage()
+  expect([locale.value, localStorage.length]).toEqual(['nl', 0])
+  await I18n().setLanguage('en')
+  await I18n().setDefaultLanguage()
+  expect(locale.value).toBe('en')
+})

@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import { announce } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { currentScreen, registerScreen, router } from '../navigation/router'
+import { runLanguageChange } from './language-change.run'
+
+const change = (language: string) => announce('i18n:updateLanguage', { language })
+
+it('builds the screen anew, but lets whoever is on the way arrive first', async () => {
+  const opened: string[] = []
+  registerScreen({ name: 'app', abstract: true, url: '/:languagesSlug?doBootstrap' })
+  registerScreen({ name: 'app.news', url: '/news' })
+  registerScreen({ name: 'app.old', url: '/old', redirectTo: 'app.news' })
+  router.transitionService.onSuccess({}, (transition) => {
+    const { languagesSlug, doBootstrap = '' } = transition.params()
+    opened.push(`${transition.to().name} ${languagesSlug} ${doBootstrap}`)
+  })
+  runLanguageChange()
+
+  change('en')
+  expect(scope.language).toBe('en')
+
+  void router.stateService.go('app.old', { languagesSlug: 'en' })
+  change('fr')
+  change('nl')
+  expect(scope.language).toBe('en')
+  await expect.poll(() => currentScreen.value.params.languagesSlug).toBe('nl')
+  expect(opened).toEqual(['app.news en ', 'app.news nl true'])
+  expect(scope.language).toBe('nl')
+})

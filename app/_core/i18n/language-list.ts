@@ -1,0 +1,26 @@
+import { OrvaneTranslate } from '../data/small-services'
+
+/** A language in which the translation service has texts. */
+export interface TranslationLanguage {
+  /** In lower case: "nl-be". */
+  tag: string
+  /** Its own name. */
+  language: string
+  flag: string
+}
+
+/** Reads the list once. Without an answer it is empty, and the next one who needs it asks again. */
+export function createLanguageList() {
+  let reading: Promise<TranslationLanguage[]> | undefined
+
+  async function read() {
+    try {
+      const languages = await OrvaneTranslate().all('language').getList<TranslationLanguage>()
+      return languages.sort((one, other) => one.tag.localeCompare(other.tag))
+    } catch {
+      reading = undefined
+      return []
+    }
+  }
+  return () => (reading ??= read())
+}

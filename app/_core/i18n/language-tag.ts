@@ -1,0 +1,14 @@
+import { APP } from '../config/app'
+
+/** Two or three letters, and a region or the like behind them: "nl", "nl-be". */
+const form = /^[a-z]{2,3}(-[a-z0-9]+)*$/
+
+/** A language tag from outside, in the spelling of the services; nothing for a text that is none. */
+export function readLanguageTag(text: unknown): string | undefined {
+  const tag = typeof text === 'string' ? text.toLowerCase() : ''
+  return form.test(tag) ? tag : undefined
+}
+
+/** The language of the phone, without its region. */
+export const deviceLanguage = () =>
+  /^[a-z]{2,3}/.exec(navigator.language)?.[0] ?? APP.i18n.defaultLanguage

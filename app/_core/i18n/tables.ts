@@ -1,0 +1,45 @@
+import { CONFIG } from '../config/config'
+import { joinAddress } from '../http/address'
+import { http } from '../http/client'
+import type { Texts } from './english'
+import { textsInUse } from './translate'
+
+/** The tables of the translation service, by the end of their address: "nl", or "nl/academy". */
+export function createTables() {
+  const tables = new Map<string, Texts>()
+  const loads = new Map<string, Promise<void>>()
+  let wanted = ''
+  let inUse = ''
+
+  async function load(name: string) {
+    const { api, i18n, environment } = CONFIG
+    const url = `${joinAddress(api.translate, i18n.appSlug, environment, name)}/`
+    const { data } = await http.get<Texts | undefined>(url)
+    if (typeof data !== 'object') return
+
+    const table = { ...tables.get(name), ...data }
+    tables.set(name, table)
+    if (name !== wanted) return
+    textsInUse.value = table
+    inUse = name
+  }
+
+  return {
+    isInUse: (name: string) => name === inUse,
+
+    /**
+     * Fetches a table, each time anew, and shows it once it is there; of several the one that was
+     * asked for last. Without an answer everything stays as it is.
+     */
+    use(name: string): Promise<void> {
+      wanted = name
+      const running = loads.get(name)
+      if (running) return running
+      const started = load(name)
+        .catch(() => undefined)
+        .finally(() => loads.delete(name))
+      loads.set(name, started)
+      return started
+    },
+  }
+}
