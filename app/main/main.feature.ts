@@ -1,4 +1,5 @@
 import type { Feature } from '@/_core/feature'
+import { notchDetector } from '@/_core/_components/notch-detector/notch-detector'
 import { Connection } from '@/_core/device/connection'
 import { runDeepLinks } from '@/_core/device/deep-links.run'
 import { runKeyboard } from '@/_core/device/keyboard.run'
@@ -17,6 +18,7 @@ export const main: Feature = {
     Connection()
     AppHistory()
     runChrome()
+    notchDetector()
     void runKeyboard()
     void runDeepLinks()
   },

@@ -1,0 +1,22 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { notchDetector } from './notch-detector'
+
+it('marks an iPhone with a notch, and follows when it is turned', () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0)',
+  )
+  vi.stubGlobal('devicePixelRatio', 3)
+  vi.stubGlobal('screen', { height: 667, width: 375, orientation: { type: 'portrait-primary' } })
+  notchDetector()
+  expect(document.body.className).toBe('')
+
+  vi.stubGlobal('screen', { height: 812, width: 375, orientation: { type: 'portrait-primary' } })
+  notchDetector()
+  expect(document.body.className).toBe('iphoneX has-notch notch-top')
+
+  // The angle of the window counts before the type of the screen.
+  vi.stubGlobal('orientation', 90)
+  window.dispatchEvent(new Event('orientationchange'))
+  expect(document.body.className).toBe('iphoneX has-notch notch-left')
+})
