@@ -1,6 +1,8 @@
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import type { ScreenState } from '@/_core/navigation/router'
 
+const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
+
 export const mainStates: ScreenState[] = [
   {
     name: 'app',
@@ -17,11 +19,20 @@ export const mainStates: ScreenState[] = [
     name: 'app.introduction',
     abstract: true,
     url: '/introduction',
-    views: { '@': () => import('./main.introduction.mobile.vue') },
+    views: {
+      '@': () => import('@/_components/introduction-frame/introduction-frame.mobile.vue'),
+    },
   },
   {
     name: 'app.introduction.welcome',
     url: '/welcome',
+    data: forVisitors,
     views: { content: () => import('./main.introduction.welcome.mobile.vue') },
+  },
+  {
+    name: 'app.introduction.features',
+    url: '/features',
+    data: forVisitors,
+    views: { content: () => import('./main.introduction.features.mobile.vue') },
   },
 ]

@@ -1,0 +1,42 @@
+import { computed } from 'vue'
+import { imageAddress, screenWideImage } from '@/_core/http/image-address'
+import { scope } from '@/_core/kernel/scope'
+import { hasScreen, router } from '@/_core/navigation/router'
+import type { Course } from '@/_core/tenant/course'
+
+const enrolment = 'app.course.enroll.home'
+const classroom = 'app.course.classroom.read'
+
+export function CavoraBannerController(course: () => Course | undefined) {
+  const picture = computed(() => {
+    const file = course()?.mobileBigSizeImage || scope.hub?.mobileBigSizeImage
+    return file ? screenWideImage(file) : undefined
+  })
+  const logo = computed(() => {
+    const file = scope.hub?.defaultImage
+    return file ? imageAddress(file, { format: 'thumbnail', height: 240 }) : undefined
+  })
+  const hasRole = computed(
+    () => course()?.scholar || scope.isAdministrator || scope.isEvaluator || false,
+  )
+  const hasClassroom = computed(
+    () => hasScreen(classroom) && scope.isApproved && course() && hasRole.value,
+  )
+
+  function signUp() {
+    const courseSlug = course()?.slug
+    if (courseSlug && hasScreen(enrolment)) scope.signUp(enrolment, { courseSlug })
+    else scope.signUp()
+  }
+
+  return {
+    /** The course speaks for itself, and the hub where the course says nothing. */
+    text: (name: 'title' | 'subtitle') => course()?.content[name] || scope.hub?.content[name],
+    picture,
+    logo,
+    hasRole,
+    hasClassroom,
+    openClassroom: () => router.stateService.go(classroom, { courseSlug: course()?.slug }),
+    signUp,
+  }
+}
