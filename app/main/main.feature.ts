@@ -5,6 +5,7 @@ import { runDeepLinks } from '@/_core/device/deep-links.run'
 import { runKeyboard } from '@/_core/device/keyboard.run'
 import { APP } from '@/_core/config/app'
 import { AppHistory } from '@/_core/navigation/app-history'
+import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
 import { router } from '@/_core/navigation/router'
 import { mainStates } from './main.states'
@@ -17,6 +18,7 @@ export const main: Feature = {
     // These follow the phone and the screens from the start, not from the first question on.
     Connection()
     AppHistory()
+    runBackKey()
     runChrome()
     notchDetector()
     void runKeyboard()

@@ -33,5 +33,9 @@ export const AppPlatform = service('AppPlatform', () => {
       actions.add(action)
       return () => void actions.delete(action)
     },
+    /** A browser keeps its page. */
+    async exitApp() {
+      if (hasShell()) await (await import('@capacitor/app')).App.exitApp()
+    },
   }
 })

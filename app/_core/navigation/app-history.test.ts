@@ -1,5 +1,4 @@
 // @vitest-environment jsdom
-import { setTimeout as wait } from 'node:timers/promises'
 import { beforeEach, expect, it, vi } from 'vitest'
 
 let leavePage: (() => void) | undefined
@@ -55,10 +54,9 @@ it('returns to the latest visit of some screens, once, and never forward again',
   await go('list', 'New')
   await go('result')
 
-  router.transitionService.onStart({}, () => wait(20))
-  returnTo(['run', 'list'])
   // A second tap, while the screen is on its way.
-  await wait(10)
+  const tapAgain = () => returnTo(['run', 'list'])
+  router.transitionService.onStart({}, tapAgain, { invokeLimit: 1 })
   returnTo(['run', 'list'])
   await expect.poll(screen).toBe('listNew')
   returnTo(['run', 'result'])

@@ -36,10 +36,8 @@ export const AppHistory = service('AppHistory', () => {
   return {
     /** Walks the history; where it has no such screen, opens the named one instead. */
     goBack(count: number, name?: string, params?: RawParams) {
-      if (name && count !== 0 && !screens[shown + count]) {
-        return router.stateService.go(name, params)
-      }
-      walkTo(shown + count)
+      if (screens[shown + count]) walkTo(shown + count)
+      else if (name) return router.stateService.go(name, params)
     },
 
     /** Walks back to the latest visit of one of the screens; where there is none, opens the first. */

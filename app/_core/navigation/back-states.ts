@@ -51,12 +51,11 @@ const statesBehind: Record<string, string[]> = {
 /** Where the back button of a screen may lead, for `BackButton`. */
 export function backStates(screen: string) {
   const behind = (statesBehind[screen] ?? []).filter((name) => name !== screen)
-  return [...homeStates(), ...behind]
+  // The default state only leads on: the history knows the screen behind it.
+  return [APP.defaultState, firstScreen(), ...behind]
 }
 
-/** The default state only leads on: what a visitor has seen is the screen behind it. */
-function homeStates() {
-  if (Authentication().getToken()) return [landingState()]
-  const firstScreen = DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
-  return [APP.defaultState, firstScreen]
+function firstScreen() {
+  if (Authentication().getToken()) return landingState()
+  return DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
 }

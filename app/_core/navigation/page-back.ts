@@ -1,0 +1,30 @@
+import type { RawParams } from '@uirouter/core'
+import { Authentication } from '../authentication/authentication'
+import { AppHistory } from './app-history'
+import { currentScreen, router } from './router'
+
+export type BackState = [name: string, params: RawParams]
+
+/** The screens that show a hub's or a course's pages, and what lies above the topmost page. */
+const screensAbove: Record<string, string> = {
+  'app.pages': 'app.home',
+  'app.course.pages': 'app.course.home',
+}
+
+/** Where the "BACK" item of a page leads: one up in the tree of pages. Other screens have none. */
+export function getBackState(params = currentScreen.value.params): BackState | false {
+  const { name } = currentScreen.value
+  const above = screensAbove[name]
+  if (!above) return false
+
+  const { pagePath, ...others } = params
+  const parents = String(pagePath).split('/').slice(0, -1)
+  if (parents.length === 0) return [above, others]
+  return [name, { ...others, pagePath: parents.join('/') }]
+}
+
+/** Members go back to where they were; visitors, who often come by a link, go up. */
+export function goBackState([name, params]: BackState) {
+  if (Authentication().getToken()) return AppHistory().goBack(-1, name, params)
+  return router.stateService.go(name, params)
+}

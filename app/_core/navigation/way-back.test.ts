@@ -1,0 +1,62 @@
+// @vitest-environment jsdom
+import { afterEach, expect, it } from 'vitest'
+import { Authentication } from '../authentication/authentication'
+import { resetServices } from '../kernel/service'
+import { AppHistory } from './app-history'
+import { backStates } from './back-states'
+import { getBackState, goBackState } from './page-back'
+import { currentScreen, router } from './router'
+
+const states = [
+  ['home', ''],
+  ['pages', '/pages/{pagePath:any}'],
+  ['course', '/course/:courseSlug'],
+  ['course.home', '/'],
+  ['course.pages', '/pages/{pagePath:any}'],
+  ['feed', '/feed'],
+]
+router.stateRegistry.register({ name: 'app', url: '/:hub' })
+for (const [name, url] of states) router.stateRegistry.register({ name: `app.${name}`, url })
+
+router.urlService.listen()
+
+const signIn = () => Authentication.replace({ getToken: () => 'token' })
+afterEach(resetServices)
+
+it.each([
+  ['app.pages', 'a/b/c', 'app.pages', 'a/b'],
+  ['app.pages', 'a', 'app.home', undefined],
+  ['app.pages', undefined, 'app.home', undefined],
+  ['app.course.pages', 'a/b', 'app.course.pages', 'a'],
+  ['app.course.pages', 'a', 'app.course.home', undefined],
+  ['app.feed', 'a/b', undefined, undefined],
+])('above %s %s lies %s %s', async (name, pagePath, above, path) => {
+  await router.stateService.go(name, { hub: 'demo', courseSlug: 'basics' })
+  const target = getBackState({ hub: 'demo', pagePath })
+  expect(target).toEqual(above ? [above, { hub: 'demo', ...(path && { pagePath: path }) }] : false)
+})
+
+it('takes members back to where they were, and visitors up', async () => {
+  AppHistory()
+  await router.stateService.go('app.feed', { hub: 'demo' })
+  await router.stateService.go('app.pages', { pagePath: 'a/b' })
+  await goBackState(['app.pages', { pagePath: 'a' }])
+  expect(currentScreen.value.params.pagePath).toBe('a')
+
+  signIn()
+  await goBackState(['app.home', {}])
+  await expect.poll(() => currentScreen.value.params.pagePath).toBe('a/b')
+})
+
+it('leads from a screen to those behind it, and home', () => {
+  expect(backStates('app.news.read')).toEqual([
+    'app.home',
+    'app.introduction.welcome',
+    'app.news.list',
+  ])
+  signIn()
+  expect(backStates('app.tags.list')).toEqual(['app.home', 'app.feed.list'])
+  expect(backStates('app.participants.home.community')).not.toContain(
+    'app.participants.home.community',
+  )
+})
