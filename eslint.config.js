@@ -22,6 +22,8 @@ export default defineConfig(
       'vue/require-default-prop': 'off',
       // The web components of the screen kit have slots of their own.
       'vue/no-deprecated-slot-attribute': 'off',
+      // Markup from outside is cleaned where it is shown.
+      'vue/no-v-html': ['error', { ignorePattern: '^cleanMarkup\\(' }],
       // Layout is the formatter's.
       'vue/html-indent': 'off',
       'vue/html-self-closing': 'off',

@@ -8,6 +8,7 @@ import { AppHistory } from '@/_core/navigation/app-history'
 import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
 import { router } from '@/_core/navigation/router'
+import { runDismissals } from '@/_core/ui/dismissed'
 import { mainStates } from './main.states'
 
 export const main: Feature = {
@@ -21,6 +22,7 @@ export const main: Feature = {
     runBackKey()
     runChrome()
     notchDetector()
+    runDismissals()
     void runKeyboard()
     void runDeepLinks()
   },

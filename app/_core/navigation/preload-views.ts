@@ -1,18 +1,14 @@
+import { beginFetching, fetchLater } from './fetch-later'
 import { router, type ScreenState } from './router'
 
 /** Fetches the views of all other screens once the first one stands, so that they open off line. */
 export function preloadViews() {
+  const states = router.stateRegistry.get() as ScreenState[]
+  for (const { views } of states) Object.values(views ?? {}).forEach(fetchLater)
+
   const stop = router.transitionService.onSuccess({}, () => {
     stop()
     // After the first screen has been drawn.
-    setTimeout(loadAll, 500)
+    setTimeout(beginFetching, 500)
   })
-}
-
-async function loadAll() {
-  const states = router.stateRegistry.get() as ScreenState[]
-  for (const load of states.flatMap(({ views }) => Object.values(views ?? {}))) {
-    // One at a time: the user's own requests come first. What fails is fetched when it is opened.
-    await load().catch(() => undefined)
-  }
 }

@@ -1,0 +1,74 @@
+import { type Component, computed, type CSSProperties, shallowReactive } from 'vue'
+import { AppPlatform } from '../device/app-platform'
+import { service } from '../kernel/service'
+import type { LoadView } from '../navigation/router'
+import { FeedbackNotifications } from './feedback-notifications'
+
+/** How high each kind lies, on the screen as for the back key: screens have 100 and 101. */
+const heights = { sheet: 200, card: 200, popover: 200, loading: 300, box: 400 }
+
+export interface LayerOptions {
+  kind: keyof typeof heights
+  /** Without a view, a layer only keeps the user waiting. */
+  load?: LoadView
+  props?: object
+  /** Where a popover stands. */
+  place?: CSSProperties
+  /** What the back key and Escape do; without it they do nothing. */
+  leave?(): void
+  /** A tap beside it does the same. */
+  isLeftByTap?: boolean
+}
+
+export interface Layer extends LayerOptions {
+  id: number
+  height: number
+  view?: Component
+}
+
+/**
+ * What lies over the screens: message boxes, modal views, popovers, the loading overlay. They stack,
+ * and only the highest can be reached: by touch, by keyboard, by a screen reader and by the back key.
+ */
+export const Layers = service('Layers', () => {
+  const layers = shallowReactive<Layer[]>([])
+  const highest = computed(() =>
+    layers.reduce<Layer | undefined>(
+      (highest, layer) => (highest && highest.height > layer.height ? highest : layer),
+      undefined,
+    ),
+  )
+  let lastId = 0
+
+  async function load(layer: Layer, close: () => void) {
+    if (!layer.load) return
+    try {
+      layer.view = (await layer.load()).default
+    } catch {
+      close()
+      FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
+    }
+  }
+
+  return {
+    layers,
+
+    /** Whether something lies over a layer; without one, over the screens. */
+    isCovered: (layer?: Layer) => highest.value !== layer,
+
+    /** Returns the function that takes the layer away again. */
+    open(options: LayerOptions) {
+      const height = heights[options.kind]
+      const layer = shallowReactive<Layer>({ ...options, id: ++lastId, height })
+      const releaseKey = AppPlatform().registerBackButtonAction(() => layer.leave?.(), height)
+
+      function close() {
+        releaseKey()
+        if (layers.includes(layer)) layers.splice(layers.indexOf(layer), 1)
+      }
+      layers.push(layer)
+      void load(layer, close)
+      return close
+    },
+  }
+})

@@ -1,0 +1,94 @@
+// @vitest-environment jsdom
+import { createApp, nextTick } from 'vue'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { resetServices } from '../kernel/service'
+import AppLayers from './app-layers.vue'
+import { Dismissed } from './dismissed'
+import { Popup } from './popup'
+import './popup.vue'
+
+let app: ReturnType<typeof createApp>
+
+beforeEach(() => {
+  app = createApp(AppLayers)
+  app.mount(document.body.appendChild(document.createElement('div')))
+})
+
+afterEach(() => {
+  app.unmount()
+  document.body.replaceChildren()
+  resetServices()
+  vi.useRealTimers()
+})
+
+const boxes = () => [...document.querySelectorAll<HTMLElement>('[role=dialog]')]
+const reached = () => boxes().filter((box) => !box.inert)
+const press = (label: string) =>
+  [...reached()[0]!.querySelectorAll('ion-button')]
+    .find(({ textContent }) => textContent === label)!
+    .click()
+const pressBack = () => document.dispatchEvent(new Event('backbutton'))
+
+describe('an error box says', () => {
+  it.each([
+    ['its errors', { response: 'X', errors: ['One', 'Two'] }, 'One<br>Two'],
+    ['its only error', { response: 'X', errors: 'One' }, 'One'],
+    ['nothing for no errors', { response: 'X', errors: null }, undefined],
+    ['the code', { error: 'invalid_grant', error_description: 'Bad credentials' }, 'invalid_grant'],
+    ['the response', { response: 'NOT_ALLOWED' }, 'NOT_ALLOWED'],
+    ['what a whole answer holds', { status: 400, data: { response: 'LATE' } }, 'LATE'],
+    ['nothing of what it does not know', { message: 'X' }, undefined],
+    ['nothing without a body', undefined, undefined],
+    [
+      'no script',
+      { response: '<b class="fa app">A</b><img src=x onerror=x>' },
+      '<b class="fa">A</b>',
+    ],
+  ])('%s', async (_what, body, expected) => {
+    void Popup().alertError(body)
+    await vi.waitUntil(() => document.querySelector('h2'))
+    expect(document.querySelector('p')?.innerHTML).toBe(expected)
+  })
+})
+
+describe('a question', () => {
+  it.each([
+    ['the button', () => press('Confirm'), true],
+    ['the other button', () => press('Cancel'), new Dismissed(false)],
+    ['the back key', pressBack, new Dismissed()],
+  ])('is answered by %s', async (_how, act, expected) => {
+    const answer = Popup()
+      .confirm('Leave?')
+      .catch((error) => error)
+    await vi.waitUntil(() => document.querySelector('h2'))
+    act()
+    expect(await answer).toEqual(expected)
+    await vi.waitUntil(() => boxes().length === 0)
+  })
+})
+
+it('shows one box at a time and returns to the earlier one', async () => {
+  const closed: string[] = []
+  for (const title of ['First', 'Second'])
+    void Popup()
+      .alert(title)
+      .then(() => closed.push(title))
+  await vi.waitUntil(() => document.querySelectorAll('h2').length === 2)
+  expect(reached().map(({ ariaLabel }) => ariaLabel)).toEqual(['Second'])
+
+  pressBack()
+  await vi.waitUntil(() => reached()[0]?.ariaLabel === 'First')
+  Popup().closeAll()
+  await vi.waitUntil(() => boxes().length === 0)
+  expect(closed).toEqual(['Second'])
+})
+
+it('tells of a lost connection once in ten seconds', async () => {
+  vi.useFakeTimers()
+  for (const pause of [0, 9000, 1000]) {
+    vi.advanceTimersByTime(pause)
+    void Popup().offline()
+  }
+  await nextTick()
+  expect(boxes()).toHaveLength(2)
+})
