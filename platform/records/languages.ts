@@ -3,4 +3,5 @@ export const languages = [
   { tag: 'en', language: 'English', flag: 'gb' },
   { tag: 'nl', language: 'Nederlands', flag: 'nl' },
   { tag: 'nl-be', language: 'Nederlands (België)', flag: 'be' },
+  { tag: 'fr', language: 'Français', flag: 'fr' },
 ]

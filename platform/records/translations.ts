@@ -1,29 +1,30 @@
-const dutch = {
-  'AUT.LOG_IN.TITLE': 'Aanmelden',
-  'AUT.LOG_IN.FIELDS.USERNAME.LABEL': 'E-mailadres OF telefoonnummer',
-  'AUT.LOG_IN.FIELDS.PASSWORD.LABEL': 'Wachtwoord',
-  'AUT.LOG_IN.ACTIONS.FORGOT_PASSWORD': 'Wachtwoord vergeten?',
-  BACK: 'Terug',
-  CHAT: 'Chat',
-  COURSES: 'Cursussen',
-  DASHBOARD: 'Overzicht',
-  EVENTS: 'Evenementen',
-  FEATURES: 'Wat je leert',
-  GO_TO_CLASSROOM: 'Naar de les',
-  HOME: 'Start',
-  LEARN_MORE: 'Meer weten',
-  LIBRARY: 'Bibliotheek',
-  LOGIN: 'Aanmelden',
-  NEWS: 'Nieuws',
-  READ_MORE: 'Lees meer',
-  SEARCH: 'Zoeken',
-  SETTINGS: 'Instellingen',
-  WELCOME: 'Welkom',
+import dutch from './dutch.json' with { type: 'json' }
+import french from './french.json' with { type: 'json' }
+
+const belgianDutch = {
+  ...dutch,
+  'AUT.RECOVER_PASSWORD.FIELDS.USERNAME.LABEL': 'E-mailadres of gsm-nummer',
+  'AUT.SIGN_UP.FIELDS.MOBILE_NUMBER.ERROR.CHECK_TELEPHONE': 'Dit gsm-nummer is al in gebruik',
+  'AUT.SIGN_UP.FIELDS.MOBILE_NUMBER.ERROR.REQUIRED': 'Vul je gsm-nummer in',
+  'AUT.SIGN_UP.FIELDS.MOBILE_PHONE.LABEL': 'Gsm-nummer',
+  'GENERAL.VALIDATION.INVALID_MOBILE_NUMBER': 'Dit gsm-nummer is niet geldig',
+  'GENERAL.VALIDATION.PHONE_NUMBER_EXIST': 'Dit gsm-nummer is al in gebruik',
+  'SETTINGS.PREFERENCES.PROFILE.CONTACTS.TYPE.MOBILE': 'Gsm',
+  'WEBINAR.SETTINGS.NOTIFICATION.BEFORE_START': 'Verwittig me voor het begint',
+  'WEBINAR.SETTINGS.NOTIFICATION.ONE_DAY_BEFORE': 'Verwittig me een dag vooraf',
+  'WEBINAR.SETTINGS.NOTIFICATION.WHEN_START': 'Verwittig me als het begint',
 }
 
-/** Texts by language tag and key. Each table goes out laid over the English one. */
+/**
+ * Texts by the end of their address: a language tag, and behind it the customisation key of a hub
+ * that has its own words. What a table lacks is read in English.
+ */
 export const translations: Record<string, Record<string, string>> = {
   en: {},
+  fr: french,
   nl: dutch,
-  'nl-be': dutch,
+  'nl-be': belgianDutch,
+  // A hub asks for it with its setting CUSTOM_TRANSLATION_KEY.
+  'en/ravelinde': { COURSES: 'Trainings', GO_TO_CLASSROOM: 'Go to Training' },
+  'nl/ravelinde': { ...dutch, COURSES: 'Opleidingen', GO_TO_CLASSROOM: 'Naar de opleiding' },
 }

@@ -1,5 +1,5 @@
 import { refuse } from '../rules/refuse.ts'
-import { service } from '../rules/service.ts'
+import { type Context, service } from '../rules/service.ts'
 
 /** Files that everybody may read: a session's token has no business here. */
 export const translations = service(async (c, next) => {
@@ -7,11 +7,12 @@ export const translations = service(async (c, next) => {
   await next()
 })
 
-translations.get('/cavora-mobile/language', (c) => c.json({ languages: c.env.records.languages }))
+const sendTable = (c: Context, name: string) =>
+  c.json(c.env.records.translations[name] ?? refuse(404, 'TABLE_NOT_FOUND'))
 
-/** A hub's own table holds all texts, not only those that it words otherwise. */
-translations.get('/cavora-mobile/PRODUCTION/:tag/:hubKey?', (c) => {
-  const { translations } = c.env.records
-  const texts = translations[c.req.param('tag')] ?? refuse(404, 'LANGUAGE_NOT_FOUND')
-  return c.json({ ...translations.en, ...texts })
-})
+translations
+  .get('/cavora-mobile/language', (c) => c.json({ languages: c.env.records.languages }))
+  .get('/cavora-mobile/PRODUCTION/:tag', (c) => sendTable(c, c.req.param('tag')))
+  .get('/cavora-mobile/PRODUCTION/:tag/:hubKey', (c) =>
+    sendTable(c, `${c.req.param('tag')}/${c.req.param('hubKey')}`),
+  )
