@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { Countries } from './countries'
+
+it('finds a country by its code, in letters of any size', () => {
+  expect(Countries().getCountry('BE')).toEqual({ iso2: 'be', dialCode: '32', name: 'Belgium' })
+  expect(Countries().getCountry('dn')).toBeUndefined()
+})
+
+it('offers the main countries by name', () => {
+  const names = Countries()
+    .getMainCountries()
+    .map(({ name }) => name)
+  expect(names).toHaveLength(24)
+  expect(names.slice(0, 4)).toEqual(['Argentina', 'Belgium', 'Bolivia', 'Brazil'])
+})

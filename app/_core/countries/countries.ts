@@ -1,0 +1,39 @@
+import { getCountryCallingCode, isSupportedCountry, type CountryCode } from 'libphonenumber-js/min'
+import { locale } from '../i18n/dates'
+import { service } from '../kernel/service'
+
+export interface Country {
+  /** In small letters, as records store it. */
+  iso2: string
+  /** Digits only, without "+". */
+  dialCode: string
+  /** In the reader's language. */
+  name: string
+}
+
+// prettier-ignore
+const mainCountries: CountryCode[] = [
+  'BE', 'NL', 'FR', 'DE', 'ES', 'PT', 'RU', 'PL', 'BR', 'AR', 'PY', 'CL',
+  'PE', 'UY', 'EC', 'BO', 'CO', 'VE', 'MX', 'US', 'CA', 'NO', 'GB', 'SE',
+]
+
+/** The countries of phone numbers. Import it where a phone number is typed: its table is large. */
+export const Countries = service('Countries', () => ({
+  /** Those that a user can choose, by name. */
+  getMainCountries: (): Country[] =>
+    mainCountries.map(describe).sort((a, b) => a.name.localeCompare(b.name, locale.value)),
+
+  getCountry(code: string): Country | undefined {
+    const known = code.toUpperCase()
+    return isSupportedCountry(known) ? describe(known) : undefined
+  },
+}))
+
+function describe(code: CountryCode): Country {
+  const names = new Intl.DisplayNames([locale.value, 'en'], { type: 'region' })
+  return {
+    iso2: code.toLowerCase(),
+    dialCode: getCountryCallingCode(code),
+    name: names.of(code) ?? code,
+  }
+}
