@@ -30,6 +30,8 @@ export const localDeployment = {
   CAVORA_ITSME_CLIENT_ID: 'localitsme',
   CAVORA_REPORTS_URL: 'http://reports.localhost:8100/reports',
   CAVORA_REPORTS_KEY: '0'.repeat(32),
+  /** The public address of the captcha service. */
+  CAVORA_RECAPTCHA_HOST: 'http://captcha.localhost:8100',
   CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
   CAVORA_PUSH_APP_ID: '00000000-0000-4000-8000-000000000001',
   CAVORA_ANALYTICS_ID: 'UA-00000000-1',

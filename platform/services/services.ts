@@ -4,6 +4,7 @@ import { observe } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
 import type { Env } from '../rules/service.ts'
 import { authorization } from './authorization.ts'
+import { captcha } from './captcha.ts'
 import { chain } from './chain.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
@@ -30,6 +31,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/qln/v2`, courseBanners)
   .route(`/${hosts.api}/qln/v2`, hubV2)
   .route(`/${hosts.api}/social/ws`, realtime)
+  .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.images}`, pictures)
   .route(`/${hosts.reports}`, reports)
   .route(`/${hosts.translate}`, translations)

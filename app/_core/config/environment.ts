@@ -65,6 +65,7 @@ export const ENVIRONMENT = {
   googleAnalytics: deployment.CAVORA_ANALYTICS_ID,
   googleAnalyticsName: 'ga-cavora-production',
   googleRecaptcha: deployment.CAVORA_RECAPTCHA_KEY,
+  googleRecaptchaUrl: deployment.CAVORA_RECAPTCHA_HOST,
   oneSignal: { appId: deployment.CAVORA_PUSH_APP_ID, debug: false },
   reports: { url: deployment.CAVORA_REPORTS_URL, apiKey: deployment.CAVORA_REPORTS_KEY },
 

@@ -1,0 +1,67 @@
+import { ENVIRONMENT } from '../config/environment'
+import { joinAddress } from '../http/address'
+import { service } from '../kernel/service'
+
+/** What the service's script puts on the page. */
+interface Library {
+  render(container: HTMLElement, options: Record<string, string>): number
+  execute(widgetId: number, params: { action: string }): Promise<string>
+}
+
+declare global {
+  interface Window {
+    grecaptcha: Library
+    _googleReCaptchaOnLoadCallback?: () => void
+  }
+}
+
+/** An invisible captcha: the service decides by itself whether it needs to ask the user anything. */
+export const GoogleReCaptcha = service('GoogleReCaptcha', () => {
+  let loading: Promise<void> | undefined
+
+  return {
+    /** Puts the one widget on the page, in place of an earlier one. */
+    async initialize(siteKey: string, { locale }: { locale: string }) {
+      if (!siteKey) throw new TypeError('Param sitekey is required')
+      loading ??= load(locale).catch((error) => {
+        // Off line now does not mean off line for good.
+        loading = undefined
+        throw error
+      })
+      await loading
+
+      const container = createContainer()
+      const options = { badge: 'bottomright', sitekey: siteKey, size: 'invisible' }
+      const widgetId = window.grecaptcha.render(container, options)
+      return {
+        /** A token for one request, which the receiving service has verified. */
+        execute: async (params: { action: string }) => window.grecaptcha.execute(widgetId, params),
+        destroy: () => container.remove(),
+      }
+    },
+  }
+})
+
+function createContainer() {
+  const id = 'invisible-captcha'
+  document.getElementById(id)?.remove()
+  const container = Object.assign(document.createElement('div'), { id })
+  document.body.append(container)
+  return container
+}
+
+function load(locale: string) {
+  const address = new URL(joinAddress(ENVIRONMENT.googleRecaptchaUrl, 'recaptcha/api.js'))
+  if (locale) address.searchParams.set('hl', locale)
+  address.searchParams.set('onload', '_googleReCaptchaOnLoadCallback')
+
+  const script = Object.assign(document.createElement('script'), { src: address.href, async: true })
+  return new Promise<void>((resolve, reject) => {
+    window._googleReCaptchaOnLoadCallback = resolve
+    script.onerror = () => {
+      script.remove()
+      reject(new URIError(`The script ${address.href} is not accessible.`))
+    }
+    document.head.append(script)
+  })
+}
