@@ -1,7 +1,8 @@
 import type { Feature } from './_core/feature'
 import { authentication } from './_core/authentication/authentication.feature'
 import { i18n } from './_core/i18n/i18n.feature'
+import { courseClassroom } from './course-classroom/course-classroom.feature'
 import { main } from './main/main.feature'
 
 /** The features of the app, in the order in which they start. */
-export const features: Feature[] = [authentication, i18n, main]
+export const features: Feature[] = [authentication, i18n, main, courseClassroom]

@@ -9,6 +9,7 @@ import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
 import { router } from '@/_core/navigation/router'
 import { runDismissals } from '@/_core/ui/dismissed'
+import { runTenantHeaders } from '@/_core/navigation/tenant-headers.run'
 import { mainStates } from './main.states'
 
 export const main: Feature = {
@@ -23,6 +24,7 @@ export const main: Feature = {
     runChrome()
     notchDetector()
     runDismissals()
+    runTenantHeaders()
     void runKeyboard()
     void runDeepLinks()
   },

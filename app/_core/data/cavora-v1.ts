@@ -2,10 +2,22 @@ import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import type { Course } from '../tenant/course'
 import type { Hub } from '../tenant/hub'
 import type { AvailableLanguage, Region } from '../tenant/tenant-scope'
+import { treeFromArray } from './collection-manipulation'
 import { readCourses } from './record-store/course-list'
 import { resource } from './record-store/resource'
+import type { Article } from './records/article'
+import type {
+  CourseEvaluator,
+  CourseLegalSettings,
+  CourseMobilePlatform,
+} from './records/course-details'
+import type { CourseStep, StepFileGroup } from './records/course-step'
+import type { ExamAnswer, ExamInstance, StepUnlockRule } from './records/exam'
+import type { StepTopic, TopicArgument } from './records/topic-argument'
 
-/**
+export { clearRecordStore } from './record-store/resource'
+
+/*
  * The resources of the older hub service. A name tells the address: OC_, two letters for each word
  * above, then the resource's own word.
  */
@@ -32,5 +44,63 @@ export const OC_IN_RE_Language = resource(
   'instance/region/{instanceRegionId}/language',
 ).of<AvailableLanguage>({ idAttribute: 'language' })
 
-/** One request for all courses, which come with what the user is in them. */
+export const OC_IN_Article = resource('instance/article').of<Article>()
+
+// Courses
+
 export const OC_Course = resource('course').of<Course>({ deserialize: readCourses })
+
+/** Enrols the user, with an empty record. */
+export const OC_CO_Enroll = resource('course/{courseId}/enroll').of<object>()
+
+/** Takes the slug of the course as its id, too. */
+export const OC_CO_Article = resource('course/{courseId}/article').of<Article>()
+
+export const OC_CO_Evaluator = resource('course/{courseId}/evaluator').of<CourseEvaluator>()
+
+export const OC_CO_Legal = resource('course/{courseId}/legal').of<CourseLegalSettings>()
+
+export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobilePlatform>({
+  idAttribute: 'platform',
+  childrenKey: 'courseMobilePlatform',
+})
+
+// The steps of a course
+
+/** Sent as a flat list, handed out as a tree: the steps of the top, with `children`. */
+export const OC_CO_Step = resource('course/{courseId}/step').of<CourseStep>({
+  childrenKey: 'courseStepId',
+  deserialize(_answer, parse) {
+    const steps = parse()
+    return Array.isArray(steps) ? treeFromArray(steps) : steps
+  },
+})
+
+export const OC_CO_ST_Files = resource(
+  'course/{courseId}/step/{courseStepId}/files',
+).of<StepFileGroup>()
+
+export const OC_CO_ST_Topic = resource('course/{courseId}/step/{courseStepId}/topic').of<StepTopic>(
+  { childrenKey: 'courseStepTopicId' },
+)
+
+/** `find` with `level` gives the replies of an argument. */
+export const OC_CO_ST_TO_Argument = resource(
+  'course/{courseId}/step/{courseStepId}/topic/{courseStepTopicId}/argument',
+).of<TopicArgument>({ childrenKey: 'courseStepTopicArgumentId' })
+
+export const OC_CO_ST_EX_Instance = resource(
+  'course/{courseId}/step/{courseStepId}/exam/instance',
+).of<ExamInstance>({ childrenKey: 'courseStepExamInstanceId' })
+
+/**
+ * An empty record hands the exam in. The answer to a question goes to an address part of its own:
+ * `endpoint: 'exam/instance/submission/42'`.
+ */
+export const OC_CO_ST_EX_IN_Submission = resource(
+  'course/{courseId}/step/{courseStepId}/exam/instance/submission',
+).of<ExamAnswer>()
+
+export const OC_CO_ST_UN_Rule = resource(
+  'course/{courseId}/step/{courseStepId}/unlock/rule',
+).of<StepUnlockRule>()

@@ -1,24 +1,169 @@
 import { ENVIRONMENT } from '../config/environment'
+import { avatarAddress } from '../http/image-address'
 import { tenantHeaders } from '../http/tenant-headers'
 import type { TimeExtension } from '../tenant/course'
 import type { Setting } from '../tenant/settings'
+import type { Article, HubEvent, Invitee } from './records/article'
+import type { IssuedCertificate, StepCertificate } from './records/certificate'
+import type { HubCourse } from './records/course-details'
+import type { HubHook } from './records/hub-hook'
+import type { HubTag } from './records/hub-tag'
+import type { LibraryItem } from './records/library-item'
+import type { MobileSettings } from './records/mobile-settings'
+import type * as People from './records/participant'
+import type { SearchResult } from './records/search-result'
+import type { NetworkPermission } from './records/social-network'
 import { restService } from './rest-model/model'
 
-const hub = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
+const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
 
-export const HubsSettings = hub(
+const map = {
+  /** Tags know their hub, and a record without any has an empty list. */
+  tags: (tags: HubTag[] | undefined, record: object) => HubsTags.nested(tags ?? [], record),
+}
+
+const withAvatar = {
+  profile: (profile?: People.ProfileSummary) =>
+    profile && {
+      ...profile,
+      avatar: avatarAddress(profile.id, { smart: true, height: 96, width: 96 }),
+    },
+}
+
+// Of a hub
+
+export const HubsSettings = cavora(
   '/hubs/{hubsSlug}/settings/{hubsSettingsType}{?fields,limit,page}',
 ).of<Setting>()
 
+export const HubsMobileSettings = cavora(
+  '/hubs/{hubsSlug}/mobile-settings/{hubsMobileSettingsPlatform}',
+).of<MobileSettings>()
+
+export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,page}').of<HubHook>({
+  defaults: {
+    action: 'EXTERNAL_URL',
+    parameters: {},
+    icon: 'fa-external-link-square',
+    label: null,
+    order: null,
+    platform: 'ALL',
+    size: 'HALF',
+  },
+})
+
 /** Redeems an invitation once its holder has signed in. */
-export const HubsInviteCode = hub('/hubs/{hubsSlug}/invite-code/{hubsInviteCodeId}').of<{
+export const HubsInviteCode = cavora('/hubs/{hubsSlug}/invite-code/{hubsInviteCodeId}').of<{
   code: string
 }>()
 
-export const HubsCoursesSettings = hub(
+// What a hub has written and collected
+
+export const HubsTags = cavora('/hubs/{hubsSlug}/tags/{hubsTagsSlug}{?limit,page}').of<HubTag>()
+
+export const HubsSearch = cavora(
+  '/hubs/{hubsSlug}/search/{hubsSearchType}{?areTagsExclusive,id,limit,orderBy,page,q,tags,types}',
+).of<SearchResult>({ map })
+
+/** A single one is asked for by its slug. */
+export const HubsNews = cavora(
+  '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
+).of<Article>({ map })
+
+/** A single one is asked for by its path. */
+export const HubsPages = cavora(
+  '/hubs/{hubsSlug}/pages/{hubsPagesId}{?excludes,limit,page,type}',
+).of<Article>()
+
+export const HubsLibraries = cavora(
+  '/hubs/{hubsSlug}/libraries/{hubsLibrariesId}{?direction,limit,orderby,page,path}',
+).of<LibraryItem>({ map })
+
+/** Has no keys: a folder is asked for by its path, in `slug`. */
+export const HubsLibrariesFolder = cavora(
+  '/hubs/{hubsSlug}/libraries-folder/{hubsLibrariesFolderSlug}{?slug}',
+).of<LibraryItem>({ map })
+
+// Events
+
+/** A single one is asked for by its slug. */
+export const HubsEvents = cavora(
+  '/hubs/{hubsSlug}/events/{hubsEventsId}{?excludes,limit,onlyFuture,onlyPast,page}',
+).of<HubEvent>({ map })
+
+/** Asked for, the service makes the webinar; its token comes as soon as it is there. */
+export const HubsEventsWebinar = cavora(
+  '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
+).of<{ webinar?: string }>()
+
+export const HubsEventsInvite = cavora(
+  '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',
+).of<Invitee>()
+
+/** Short invitation addresses: `get` succeeds while the slug is free, and `save` takes it. */
+export const HubsEventsInviteUrl = cavora(
+  '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite-url/{hubsEventsInviteUrlId}',
+).of<{ slug: string }>({ convertToArray: false })
+
+// People
+
+export const HubsParticipants = cavora(
+  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}{?fields,limit,page,q}',
+).of<People.HubParticipant>({ map: withAvatar })
+
+export const HubsParticipantsSearch = cavora(
+  '/hubs/{hubsSlug}/participants-search/{hubsParticipantsSearchType}{?q,limit,page}',
+).of<People.HubParticipant>({ map: withAvatar })
+
+export const HubsParticipantsCourses = cavora(
+  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}{?fields,limit,page}',
+).of<People.CourseEnrollment>()
+
+export const HubsParticipantsSocialnetworks = cavora(
+  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/socialnetworks/{hubsParticipantsSocialnetworksId}{?fields,limit,page}',
+).of<People.SocialEnrollment>()
+
+/** The user's own permission has the key "me"; a 404 means none. */
+export const HubsSocialNetworksParticipants = cavora(
+  '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}/participants/{hubsSocialnetworksParticipantsId}{?limit,page}',
+).of<NetworkPermission>()
+
+// Of a course
+
+export const HubsCourses = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}{?fields,limit,page}',
+).of<HubCourse>({ map })
+
+export const HubsCoursesSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/settings/{hubsCoursesSettingsType}{?fields,limit,page}',
 ).of<Setting>()
 
-export const HubsCoursesTimeExtension = hub(
+export const HubsCoursesMobileSettings = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/mobile-settings/{hubsCoursesMobileSettingsPlatform}',
+).of<MobileSettings>()
+
+export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',
 ).of<TimeExtension>()
+
+export const HubsCoursesPages = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
+).of<Article>()
+
+export const HubsCoursesLibraries = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/libraries/{hubsCoursesLibrariesId}{?direction,limit,orderby,page,path}',
+).of<LibraryItem>()
+
+export const HubsCoursesStepsLibraries = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/libraries/{hubsCoursesStepsLibrariesId}{?direction,limit,orderby,page,path}',
+).of<LibraryItem>()
+
+/** A new one needs no fields: saving it issues the certificate. */
+export const HubsCoursesStepsCertificate = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
+).of<StepCertificate>()
+
+/** Everybody may check a certificate. */
+export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
+  hasAuthentication: false,
+})

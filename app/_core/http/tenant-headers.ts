@@ -21,3 +21,17 @@ export function changeDefaultHeaders(
   }
   return current
 }
+
+/** For a course that is not offered in the country: until the next bootstrap none is named. */
+export function suppressCountry() {
+  delete (tenantHeaders as TenantHeaders)['X-ORVN-Country']
+}
+
+/** Requests are about the screen that is shown. A suppressed country stays so. */
+export function followScreen(params: Record<string, string | undefined>) {
+  changeDefaultHeaders(tenantHeaders, {
+    'X-ORVN-Cavora': params.hubsSlug,
+    'X-ORVN-Country': tenantHeaders['X-ORVN-Country'] && params.countriesSlug,
+    'X-ORVN-Language': params.languagesSlug,
+  })
+}

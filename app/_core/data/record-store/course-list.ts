@@ -1,9 +1,9 @@
 import type { Answer } from '../../http/request'
-import { type Fields, isRecord } from '../../kernel/is-record'
+import { isRecord } from '../../kernel/fields'
 import type { Course } from '../../tenant/course'
 
 /** The hub's courses as the service sent them; a hub without any gets a placeholder. */
-export function readCourses({ data }: Answer): Fields[] {
+export function readCourses({ data }: Answer): Course[] {
   const courses = isRecord(data) ? data.courses : undefined
   if (!Array.isArray(courses)) throw new Error('The answer holds no list of courses')
 

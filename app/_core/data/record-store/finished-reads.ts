@@ -6,12 +6,12 @@ export interface ReadOptions {
 }
 
 /** Keeps what was read by its address. A read under way counts too, so that two who ask get the same. */
-export function createFinishedReads() {
-  const reads = new Map<string, Promise<object>>()
+export function createFinishedReads<T>() {
+  const reads = new Map<string, Promise<T>>()
 
   return {
     forget: () => reads.clear(),
-    read(address: string, options: ReadOptions, ask: () => Promise<object>): Promise<object> {
+    read(address: string, options: ReadOptions, ask: () => Promise<T>): Promise<T> {
       const known = reads.get(address)
       if (known && !options.bypassCache) return known
 

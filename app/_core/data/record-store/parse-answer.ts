@@ -1,6 +1,6 @@
 import { parsePagination } from '../../http/pagination'
 import type { Answer } from '../../http/request'
-import { type Fields, isRecord } from '../../kernel/is-record'
+import { type Fields, isRecord, pickFields } from '../../kernel/fields'
 
 interface Parsed {
   records: Fields[]
@@ -17,10 +17,9 @@ export function parseAnswer({ data, headers }: Answer, idAttribute: string): Par
     return readList(data, header && parsePagination(header), idAttribute)
   }
   if (isRecord(data) && (data.total || data.numberOfPages)) {
-    const fields = Object.entries(data)
     const list = Object.values(data).find((value) => Array.isArray(value)) ?? []
-    const others = fields.filter(([, value]) => !Array.isArray(value))
-    return readList(list, Object.fromEntries(others), idAttribute)
+    const others = pickFields(data, (_, value) => !Array.isArray(value))
+    return readList(list, others, idAttribute)
   }
   return { isList: false, records: [toRecord(data, idAttribute)] }
 }

@@ -1,13 +1,12 @@
 import { reactive } from 'vue'
-import { isRecord } from '../../kernel/is-record'
+import { isRecord, pickFields } from '../../kernel/fields'
 import { isPending, whilePending } from './pending'
 import type { Records } from './records'
 import type { Requests } from './requests'
 import type { RestList, RestRecord } from './types'
 
 /** What a list knows beside its records: its paging and the keys of its address. */
-const fieldsOf = (list: object) =>
-  Object.fromEntries(Object.entries(list).filter(([name]) => !/^\d+$/.test(name)))
+const fieldsOf = (list: object) => pickFields(list, (name) => !/^\d+$/.test(name))
 
 /** Makes the lists of one model, empty ones and those that arrive. */
 export function createLists<T extends object, Params extends object>(
@@ -51,8 +50,7 @@ export function createLists<T extends object, Params extends object>(
   const make = (records: RestRecord<T>[], fields: object = {}): List =>
     reactive(Object.assign(Object.setPrototypeOf([...records], actions), fields))
 
-  const keysOf = (holder: object) =>
-    Object.fromEntries(Object.entries(holder).filter(([name]) => parentKeys.includes(name)))
+  const keysOf = (holder: object) => pickFields(holder, (name) => parentKeys.includes(name))
 
   function receiveAll(answer: unknown, holder: object) {
     const items = Array.isArray(answer) ? answer : [answer]

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { type Fields, isRecord } from '../../kernel/is-record'
+import { type Fields, isRecord } from '../../kernel/fields'
 import { isPending, whilePending } from './pending'
 import type { Requests } from './requests'
 import type { RestRecord } from './types'

@@ -1,5 +1,6 @@
 import { http } from '../../http/client'
 import type { TenantHeaders } from '../../http/tenant-headers'
+import { pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
 
@@ -22,7 +23,6 @@ export function createRequests(service: RestService, template: string, hasAuthen
     ownField: /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase(),
 
     async send(method: string, values: object, data?: object): Promise<unknown> {
-      const given = Object.entries(values).filter(([name, value]) => value && keys.includes(name))
       const answer = await http.request({
         method,
         url: service.address + fillTemplate(template, values),
@@ -31,7 +31,7 @@ export function createRequests(service: RestService, template: string, hasAuthen
         hasAuthentication,
         skipErrors: [401, 404],
         isModelFactory: true,
-        pathParams: Object.fromEntries(given),
+        pathParams: pickFields(values, (name, value) => keys.includes(name) && !!value),
       })
       return answer.data
     },

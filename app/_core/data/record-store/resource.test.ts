@@ -1,0 +1,134 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { OC_CO_Article, OC_CO_Mobile, OC_CO_Step } from '../cavora-v1'
+import { OC_CO_ST_EX_IN_Submission, OC_CO_ST_TO_Argument, OC_IN_Article } from '../cavora-v1'
+import { useService } from '../for-tests'
+import { parseAnswer } from './parse-answer'
+import { clearRecordStore } from './resource'
+
+const service = useService()
+beforeEach(clearRecordStore)
+
+const step = { courseId: 12, courseStepId: 34 }
+const topic = { ...step, courseStepTopicId: 5 }
+const board = '/qln/v1/course/12/step/34/topic/5/argument'
+const submission = '/qln/v1/course/12/step/34/exam/instance/submission'
+
+it.each<[() => Promise<unknown>, string, unknown?]>([
+  [
+    () => OC_IN_Article.findAll({ type: 'NEWS', page: 0 }),
+    'GET /qln/v1/instance/article?type=NEWS&page=0',
+  ],
+  [
+    () => OC_CO_Article.find('about', { params: { courseId: 'first-aid', type: 'PAGE' } }),
+    'GET /qln/v1/course/first-aid/article/about?type=PAGE',
+  ],
+  [() => OC_CO_ST_TO_Argument.findAll({ ...topic, limit: 5 }), `GET ${board}?limit=5`],
+  [
+    () => OC_CO_ST_TO_Argument.create({ body: 'Hi' }, { params: topic }),
+    `POST ${board}`,
+    { body: 'Hi' },
+  ],
+  [
+    () => OC_CO_ST_TO_Argument.update(9, { body: 'Ho' }, { params: topic }),
+    `PUT ${board}/9`,
+    { body: 'Ho' },
+  ],
+  [() => OC_CO_ST_TO_Argument.destroy(9, { params: topic }), `DELETE ${board}/9`],
+  [() => OC_CO_ST_EX_IN_Submission.create({}, { params: step }), `POST ${submission}`, {}],
+  [
+    () =>
+      OC_CO_ST_EX_IN_Submission.create(
+        { text: 'ABC' },
+        { params: step, endpoint: 'exam/instance/submission/42' },
+      ),
+    `POST ${submission}/42`,
+    { text: 'ABC' },
+  ],
+])('%s', async (call, request, body) => {
+  await call()
+  expect(service.last()).toEqual([request, body])
+})
+
+describe('a finished read', () => {
+  const read = (options = {}) => OC_CO_Mobile.findAll({ courseId: 12 }, options)
+
+  it('answers the same question with the same records, in a list of their own', async () => {
+    const [first, second] = await Promise.all([read(), read()])
+    first.push(first[0]!)
+    expect(second).toHaveLength(1)
+    expect((await read())[0]).toBe(first[0])
+    expect(service.seen).toHaveLength(1)
+  })
+
+  it('gives way when asked to, and after the resource was written or emptied', async () => {
+    await read()
+    await read({ bypassCache: true, cacheResponse: false })
+    expect(service.seen).toHaveLength(2)
+    await read()
+    expect(service.seen).toHaveLength(2)
+    await OC_CO_Mobile.destroy(7, { params: { courseId: 12 } })
+    await read()
+    OC_CO_Mobile.ejectAll()
+    await read()
+    expect(service.seen).toHaveLength(5)
+  })
+})
+
+it('hangs steps under their parents, wherever these stand in the list', async () => {
+  service.answer.data = [
+    { id: 3, order: 3, children: ['old'] },
+    { id: 12, order: 2, parentId: 1 },
+    { id: 11, order: 1, parentId: 1 },
+    { id: 1, order: 2, parentId: 0 },
+    { id: 4, order: 1, parentId: 99 },
+  ]
+  const steps = await OC_CO_Step.findAll({ courseId: '12' })
+  const idsOf = (list: typeof steps): unknown[] =>
+    list.map(({ id, children }) => [id, idsOf(children)])
+  expect(idsOf(steps)).toEqual([
+    [4, []],
+    [
+      1,
+      [
+        [11, []],
+        [12, []],
+      ],
+    ],
+    [3, []],
+  ])
+  expect(steps[0]).toMatchObject({ courseId: 12, courseStepId: 4 })
+})
+
+describe('an answer', () => {
+  const header = 'limit=5;total-elements=12;is-last=false'
+  const paging = { limit: 5, totalElements: 12, isLast: false, total: 12, numberOfPages: 0 }
+
+  it.each<[string, unknown, string, unknown[], boolean]>([
+    [
+      'a list with its paging',
+      [{ id: 1 }, { id: 2 }],
+      header,
+      [{ id: 1, ...paging }, { id: 2 }],
+      true,
+    ],
+    ['an empty list', [], header, [], true],
+    ['an envelope', { total: 2, evaluators: [{ id: 1 }] }, header, [{ id: 1, total: 2 }], true],
+    ['an envelope without a list', { total: 5 }, '', [], true],
+    ['no envelope', { id: 1, total: 0, list: [] }, '', [{ id: 1, total: 0, list: [] }], false],
+    ['one record', { id: 1 }, header, [{ id: 1 }], false],
+  ])('%s', (_, data, pagination, records, isList) => {
+    const headers = { 'x-orvn-pagination': pagination }
+    const answer = { data, headers, status: 200, statusText: '', config: {} as never }
+    expect(parseAnswer(answer, 'id')).toEqual({ records, isList })
+  })
+
+  it.each([[['en', 'fr']], [[{ id: 0 }, { id: null }, {}]], [''], [null]])(
+    'without ids gets some: %j',
+    async (data) => {
+      service.answer.data = data
+      const ids = (await OC_IN_Article.findAll()).map(({ id }) => id)
+      expect(ids).not.toHaveLength(0)
+      expect(new Set(ids.filter(Boolean)).size).toBe(ids.length)
+    },
+  )
+})

@@ -1,0 +1,49 @@
+import type { FileRecord } from './file-record'
+import type { HubTag } from './hub-tag'
+
+/** What the hub has written: news, an event, a page. Dates are ISO 8601. */
+export interface Article {
+  id: number
+  slug: string
+  type: 'NEWS' | 'EVENTS' | 'PAGE'
+  /** "DRAFT" is not for readers; an event that is over is "EXPIRED". */
+  status: string
+  publishedAt: string
+  content: {
+    title: string
+    /** HTML. */
+    content: string
+    excerpt?: string
+    description?: string
+    images?: FileRecord[]
+    /** What a card shows: a file id. */
+    image?: number
+    publishedAt?: string
+    startsAt?: string
+    endsAt?: string
+    address?: string
+  }
+  tags: HubTag[]
+}
+
+export interface HubEvent extends Article {
+  /** "WEBINAR" and "BOTH" come with a live webinar. */
+  eventType: 'EVENT' | 'WEBINAR' | 'BOTH'
+  startsAt: string
+  endsAt: string
+  address?: string
+  location?: { latitude: number; longitude: number }
+  /** The token of its webinar. */
+  internalWebinarId?: string
+  /** The slug of its short invitation address. */
+  shorternUrl?: string
+}
+
+/** Somebody to invite to an event: a person that the hub knows, or an address. */
+export interface Invitee {
+  id?: number
+  email?: string
+  firstname?: string
+  lastname?: string
+  joinUrl: string
+}

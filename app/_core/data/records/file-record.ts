@@ -1,0 +1,14 @@
+/** A file that the files service holds. */
+export interface FileRecord {
+  id: number
+  filename: string
+  /** With its dot. */
+  extension: string
+  mimeType: string
+  type: 'IMAGE' | 'VIDEO' | 'AUDIO' | 'OTHER'
+  /** "ENCODING" while a video cannot be played yet. */
+  status: 'AVAILABLE' | 'ENCODING'
+  url: string
+  /** In bytes. */
+  length: number
+}

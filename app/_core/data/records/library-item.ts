@@ -1,0 +1,27 @@
+import type { FileRecord } from './file-record'
+import type { HubTag } from './hub-tag'
+
+/** A file or folder of a library. */
+export interface LibraryItem {
+  id: number
+  slug: string
+  type: 'FILE' | 'FOLDER'
+  /** Of a folder: where it stands itself. */
+  path?: string
+  /** Of a file: where it stands. */
+  folder?: { path: string }
+  /** "URL_BASED" leads to `url`, anything else to the file `fileId`. */
+  libraryFileType?: 'FILE_BASED' | 'URL_BASED'
+  fileType?: string
+  fileId?: number
+  url?: string
+  files?: FileRecord
+  coverFileId?: number
+  doiName?: string
+  content: { name?: string; title?: string; description?: string; explanation?: string }
+  tags: HubTag[]
+  /** The course steps that share it. */
+  steps?: { id: number; content: { title: string } }[]
+  /** Who may add to a folder. */
+  writeRoles?: { id: number }[]
+}

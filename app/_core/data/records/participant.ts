@@ -1,0 +1,52 @@
+import type { HubCourse } from './course-details'
+import type { SocialNetwork } from './social-network'
+
+/** A person in short, as part of other records. */
+export interface ProfileSummary {
+  id: number
+  name: string
+  firstname?: string
+  lastname?: string
+  /** A file id; of the hub's participants, the address of the picture. */
+  avatar?: number | string
+  email?: string
+  /** Two letters. */
+  country?: string
+  biography?: string
+  contactEmailPrincipal?: { value: string }
+}
+
+/** A person in the hub, as those see them who manage it. */
+export interface HubParticipant {
+  id: number
+  email: string
+  type: 'SCHOLAR' | 'ADMINISTRATOR' | 'LOCAL_ADMINISTRATOR'
+  /** Empty for an administrator of the whole hub. */
+  administeredRegions: { id: number; name: string }[]
+  localAdministrator: boolean
+  exclusiveContent: boolean
+  blocked: boolean
+  invitationDate?: string
+  /** Absent until the invitation was taken up, as is the profile. */
+  activationDate?: string
+  lastLogin?: string
+  profile?: ProfileSummary
+}
+
+/** A participant's place in a course; saved, it invites them. */
+export interface CourseEnrollment {
+  slug: string
+  course: HubCourse
+  administrator: boolean
+  evaluator: boolean
+  message?: string
+}
+
+/** A participant's place in a network; saved with `network` and `message`, it invites them. */
+export interface SocialEnrollment extends Pick<
+  SocialNetwork,
+  'id' | 'instanceId' | 'privacy' | 'status' | 'content'
+> {
+  network?: SocialNetwork
+  message?: string
+}

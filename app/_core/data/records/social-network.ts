@@ -1,0 +1,42 @@
+export interface NetworkRole {
+  id: number
+  /** The id of the role's own feed at the social service. */
+  externalId: number
+  label: string
+  readPolicy?: 'NONE' | 'PUBLIC_FEED'
+  /** "SPECIFIC_FEED": its members write into the role's own feed. */
+  writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
+}
+
+export interface SocialNetwork {
+  id: number
+  /** The network's id at the social service. */
+  instanceId: number
+  slug: string
+  name: string
+  status: 'OPEN' | 'CLOSED'
+  privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
+  /** The description is HTML. */
+  content: { name: string; description: string }
+  roles: NetworkRole[]
+}
+
+/** What a person may do in a network. */
+export interface NetworkPermission {
+  role?: NetworkRole
+  readOnly: boolean
+  moderator: boolean
+}
+
+/** A person as the social side knows them. */
+export interface NetworkContact {
+  id: number
+  name: string
+  biography?: string
+  connection?: 'CONNECTED' | 'NOT_CONNECTED' | 'IS_YOU'
+  /** Whether the user follows them. */
+  following?: boolean
+  statistics?: { followers: number; following: number }
+  /** The networks that it is about, sent to follow and unfollow. */
+  socialnetwork?: number[]
+}

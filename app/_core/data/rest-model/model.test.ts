@@ -1,0 +1,221 @@
+import { describe, expect, it } from 'vitest'
+import { watchEffect } from 'vue'
+import { changeDefaultHeaders, tenantHeaders } from '../../http/tenant-headers'
+import * as Hub from '../cavora-v2'
+import { useService } from '../for-tests'
+import { ProfilesV3Following } from '../profile-v3'
+import * as Social from '../social-v1'
+
+const service = useService()
+
+const hub = { hubsSlug: 'demo' }
+const event = { ...hub, hubsEventsSlug: 'spring' }
+const step = { ...hub, hubsCoursesSlug: 'first-aid', hubsCoursesStepsId: 34 }
+const poll = { webinarsToken: 'w', webinarsPollsToken: 'p' }
+const follow = { profilesId: 42, socialnetwork: [501, 502] }
+const like = {
+  instancesId: 501,
+  instancesThreadsToken: 'a/b',
+  instancesThreadsReactionsType: 'like',
+}
+
+describe('a request goes to its address with its body', () => {
+  it.each<[string, unknown, () => Promise<unknown>]>([
+    [
+      'GET /qln/v2/hubs/demo/events/?limit=20&page=0',
+      undefined,
+      () => Hub.HubsEvents.query({ ...hub, limit: 20, page: 0 }),
+    ],
+    [
+      'GET /qln/v2/hubs/demo/search/?page=0&types=NEWS,PAGE',
+      undefined,
+      () => Hub.HubsSearch.query({ ...hub, q: '', types: ['NEWS', 'PAGE'], tags: [], page: 0 }),
+    ],
+    [
+      'GET /qln/v2/hubs/demo/pages/care%2Fnight',
+      undefined,
+      () => Hub.HubsPages.get({ ...hub, hubsPagesId: 'care/night' }),
+    ],
+    [
+      'GET /qln/v2/hubs/demo/libraries-folder/?slug=%2Fposters',
+      undefined,
+      () => Hub.HubsLibrariesFolder.get({ ...hub, slug: '/posters' }),
+    ],
+    [
+      'POST /qln/v2/hubs/demo/courses/first-aid/steps/34/certificate/',
+      [{}],
+      () => Hub.HubsCoursesStepsCertificate.create(step).save(),
+    ],
+    [
+      'POST /qln/v2/hubs/demo/events/spring/invite-url/',
+      { slug: 'spring26' },
+      () => Hub.HubsEventsInviteUrl.create({ ...event, slug: 'spring26' }).save(),
+    ],
+    [
+      'POST /qln/v2/hubs/demo/events/spring/invite/',
+      [
+        { id: 42, joinUrl: '/' },
+        { email: 'a@b.c', joinUrl: '/' },
+      ],
+      () =>
+        Hub.HubsEventsInvite.list(
+          [
+            { id: 42, joinUrl: '/' },
+            { email: 'a@b.c', joinUrl: '/' },
+          ],
+          event,
+        ).save(),
+    ],
+    [
+      'PUT /qln/v2/hubs/demo/participants/42/courses/first-aid',
+      { administrator: false, message: 'Come' },
+      () =>
+        Hub.HubsParticipantsCourses.create({
+          ...hub,
+          hubsParticipantsId: 42,
+          hubsParticipantsCoursesSlug: 'first-aid',
+          administrator: false,
+          message: 'Come',
+        }).save(),
+    ],
+    [
+      'POST /profile/v3/profiles/42/following/?socialnetwork=501,502',
+      [{ socialnetwork: [501, 502] }],
+      () => ProfilesV3Following.create(follow).save(),
+    ],
+    [
+      'DELETE /profile/v3/profiles/42/following/?socialnetwork=501,502',
+      [{ socialnetwork: [501, 502] }],
+      () => ProfilesV3Following.create(follow).destroy(),
+    ],
+    [
+      'PUT /social/v1/instances/501/threads/a%2Fb/reactions/like',
+      {},
+      () => Social.SocialInstancesThreadsReactions.create(like).save(),
+    ],
+    [
+      'DELETE /social/v1/instances/501/threads/a%2Fb/reactions/like',
+      {},
+      () => Social.SocialInstancesThreadsReactions.create(like).destroy(),
+    ],
+    [
+      'POST /social/v1/webinars/w/polls/p/open/',
+      [{}],
+      () => Social.SocialWebinarsPollsOpen.create(poll).save(),
+    ],
+  ])('%s', async (request, body, call) => {
+    await call()
+    expect(service.last()).toEqual([request, body])
+  })
+
+  it('as it was when it was sent', async () => {
+    const question = Social.SocialWebinarsRoomsMessages.create({ message: 'Why?' })
+    const saving = question.save()
+    question.message = ''
+    await saving
+    expect(service.last()[1]).toEqual([{ message: 'Why?' }])
+  })
+})
+
+it('names the tenant to the hub service only, and the session never when a certificate is checked', async () => {
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'demo' })
+  await Hub.HubsTags.query(hub)
+  await Social.SocialHashtags.query({ instancesId: 501, hashtag: 'night' })
+  await Hub.Certificates.get({ certificatesIdentifier: 'abc' })
+  expect(service.seen.map(({ headers }) => headers.get('X-ORVN-Cavora'))).toEqual([
+    'demo',
+    undefined,
+    'demo',
+  ])
+  expect(service.seen.map(({ hasAuthentication }) => hasAuthentication)).toEqual([
+    true,
+    true,
+    false,
+  ])
+})
+
+describe('a record that arrives', () => {
+  it('knows the keys of its address, and its own', async () => {
+    service.answer.data = { id: 5, slug: 'spring' }
+    const news = await Hub.HubsNews.get({ ...hub, hubsNewsId: 'spring' })
+    expect(news).toMatchObject({ ...hub, hubsNewsId: 5 })
+    await news.destroy()
+    expect(service.last()[0]).toBe('DELETE /qln/v2/hubs/demo/news/5')
+  })
+
+  it.each([[[]], [''], [null], ['Gone'], [[null]]])('of %j is an empty one', async (data) => {
+    service.answer.data = data
+    expect((await Hub.HubsEventsWebinar.get(event)).webinar).toBeUndefined()
+    expect([...(await Hub.HubsEventsWebinar.query(event))]).toEqual([])
+  })
+
+  it('has tags that know their hub, and a list for them when there are none', async () => {
+    service.answer.data = [{ id: 1, tags: [{ id: 3, slug: 'night', name: 'Night' }] }, { id: 2 }]
+    const [tagged, untagged] = await Hub.HubsNews.query(hub)
+    expect(tagged?.tags[0]).toMatchObject({ ...hub, hubsTagsSlug: 'night', name: 'Night' })
+    expect(untagged?.tags).toHaveLength(0)
+  })
+
+  it('has what its model tells where the service is silent', async () => {
+    service.answer.data = [{ id: 1, size: 'FULL' }]
+    const [first, second] = [await Hub.HubsHooks.query(hub), await Hub.HubsHooks.query(hub)].flat()
+    expect(first).toMatchObject({ size: 'FULL', platform: 'ALL', parameters: {} })
+    expect(first?.parameters).not.toBe(second?.parameters)
+  })
+
+  it('has the address of its portrait', async () => {
+    service.answer.data = [{ id: 1, profile: { id: 42 } }, { id: 2 }]
+    const [known, invited] = await Hub.HubsParticipantsSearch.query({ ...hub, q: 'no' })
+    expect(known?.profile?.avatar).toMatch(
+      /\/profile\/v2\/42\/avatar\?smart=true&height=96&width=96$/,
+    )
+    expect(invited?.profile).toBeUndefined()
+  })
+})
+
+describe('a list', () => {
+  const header = 'limit=1;page=0;total-elements=2;is-last=false'
+
+  it('grows page by page and knows where it stands', async () => {
+    const news = Hub.HubsNews.list()
+    const states: boolean[] = []
+    watchEffect(() => states.push(news.$pending), { flush: 'sync' })
+
+    service.answer = { data: [{ id: 1 }], headers: { 'x-orvn-pagination': header } }
+    const page = await news.query({ ...hub, limit: 1, page: 0 })
+    expect(page[0]).toBe(news[0])
+    expect(news).toMatchObject({ ...hub, isLast: false, totalElements: 2, total: 2 })
+    service.answer.data = [{ id: 2 }]
+    await news.query({ ...hub, limit: 1, page: 1 })
+    expect(news.map(({ id }) => id)).toEqual([1, 2])
+    expect(states).toEqual([false, true, false, true, false])
+
+    news.reset()
+    expect([news.length, news.limit]).toEqual([0, 1])
+  })
+
+  it('loses the records that it removes, and a stored record does not lead back to it', async () => {
+    service.answer.data = [{ id: 1 }, { id: 2 }, { id: 3 }]
+    const items = Hub.HubsLibraries.list()
+    await items.query({ ...hub, path: '/' })
+    expect(JSON.parse(JSON.stringify(items[0]))).toEqual({
+      ...hub,
+      id: 1,
+      hubsLibrariesId: 1,
+      tags: [],
+    })
+
+    await items.remove([items[1]!])
+    expect(service.last()).toEqual(['DELETE /qln/v2/hubs/demo/libraries/', [{ id: 2, tags: [] }]])
+    expect(items.map(({ id }) => id)).toEqual([1, 3])
+    await items.remove()
+    expect(items).toHaveLength(0)
+  })
+
+  it('stays as it is, and waits no longer, when a page fails', async () => {
+    service.answer.status = 503
+    const news = Hub.HubsNews.list()
+    await expect(news.query(hub)).rejects.toMatchObject({ status: 503 })
+    expect([news.length, news.$pending]).toEqual([0, false])
+  })
+})

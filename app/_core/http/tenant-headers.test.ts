@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest'
+import {
+  changeDefaultHeaders,
+  followScreen,
+  suppressCountry,
+  tenantHeaders,
+} from './tenant-headers'
+
+it('is about the screen that is shown, without a suppressed country until the next bootstrap', () => {
+  const country = () => tenantHeaders['X-ORVN-Country']
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
+  followScreen({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })
+  expect(tenantHeaders).toEqual({
+    'X-ORVN-Cavora': 'demo',
+    'X-ORVN-Country': 'nl',
+    'X-ORVN-Language': 'en',
+  })
+
+  suppressCountry()
+  followScreen({ countriesSlug: 'nl' })
+  expect(country()).toBeUndefined()
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Country': 'be' })
+  expect(country()).toBe('be')
+})

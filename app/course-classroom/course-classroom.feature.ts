@@ -1,0 +1,17 @@
+import { OC_CO_Step } from '@/_core/data/cavora-v1'
+import type { Feature } from '@/_core/feature'
+import { listen } from '@/_core/kernel/events'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    /** The user has answered a care programme to its end. */
+    'program-completed': void
+  }
+}
+
+export const courseClassroom: Feature = {
+  run() {
+    // A programme can open steps of a course, which the hub service needs a moment to know.
+    listen('program-completed', () => void setTimeout(OC_CO_Step.ejectAll, 1000))
+  },
+}
