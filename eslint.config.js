@@ -23,7 +23,7 @@ export default defineConfig(
       // The web components of the screen kit have slots of their own.
       'vue/no-deprecated-slot-attribute': 'off',
       // Markup from outside is cleaned where it is shown.
-      'vue/no-v-html': ['error', { ignorePattern: '^cleanMarkup\\(' }],
+      'vue/no-v-html': ['error', { ignorePattern: '^(clean|translate)Markup\\(' }],
       // Layout is the formatter's.
       'vue/html-indent': 'off',
       'vue/html-self-closing': 'off',

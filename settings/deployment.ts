@@ -17,6 +17,11 @@ export const localDeployment = {
   CAVORA_CLIENT_HOST: 'http://app.localhost:8100',
   /** The web site with the public profiles. */
   CAVORA_SOCIAL_HOST: 'http://social.localhost:8100',
+  /** What everybody agrees with who makes an account. */
+  CAVORA_PRIVACY_POLICY_URL: 'http://static.localhost:8100/legal/privacy-policy',
+  CAVORA_TERMS_OF_SERVICE_URL: 'http://static.localhost:8100/legal/terms-of-service',
+  /** What short links begin with; ends in "/". */
+  CAVORA_SHORT_LINKS_URL: 'http://go.localhost:8100/',
   /** The maker's domain: links to it are no outside links. */
   CAVORA_DOMAIN: 'localhost',
 

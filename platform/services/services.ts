@@ -8,6 +8,7 @@ import { captcha } from './captcha.ts'
 import { chain } from './chain.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
+import { legal } from './legal.ts'
 import { courseBanners, pictures, profileV2 } from './pictures.ts'
 import { profileV3 } from './profile.ts'
 import { realtime } from './realtime.ts'
@@ -34,6 +35,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.images}`, pictures)
   .route(`/${hosts.reports}`, reports)
+  .route(`/${hosts.static}/legal`, legal)
   .route(`/${hosts.translate}`, translations)
   .notFound((c) =>
     c.json({ error: 'NOT_FOUND', message: `No service answers ${c.req.method} ${c.req.url}` }, 404),

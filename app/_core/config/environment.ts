@@ -40,7 +40,12 @@ export const ENVIRONMENT = {
   },
   /** Pictures on the API host are asked for at this width and quality. */
   file: { maxWidth: 650, path: api, quality: 100 },
-  url: { social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` } },
+  url: {
+    social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` },
+    privacyPolicy: deployment.CAVORA_PRIVACY_POLICY_URL,
+    termsOfService: deployment.CAVORA_TERMS_OF_SERVICE_URL,
+    shortLinks: deployment.CAVORA_SHORT_LINKS_URL,
+  },
   /** Where frames, media and remote views may come from. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 

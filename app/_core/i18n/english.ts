@@ -1,10 +1,17 @@
 import { shallowRef } from 'vue'
+import { ENVIRONMENT } from '../config/environment'
 import texts from './english.json'
 
 export type Texts = Record<string, string>
 
 /** The built-in texts, all that the app's own screens say: what stands in no other table is read here. */
-export const I18NEN = shallowRef<Texts>(texts)
+export const I18NEN = shallowRef<Texts>({
+  ...texts,
+  // Addresses are texts too: another language may lead to pages of its own.
+  'AUT.LEGAL_DOCUMENTS.PRIVACY_POLICY.URL': ENVIRONMENT.url.privacyPolicy,
+  'AUT.LEGAL_DOCUMENTS.TERMS_OF_SERVICE.URL': ENVIRONMENT.url.termsOfService,
+  'SHORTEN_URL.PREFIX': ENVIRONMENT.url.shortLinks,
+})
 
 /** Adds the names of languages, and what only pages and records of a hub may ask for. */
 export async function loadMoreEnglish() {

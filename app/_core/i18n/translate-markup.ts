@@ -1,0 +1,11 @@
+import { cleanMarkup } from '../ui/clean-markup'
+import { translate } from './translate'
+
+const escape = (value: unknown) =>
+  String(value ?? '').replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+/** A text that may hold markup, for `v-html`. What its values hold stays text. */
+export function translateMarkup(key: string, values: Record<string, unknown> = {}): string {
+  const escaped = Object.entries(values).map(([name, value]) => [name, escape(value)])
+  return cleanMarkup(translate(key, Object.fromEntries(escaped)))
+}
