@@ -1,5 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { locale } from '../i18n/dates'
+import { isoStringDateToDate } from './iso-string-date-to-date'
 import { smartDate } from './smart-date'
 
 afterEach(() => void (locale.value = 'en'))
@@ -39,4 +40,14 @@ it.each([
 ])('leaves out the year as %s writes it', (tag, text) => {
   locale.value = tag
   expect(smartDate('2026-03-01', march15)).toBe(text)
+})
+
+it.each([
+  ['2021-12-31', new Date(2021, 11, 31)],
+  ['2020-03-05T10:20:30.000Z', new Date(2020, 2, 5, 10, 20, 30)],
+  ['2021-12-31T23:59', new Date(NaN)],
+  ['soon', new Date(NaN)],
+  ['', undefined],
+])('reads the local day or time of %j', (text, date) => {
+  expect(isoStringDateToDate(text)).toEqual(date)
 })

@@ -14,18 +14,24 @@ export interface Pagination {
 
 type Value = number | boolean | string | undefined
 
-/** Reads the header "X-Orvn-Pagination": name=value pairs, separated by ";". */
+/** Reads the header "X-Orvn-Pagination" and counts what some services leave out or call otherwise. */
 export function parsePagination(header: string): Pagination {
-  const fields: Record<string, Value> = {}
-  for (const pair of header.split(';')) {
-    const [name = '', value] = pair.split('=')
-    if (name.trim()) fields[camelCase(name.trim())] = parseValue(value)
-  }
+  const fields = paginationHeaderToObject(header)
   return {
     ...fields,
     total: firstCount(fields.total, fields.totalElements),
     numberOfPages: firstCount(fields.numberOfPages, fields.totalPages),
   }
+}
+
+/** The header as it came: name=value pairs, separated by ";". */
+export function paginationHeaderToObject(header: string): Record<string, Value> {
+  const fields: Record<string, Value> = {}
+  for (const pair of header.split(';')) {
+    const [name = '', value] = pair.split('=')
+    if (name.trim()) fields[camelCase(name.trim())] = parseValue(value)
+  }
+  return fields
 }
 
 const firstCount = (...values: Value[]) =>

@@ -1,0 +1,11 @@
+/**
+ * The day or time that a text names, taken as local whatever its zone: what a user picked on one
+ * device reads the same on every other. `readDate` reads moments.
+ */
+export function isoStringDateToDate(text?: string): Date | undefined {
+  if (!text) return undefined
+  const parts = (text.match(/\d+/g) ?? []).map(Number)
+  const isDay = parts.length === 3
+  const [year, month, day, hours, minutes, seconds] = isDay ? [...parts, 0, 0, 0] : parts
+  return new Date(year!, month! - 1, day, hours, minutes, seconds)
+}
