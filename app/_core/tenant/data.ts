@@ -1,17 +1,10 @@
-import { ENVIRONMENT } from '../config/environment'
-import { http } from '../http/client'
-import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
-import { announce } from '../kernel/events'
-import { scope } from '../kernel/scope'
+import { Authentication } from '../authentication/authentication'
+import { I18n } from '../i18n/i18n'
+import { createLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
-import type { Hub } from './hub'
+import { router } from '../navigation/router'
+import { readTenant, type Tenant, type TenantParams } from './read-tenant'
 import './tenant-scope'
-
-export interface TenantParams {
-  hubsSlug: string
-  countriesSlug: string
-  languagesSlug: string
-}
 
 declare module '../kernel/events' {
   interface AppEvents {
@@ -22,20 +15,53 @@ declare module '../kernel/events' {
   }
 }
 
-/** The tenant bootstrap: what every screen needs to know of the hub. */
-export const Data = service('Data', () => ({
-  async bootstrap({ hubsSlug, countriesSlug, languagesSlug }: TenantParams) {
-    changeDefaultHeaders(tenantHeaders, {
-      'X-ORVN-Cavora': hubsSlug,
-      'X-ORVN-Country': countriesSlug,
-      'X-ORVN-Language': languagesSlug,
-    })
-    const url = `${ENVIRONMENT.api.cavoraV1}/instance`
-    const { data } = await http.get<Hub[]>(url, { headers: { ...tenantHeaders } })
-    const hub = Array.isArray(data) ? data.at(-1) : undefined
-    if (!hub) throw { error: 'HUB_IS_NOT_DEFINED' }
+/** How often a hub is asked before it counts as unknown. */
+const attempts = 6
 
-    scope.hub = hub
-    announce('bootstrap:completed')
-  },
-}))
+/** The tenant bootstrap: what every screen needs to know of the hub. */
+export const Data = service('Data', () => {
+  const readings = createLifetime()
+  let latest: Promise<Tenant>
+  /** What it asks for, as long as it lasts. */
+  let question: string | undefined
+
+  async function read(params: TenantParams): Promise<Tenant> {
+    const reading = readings.renew()
+    for (let attempt = 1; attempt <= attempts; attempt++) {
+      try {
+        return await readTenant(params, reading)
+      } catch {
+        // Somebody has asked for another tenant, language or user: that answer counts for all.
+        if (reading.isOver) return latest
+      }
+    }
+    throw { error: 'HUB_IS_NOT_DEFINED' }
+  }
+
+  return {
+    /**
+     * Reads the tenant anew. Whoever asks while it is being read gets the same answer. The parameters
+     * are those of the current screen unless others are given, and get the language that is chosen.
+     */
+    async bootstrap(params: Partial<TenantParams> = { ...router.globals.params }): Promise<Tenant> {
+      await Authentication().isRefreshing()
+      if (!params.hubsSlug) throw { error: 'HUB_IS_NOT_DEFINED' }
+
+      I18n().setLocalStorageKey(`cavora-${params.hubsSlug}-i18n-default-language`)
+      params.countriesSlug ||= 'ww'
+      params.languagesSlug = await I18n().getLanguage()
+
+      const { hubsSlug, countriesSlug, languagesSlug } = params
+      const asked = [hubsSlug, countriesSlug, languagesSlug, Authentication().getToken()].join()
+      if (question === asked) return latest
+
+      question = asked
+      latest = read({ hubsSlug, countriesSlug, languagesSlug })
+      const forget = () => {
+        if (question === asked) question = undefined
+      }
+      latest.then(forget, forget)
+      return latest
+    },
+  }
+})

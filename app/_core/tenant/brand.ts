@@ -1,0 +1,9 @@
+import { Authentication } from '../authentication/authentication'
+import { imageAddress } from '../http/image-address'
+
+/** Shows the picture and the name of a hub, or of the course that the build serves, on the sign-in screens. */
+export function showBrand(picture: number | undefined, name: string) {
+  if (!picture) return
+  const logo = imageAddress(picture, { format: 'thumbnail', height: 80 })
+  Authentication().setOptions({ brand: { logo, name } })
+}

@@ -1,0 +1,7 @@
+import type { Course } from './course'
+
+/** The courses in which the user evaluates, and studies; an administrator does both everywhere. */
+export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
+  evaluatorCourses: courses.filter(({ evaluator }) => isAdministrator || evaluator),
+  scholarCourses: courses.filter(({ scholar }) => isAdministrator || scholar),
+})

@@ -1,0 +1,52 @@
+import { Authentication } from '../authentication/authentication'
+import { DATA_PRELOAD } from '../config/data-preload'
+import { Countdown } from '../countdown/countdown'
+import { OC_Course } from '../data/cavora-v1'
+import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
+import { announce } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { showBrand } from './brand'
+import type { Course } from './course'
+import type { Hub } from './hub'
+import { foldSettings, type Settings } from './settings'
+
+/** Reads the hub's courses. What is told of each by itself arrives later, in its own time. */
+export async function readCourses(hub: Hub, hubSettings: Promise<Settings>): Promise<Course[]> {
+  const all = await OC_Course.findAll()
+  scope.allCoursesAreDummy = all.every(({ isDummy }) => isDummy)
+
+  const courses = all.filter(({ slug }) => slug)
+  for (const course of courses) {
+    Countdown().init(course.slug, course.expirationDate)
+    if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
+      showBrand(course.defaultImage, course.content.name || hub.legalName)
+    }
+    void readSettings(hub, course, hubSettings)
+    if (Authentication().getToken()) void readTimeExtensions(hub, course)
+  }
+  return courses
+}
+
+async function readSettings(hub: Hub, course: Course, hubSettings: Promise<Settings>) {
+  const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
+  const pairs = await HubsCoursesSettings.query(keys).catch(() => undefined)
+  if (!pairs) return
+  course.settings = foldSettings(pairs, course.settings)
+  course.isVisible = course.visible && !isHidden(course, await hubSettings)
+  announce('bootstrap:course:settings:completed')
+}
+
+/** Some hubs show the courses for invited members to those only. */
+export const isHidden = (
+  { settings, scholar, administrator, evaluator, invitationDate }: Course,
+  { hideInviteOnlyCourses }: Settings,
+) =>
+  Boolean(hideInviteOnlyCourses && settings?.invitedOnly) &&
+  !(scholar || administrator || evaluator || invitationDate)
+
+async function readTimeExtensions(hub: Hub, course: Course) {
+  const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
+  const requests = await HubsCoursesTimeExtension.query(keys).catch(() => undefined)
+  course.hasRequestedTimeExtension = !!requests?.some(({ status }) => status === 'PENDING')
+  course.lastTimeExtensionRequest = requests ? requests[0] : false
+}

@@ -1,0 +1,51 @@
+import { DATA_PRELOAD } from '../config/data-preload'
+import { OC_Instance } from '../data/cavora-v1'
+import { HubsSettings } from '../data/cavora-v2'
+import { tenantHeaders } from '../http/tenant-headers'
+import { announce } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { Metadata } from '../navigation/metadata'
+import { showBrand } from './brand'
+import type { Hub } from './hub'
+import { decideLandingState } from './landing-state'
+import { foldSettings, type Settings } from './settings'
+
+/** The hub that the tenant headers name. */
+export async function readHub(): Promise<Hub> {
+  const hub = (await OC_Instance.findAll()).at(-1)
+  if (!hub) throw new Error('The service knows no such hub')
+  return hub
+}
+
+/** Puts the hub where everybody looks. With it the first screen of a visitor can stand. */
+export function showHub(hub: Hub): Hub {
+  scope.country = tenantHeaders['X-ORVN-Country']
+  scope.isAdministrator = Boolean(hub.administrator)
+  scope.isApproved = Boolean(hub.approved)
+  scope.isEvaluator = Boolean(hub.evaluator)
+  if (hub.role) {
+    scope.role = hub.role
+    scope.permissions = hub.permissions
+  }
+  if (hub.faviconImage) Metadata().media({ mediaId: hub.faviconImage })
+  if (!DATA_PRELOAD.COURSE_APP) showBrand(hub.defaultImage, hub.content.name || hub.legalName)
+
+  // Who holds the hub goes on with the same object.
+  scope.hub = scope.hub ? Object.assign(scope.hub, hub) : hub
+  return scope.hub
+}
+
+/** Reads the hub's switches and follows them. Without an answer, those stand that are known. */
+export async function readHubSettings(hub: Hub): Promise<Settings> {
+  const pairs = await HubsSettings.query({ hubsSlug: hub.slug }).catch(() => undefined)
+  hub.settings = foldSettings(pairs ?? [], hub.settings)
+  if (!pairs) return hub.settings
+
+  decideLandingState(hub.settings)
+  const { customTranslationKey, inviteOnly } = hub.settings
+  if (customTranslationKey) {
+    announce('i18n:updateCustomizationKey', String(customTranslationKey))
+  }
+  if (!inviteOnly) scope.isApproved = true
+  return hub.settings
+}

@@ -1,0 +1,74 @@
+import { OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
+import { clearRecordStore } from '../data/record-store/resource'
+import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
+import { announce } from '../kernel/events'
+import type { Lifetime } from '../kernel/lifetime'
+import { scope } from '../kernel/scope'
+import { Metadata } from '../navigation/metadata'
+import type { Course } from './course'
+import { courseRoles } from './course-roles'
+import type { Hub } from './hub'
+import { languageNames } from './language-names'
+import { readCourses } from './read-courses'
+import { readHub, readHubSettings, showHub } from './read-hub'
+import type { AvailableLanguage, Region } from './tenant-scope'
+
+/** What an address names: a hub, and the country and language in which it is shown. */
+export interface TenantParams {
+  hubsSlug: string
+  countriesSlug: string
+  languagesSlug: string
+}
+
+export interface Tenant {
+  hub: Hub
+  courses: Course[]
+  availableLanguages: AvailableLanguage[]
+  languages: Record<string, string>
+  regions: Region[]
+}
+
+/** Reads all that the app needs to know of a tenant, and puts it on the shared scope. */
+export async function readTenant(params: TenantParams, reading: Lifetime): Promise<Tenant> {
+  changeDefaultHeaders(tenantHeaders, {
+    'X-ORVN-Cavora': params.hubsSlug,
+    'X-ORVN-Country': params.countriesSlug,
+    'X-ORVN-Language': params.languagesSlug,
+  })
+  clearRecordStore()
+  const found = await readHub()
+  reading.signal.throwIfAborted()
+
+  const hub = showHub(found)
+  const settings = readHubSettings(hub)
+  const [availableLanguages, courses, languages, regions] = await Promise.all([
+    OC_IN_RE_Language.findAll({
+      instanceRegionId: 'public',
+      instanceId: hub.id,
+      country: hub.country,
+    }),
+    readCourses(hub, settings),
+    languageNames(),
+    OC_IN_Region.findAll().catch(() => []),
+    settings,
+  ])
+  reading.signal.throwIfAborted()
+
+  const tenant = { hub, courses, availableLanguages, languages, regions }
+  Object.assign(scope, tenant, courseRoles(courses, scope.isAdministrator))
+  if (hub.settings?.pulsaroTenantIntegration) scope.hasPulsaroTenantIntegration = true
+  showOtherLanguages()
+  scope.initializatedAt = new Date()
+  announce('bootstrap:completed')
+  return tenant
+}
+
+function showOtherLanguages() {
+  const { hub, country = '', availableLanguages = [], language } = scope
+  const languages = availableLanguages.map(({ value }) => value)
+  Metadata().lang({
+    hub: hub!.slug,
+    country,
+    languages: languages.filter((value) => value !== language),
+  })
+}
