@@ -4,6 +4,7 @@ import {
   servicesPlugin,
   type StateDeclaration,
   type StateObject,
+  type Transition,
   UIRouter,
   type ViewConfig,
   ViewService,
@@ -25,10 +26,18 @@ export interface ScreenData {
   breadCrumb?: { label: string; state: string }[]
 }
 
+/** Lets a screen open, after a wait if it must, or throws a `StateRejection`. */
+export type EntryGuard = (change: Transition) => unknown
+
 /** A screen's place in the tree of states, its address, its entry guards and its views. */
-export interface ScreenState extends Omit<StateDeclaration, 'views' | 'component' | 'data'> {
+export interface ScreenState extends Omit<
+  StateDeclaration,
+  'views' | 'component' | 'data' | 'resolve' | 'redirectTo'
+> {
   name: string
   data?: ScreenData
+  /** Asked together, once those of the screens above have agreed. */
+  guards?: Record<string, EntryGuard>
   /** Which view goes into which slot: "content", or "menuRight@app" for the slot of an ancestor. */
   views?: Record<string, LoadView>
 }

@@ -1,0 +1,128 @@
+import type { RawParams, TransitionOptions } from '@uirouter/core'
+import { AUTHENTICATION } from '../authentication/authentication-constants'
+import type { ReturnState } from '../authentication/session-token'
+import { APP } from '../config/app'
+import { isHubState } from './hub-states'
+import type { ScreenState } from './router'
+
+/** What the rules ask of the moment in which a screen is opened. */
+export interface Moment {
+  isSignedIn: boolean
+  /** The session fetches a new token. */
+  isRefreshing: boolean
+  /** The session waits for the quick-access code. */
+  isBlocked: boolean
+  isOnline: boolean
+  /** The screen was shown before, in any run, or only leads on to others. */
+  opensOffline: boolean
+  /** The language that the app speaks, once it is chosen. */
+  language?: string
+  /** While true, signed-in users may open screens for visitors. */
+  skipRedirect: boolean
+  landingState: string
+  /** The course that the build serves, if it serves only one. */
+  course?: string
+  hasScreen: (name: string) => boolean
+}
+
+export type Decision =
+  | { do: 'enter' }
+  /** Then decide anew. */
+  | { do: 'wait'; for: 'session' | 'tenant' }
+  | { do: 'go'; to: string; params: RawParams; options?: TransitionOptions }
+  /** The user signs in, signs up or tells the code, and comes back by the return state. */
+  | { do: 'callLogIn' | 'callSignUp' | 'callQuickAccessValidate'; returnState: ReturnState }
+
+/** Whether a screen opens now, and what happens instead. The first rule that holds acts. */
+export function decide(
+  { name, data = {} }: ScreenState,
+  params: RawParams,
+  moment: Moment,
+): Decision {
+  const { isSignedIn, isOnline, language, landingState, course } = moment
+  const go = (to: string, changes?: RawParams): Decision => ({
+    do: 'go',
+    to,
+    params: { ...params, ...changes },
+  })
+
+  if (moment.isRefreshing) return { do: 'wait', for: 'session' }
+  if (params.doBootstrap) return { do: 'wait', for: 'tenant' }
+  if (language && language !== params.languagesSlug) return go(name, { languagesSlug: language })
+
+  const isOfflineError = !isOnline && name.includes('app.errors')
+  if (!isOnline && !isOfflineError && !moment.opensOffline) {
+    return go('app.errors.home', { errorId: 'state-offline' })
+  }
+
+  // It is for visitors, whenever in a run somebody comes by it.
+  if (isSignedIn && name === APP.defaultState) return go(landingState)
+
+  if (course) {
+    const home = isSignedIn ? APP.defaultState : landingState
+    const inCourse = name.replace('.', '.course.')
+    if (isHubState(name) && !isOfflineError) {
+      return go(moment.hasScreen(inCourse) ? inCourse : home, { courseSlug: course })
+    }
+    if (params.courseSlug && params.courseSlug !== course) return go(home, { courseSlug: course })
+  }
+
+  const isForOthers = data.stateType === (isSignedIn ? 'PUBLIC' : 'PRIVATE')
+  const elsewhere = data.redirectTo === APP.defaultLoggedStateKey ? landingState : data.redirectTo
+  const changes: RawParams = {
+    ...data.redirectParams,
+    ...(course && { courseSlug: course }),
+  }
+  const returnTo = (to: string, changes?: RawParams): ReturnState => [
+    to,
+    { ...params, ...changes, doBootstrap: true },
+    { location: 'replace' },
+  ]
+
+  if (moment.isBlocked && !name.includes('quickAccess')) {
+    const to = data.stateType === 'PUBLIC' ? (elsewhere ?? landingState) : name
+    return { do: 'callQuickAccessValidate', returnState: returnTo(to) }
+  }
+  if (!elsewhere || !isForOthers || (isSignedIn && moment.skipRedirect)) return { do: 'enter' }
+  if (elsewhere !== AUTHENTICATION.stateRedirectLogin) return go(elsewhere, changes)
+  if (isSignedIn) return { do: 'enter' }
+
+  return signIn({ ...params, ...changes }.isSignup, returnTo(name, changes))
+}
+
+/** What an entry guard throws to say where the user goes instead; a failed request will do. */
+export interface StateRejection {
+  /** 401: sign in first; 404: there is no such page. */
+  status?: number
+  /** "LOGGED_IN": nothing to do here; "doBootstrap": know the tenant anew first. */
+  error?: string
+  redirectTo?: string
+  /** Those of the screen that was asked for, unless others are given. */
+  params?: RawParams
+  options?: TransitionOptions
+  isSignup?: boolean | string
+}
+
+/** Where a rejected entry leads; nothing when the user stays where they are. */
+export function decideRejected(
+  { status, error, redirectTo, isSignup, options, ...rejection }: StateRejection,
+  { name }: ScreenState,
+  given: RawParams,
+  landingState: string,
+): Decision | undefined {
+  const params = rejection.params ?? given
+  if (status === 401) return signIn(isSignup, [name, params, { inherit: true, reload: true }])
+  if (status === 404) {
+    return { do: 'go', to: 'app.pages', params: { ...params, pagePath: 'page-not-found' } }
+  }
+  const to = error === AUTHENTICATION.stateRedirectLoggedIn ? landingState : redirectTo
+  if (!to) return undefined
+  const isStale = error === 'doBootstrap'
+  return { do: 'go', to, params: isStale ? { ...params, doBootstrap: true } : params, options }
+}
+
+/** In an address the wish to sign up is a text. */
+const signIn = (isSignup: unknown, returnState: ReturnState): Decision => ({
+  do: String(isSignup) === 'true' ? 'callSignUp' : 'callLogIn',
+  returnState,
+})

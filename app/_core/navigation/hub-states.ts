@@ -1,0 +1,19 @@
+/** The areas that the app of one course shares with the app of its hub. */
+const shared = [
+  '.authentication',
+  '.dashboard',
+  '.events',
+  '.feed',
+  '.library',
+  '.network',
+  '.news',
+  '.programs',
+  '.settings',
+  '.search',
+  '.tags',
+]
+
+/** Whether a screen belongs to the hub as a whole, so that the app of one course does not show it. */
+export const isHubState = (name: string) =>
+  !shared.some((area) => name.includes(area)) &&
+  (!name.includes('.course') || name.includes('.courses'))

@@ -1,0 +1,22 @@
+import { Authentication } from '../authentication/authentication'
+import { landingState } from '../config/app'
+import { DATA_PRELOAD } from '../config/data-preload'
+import { Connection } from '../device/connection'
+import { scope } from '../kernel/scope'
+import type { Moment } from './decide'
+import { hasScreen, type ScreenState } from './router'
+import { isStateCached } from './visited-screens'
+
+/** How things stand as a screen is about to open. */
+export const momentOf = ({ name, views }: ScreenState): Moment => ({
+  isSignedIn: Boolean(Authentication().getToken()),
+  isRefreshing: Boolean(Authentication().isRefreshing()),
+  isBlocked: Authentication().isBlocked(),
+  isOnline: Connection().isOnline(),
+  opensOffline: !views || isStateCached(name),
+  language: scope.language,
+  skipRedirect: scope.state.skipRedirect,
+  landingState: landingState(),
+  course: DATA_PRELOAD.COURSE_APP ? DATA_PRELOAD.courseSlug : undefined,
+  hasScreen,
+})
