@@ -1,12 +1,15 @@
 import { expect, test } from './test.ts'
 
+const hub = 'GET /qln/v1/instance'
+
 test('a visitor sees the hub, which is read once', async ({ page, platform }) => {
   platform.records.hub.content.title = 'Learning that stays with you'
   await page.goto('/')
   await expect(page.getByRole('heading')).toHaveText('Learning that stays with you')
   await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome$/)
 
-  const reads = platform.requestsTo('GET /qln/v1/instance')
+  await expect.poll(() => platform.requestsTo('GET /qln/v1/course')).toHaveLength(1)
+  const reads = platform.requestsTo(hub)
   expect(reads.map(({ headers }) => headers)).toEqual([
     expect.objectContaining({
       'x-orvn-cavora': 'demo',
@@ -17,30 +20,60 @@ test('a visitor sees the hub, which is read once', async ({ page, platform }) =>
   expect(reads[0]?.headers).not.toHaveProperty('authorization')
 })
 
-test('a hub that does not answer says so, reports it and can be asked again', async ({
+for (const [what, address] of [
+  ['another hub', '/#/elsewhere/be/en/introduction/welcome'],
+  ['a hub without a country', '/#/demo/introduction/welcome'],
+  ['a screen with too much behind it', '/#/demo/be/en/introduction/welcome/a/b?c=d'],
+]) {
+  test(`an address with ${what} leads to the screen that it means`, async ({ page }) => {
+    await page.goto(address!)
+    await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome(\?c=d)?$/)
+  })
+}
+
+test('an address that means no screen leads to the first one', async ({ page, platform }) => {
+  await page.goto('/#/demo/be/en/no/such/%E0%A4%A')
+  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+  await page.evaluate(() => (location.hash = '#/demo/be/en/nonsense'))
+  await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome$/)
+})
+
+test('a hub that fails twice is asked again at once', async ({ page, platform }) => {
+  platform.answer(hub, { status: 500, times: 2 })
+  await page.goto('/')
+  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+  expect(platform.requestsTo(hub)).toHaveLength(3)
+})
+
+test('a hub that does not answer is asked six times; then the user decides', async ({
   page,
   platform,
 }) => {
-  platform.answer('GET /qln/v1/instance', { status: 500, body: { error: 'DOWN' }, times: 1 })
-  await page.goto('/')
-  await expect(page.getByRole('alert')).toContainText('We cannot reach the hub')
+  platform.answer(hub, { status: 500, body: { error: 'DOWN' } })
+  await page.goto('/#/demo/be/en/introduction/welcome')
+  await expect(page.getByRole('alert')).toContainText('Please, try again in a few minutes')
+  expect(platform.requestsTo(hub)).toHaveLength(6)
   await expect
     .poll(() => platform.requestsTo('POST /reports'))
-    .toMatchObject([
-      { body: { context: expect.stringMatching(/\/instance-500$/), severity: 'warning' } },
-    ])
+    .toMatchObject(
+      Array(6).fill({
+        body: { context: expect.stringMatching(/\/instance-500$/), severity: 'warning' },
+      }),
+    )
 
+  platform.reset()
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+  await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome$/)
+  await expect(page.getByRole('alert')).toBeHidden()
 })
 
 test('off line the app says so and goes on by itself', async ({ page, context, platform }) => {
-  platform.answer('GET /qln/v1/instance', { isLost: true })
+  platform.answer(hub, { isLost: true })
   await page.goto('/')
-  await expect(page.getByRole('alert')).toContainText('We cannot reach the hub')
+  await expect(page.getByRole('alert')).toContainText('Something went wrong')
   await context.setOffline(true)
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByRole('alert')).toContainText('You are off line')
+  await expect(page.getByRole('alert')).toContainText('You are currently offline')
 
   platform.reset()
   await context.setOffline(false)

@@ -3,20 +3,26 @@ import { notchDetector } from '@/_core/_components/notch-detector/notch-detector
 import { Connection } from '@/_core/device/connection'
 import { runDeepLinks } from '@/_core/device/deep-links.run'
 import { runKeyboard } from '@/_core/device/keyboard.run'
-import { APP } from '@/_core/config/app'
 import { AppHistory } from '@/_core/navigation/app-history'
 import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
+import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
+import { openAddress } from '@/_core/navigation/open-address'
 import { router } from '@/_core/navigation/router'
 import { runDismissals } from '@/_core/ui/dismissed'
 import { runTenantHeaders } from '@/_core/navigation/tenant-headers.run'
+import { runRules } from '@/_core/navigation/rules.run'
 import { mainStates } from './main.states'
+
+/** An address without a screen opens the nearest one above it; in the end the first of all. */
+const addressAbove = (address: string) => address.replace(/\/[^/?#]*(?=[?#]|$)/, '')
 
 export const main: Feature = {
   states: mainStates,
   run() {
-    // An address without a screen opens the first one.
-    router.urlService.rules.otherwise({ state: APP.defaultState })
+    router.urlService.rules.otherwise(() => openAddress(addressAbove(router.urlService.url())))
+    runFollowScreens()
+    runRules()
     // These follow the phone and the screens from the start, not from the first question on.
     Connection()
     AppHistory()

@@ -1,5 +1,6 @@
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import type { ScreenState } from '@/_core/navigation/router'
+import { Resolve_SplashScreen, ResolveWelcome } from './main.guards'
 
 const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
 
@@ -13,8 +14,14 @@ export const mainStates: ScreenState[] = [
       countriesSlug: DATA_PRELOAD.country,
       languagesSlug: DATA_PRELOAD.language,
     },
+    guards: { splashScreen: Resolve_SplashScreen },
   },
-  { name: 'app.home', url: '', redirectTo: 'app.introduction.welcome' },
+  {
+    name: 'app.home',
+    url: '',
+    data: { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' },
+    guards: { page: ResolveWelcome },
+  },
   {
     name: 'app.introduction',
     abstract: true,

@@ -1,30 +1,57 @@
 import { RejectType } from '@uirouter/core'
 import { ref } from 'vue'
+import { Authentication } from '@/_core/authentication/authentication'
+import { AuthenticationInterface } from '@/_core/authentication/authentication-interface'
+import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
+import { hideSplashScreen } from '@/_core/device/splash-screen'
+import { createLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
 import { currentScreen, router } from '@/_core/navigation/router'
-import { Data } from '@/_core/tenant/data'
+import { readAddress } from './start.address'
+import { prepare } from './start.prepare'
 
-/** The way from the opened page to the first screen. */
+const { hubsSlug, country, language } = DATA_PRELOAD
+const build = { hubsSlug, countriesSlug: country, languagesSlug: language }
+
+/** The way from an address to its screen: the router sees only addresses that have passed here. */
 export function useStart() {
+  const { urlService, transitionService } = router
   const hasFailed = ref(false)
+  const visits = createLifetime()
 
-  // The hub is there, but the screen itself could not be fetched.
-  router.transitionService.onError({}, (change) => {
-    const isFailure = change.error().type === RejectType.ERROR
-    if (isFailure && !currentScreen.value.name) hasFailed.value = true
-  })
-
-  async function start() {
+  async function open() {
+    const visit = visits.renew()
     hasFailed.value = false
-    const { hubsSlug, country, language } = DATA_PRELOAD
-    try {
-      await Data().bootstrap({ hubsSlug, countriesSlug: country, languagesSlug: language })
-    } catch {
-      hasFailed.value = true
-      return
+    const { address, token, doBootstrap } = readAddress(urlService.url(), build)
+    urlService.url(address, true)
+
+    Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
+    if (token) await signIn(token)
+    if (visit.isOver) return
+
+    if (token || doBootstrap || !scope.doneBootstrap) {
+      const isReady = await prepare(address, () => visit.isOver || fail())
+      if (visit.isOver || !isReady) return
     }
-    router.urlService.listen()
-    router.urlService.sync()
+    urlService.sync()
   }
-  return { hasFailed, start }
+
+  function fail() {
+    hasFailed.value = true
+    void hideSplashScreen()
+  }
+
+  // The tenant is known, but the first screen itself could not be fetched.
+  transitionService.onError({}, (change) => {
+    if (change.error().type === RejectType.ERROR && !currentScreen.value.name) fail()
+  })
+  urlService.onChange(open)
+  return { hasFailed, open }
 }
+
+/** Whoever comes with a token that is refused stays who they were. */
+const signIn = (token: string) =>
+  AuthenticationInterface()
+    .locationLogIn(token)
+    .catch(() => undefined)

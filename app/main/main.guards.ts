@@ -1,0 +1,16 @@
+import { DATA_PRELOAD } from '@/_core/config/data-preload'
+import { hideSplashScreen } from '@/_core/device/splash-screen'
+import type { StateRejection } from '@/_core/navigation/decide'
+
+/** How long the phone's splash screen may cover the first screen, which is drawn beneath it. */
+const splashTime = 500
+
+export function Resolve_SplashScreen() {
+  setTimeout(hideSplashScreen, splashTime)
+}
+
+/** Nobody stays on the first screen: it leads visitors to who the hub, or the course, is. */
+export function ResolveWelcome(): never {
+  const redirectTo = DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
+  throw { redirectTo } satisfies StateRejection
+}

@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest'
+import { readAddress, readPrefix, replacePrefix } from './start.address'
+
+const build = { hubsSlug: 'hub', countriesSlug: 'BR', languagesSlug: 'en' }
+
+it.each([
+  ['', '/hub/br/en'],
+  ['/', '/hub/br/en'],
+  ['/hub/feed/list', '/hub/br/en/feed/list'],
+  ['/hub/be/feed', '/hub/be/en/feed'],
+  ['/other/be/fr/news', '/hub/be/fr/news'],
+  ['/be/nl/feed', '/hub/nl/en/feed'],
+  ['/hub/BE/EN', '/hub/BE/EN'],
+  ['/hub/b/e', '/hub/b/e'],
+  ['/hub/be/nl-be/news/', '/hub/be/nl-be/news/'],
+  ['/other/be/fil', '/hub/be/fil'],
+  ['/hub/course/first-aid/news', '/hub/br/en/course/first-aid/news'],
+  ['/hub/course/ab-c', '/hub/br/en/course/ab-c'],
+  ['//be//news', '/hub/be/en/news'],
+  ['/hub/be/en/%E0%A4%A', '/hub/br/en'],
+])('completes %s to %s, and leaves that as it is', (address, expected) => {
+  expect(readAddress(address, build).address).toBe(expected)
+  expect(readAddress(expected, build).address).toBe(expected)
+})
+
+it.each([
+  ['?doBootstrap&page=2', { address: '?page=2', doBootstrap: true }],
+  ['?access_token=a#access_token=b', { address: '', token: 'a' }],
+  ['?q=a%20b#access_token=a&access_token=b&x=1', { address: '?q=a%20b', token: 'b' }],
+  ['#access_token=&x=1', { address: '#access_token=&x=1' }],
+  ['?my_access_token=a#top', { address: '?my_access_token=a#top' }],
+])('follows %s', (asked, { address, ...expected }) => {
+  const prefix = '/hub/be/en'
+  expect(readAddress(prefix + asked, build)).toEqual({
+    address: prefix + address,
+    token: undefined,
+    doBootstrap: false,
+    ...expected,
+  })
+})
+
+it('takes the country and language that the tenant has in the end', () => {
+  const prefix = { hubsSlug: 'hub', countriesSlug: 'be', languagesSlug: 'nl-be' }
+  expect(replacePrefix('/hub/br/en?q=1', prefix)).toBe('/hub/be/nl-be?q=1')
+  expect(readPrefix('/hub/be/nl-be?q=1')).toEqual(prefix)
+})

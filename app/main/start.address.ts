@@ -1,0 +1,88 @@
+import type { TenantParams } from '@/_core/tenant/read-tenant'
+
+/** What an address asks for. */
+export interface Visit {
+  /** The screen, with a complete prefix and without what stands apart here. */
+  address: string
+  /** Signs the user in. */
+  token?: string
+  /** The tenant is to be read anew. */
+  doBootstrap: boolean
+}
+
+/** Reads an address within the app; what its prefix lacks comes from the build's own. */
+export function readAddress(text: string, build: TenantParams): Visit {
+  const [beforeFragment, fragment] = cut(isReadable(text) ? text : '', '#')
+  const [path, query] = cut(beforeFragment, '?')
+  const asked = new URLSearchParams(query)
+  const rest = query
+    .split('&')
+    .filter((pair) => !/^(access_token|doBootstrap)\b/.test(pair))
+    .join('&')
+  const fragmentToken = extractToken(fragment)
+  const place = fragmentToken ? '' : fragment
+  return {
+    address: repairPath(path, build) + (rest && `?${rest}`) + (place && `#${place}`),
+    token: asked.get('access_token') || fragmentToken,
+    doBootstrap: asked.has('doBootstrap'),
+  }
+}
+
+/** The prefix of an address, which must be complete. */
+export function readPrefix(address: string): TenantParams {
+  const [, hubsSlug = '', countriesSlug = '', languagesSlug = ''] = address.split(/[/?#]/)
+  return { hubsSlug, countriesSlug, languagesSlug }
+}
+
+/** The address in another country and language of its hub. */
+export const replacePrefix = (address: string, prefix: TenantParams) =>
+  address.replace(/^(\/[^/?#]*){3}/, write(prefix))
+
+const write = ({ hubsSlug, countriesSlug, languagesSlug }: TenantParams) =>
+  `/${hubsSlug}/${countriesSlug}/${languagesSlug}`.toLowerCase()
+
+function repairPath(path: string, build: TenantParams): string {
+  const { hubsSlug, countriesSlug, languagesSlug, screen } = readPath(path)
+  if (hubsSlug === build.hubsSlug && countriesSlug && languagesSlug) return path
+  const prefix = write({
+    hubsSlug: build.hubsSlug,
+    countriesSlug: countriesSlug ?? build.countriesSlug,
+    languagesSlug: languagesSlug ?? build.languagesSlug,
+  })
+  return [prefix, ...screen].join('/')
+}
+
+const isCode = (segment: string) => segment.length === 1 || segment.length === 2
+/** "en", "fil", "nl-be". */
+const isLanguageTag = (segment: string) => /^[a-z]{2,3}(-[a-z0-9]+)*$/i.test(segment)
+
+/** The prefix of a path, as far as it has one, and what follows. */
+function readPath(path: string) {
+  const [, hubsSlug = '', country = '', language = '', ...screen] = path.split('/')
+  const hasCountry = isCode(country)
+  // Behind a missing country stands the screen's own address, in which "ab-c" may name a course.
+  const hasLanguage = isCode(language) || (hasCountry && isLanguageTag(language))
+  return {
+    hubsSlug,
+    countriesSlug: hasCountry ? country : undefined,
+    languagesSlug: hasLanguage ? language : undefined,
+    screen: [hasCountry ? '' : country, hasLanguage ? '' : language].filter(Boolean).concat(screen),
+  }
+}
+
+/** The text behind the last "access_token=". */
+const extractToken = (fragment: string) => /.*access_token=([^&]*)/.exec(fragment)?.[1] || undefined
+
+/** The text before a sign, and the one behind it. */
+function cut(text: string, sign: string): [string, string] {
+  const index = text.indexOf(sign)
+  return index < 0 ? [text, ''] : [text.slice(0, index), text.slice(index + 1)]
+}
+
+function isReadable(text: string) {
+  try {
+    return Boolean(decodeURIComponent(text))
+  } catch {
+    return false
+  }
+}

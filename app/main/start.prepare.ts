@@ -1,0 +1,69 @@
+import { watch } from 'vue'
+import { Authentication } from '@/_core/authentication/authentication'
+import { APP, landingState } from '@/_core/config/app'
+import { tenantHeaders } from '@/_core/http/tenant-headers'
+import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
+import { Data } from '@/_core/tenant/data'
+import { readPrefix, replacePrefix } from './start.address'
+import { fetchViews, firstScreen } from './start.first-views'
+
+declare module '@/_core/kernel/scope' {
+  interface SharedScope {
+    /** Whether an address has led to a known tenant. Written by the start. */
+    doneBootstrap: boolean
+  }
+}
+
+/**
+ * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
+ * can open; a failure may still come after that.
+ */
+export async function prepare(address: string, fail: () => void): Promise<boolean> {
+  scope.doneBootstrap = false
+  scope.state.skipRedirect = false
+  await Authentication().isRefreshing()
+  Authentication().init()
+
+  const screen = firstScreen()
+  if (screen) fetchViews(screen)
+  const reading = Data().bootstrap(readPrefix(address))
+  const tenant = reading.then(
+    () => (scope.doneBootstrap = true),
+    () => {
+      fail()
+      return false
+    },
+  )
+  // The first screen of a visitor shows the hub and nothing else: the rest arrives beside it.
+  const isEarly = screen === 'app.introduction.welcome' && !scope.hub
+  const isReady = await (isEarly ? Promise.race([tenant, hubIsShown()]) : tenant)
+  if (isReady) settle(address)
+  return isReady
+}
+
+const hubIsShown = () =>
+  new Promise<true>((resolve) =>
+    watch(
+      () => scope.hub,
+      () => resolve(true),
+      { once: true },
+    ),
+  )
+
+/** Gives the address the country and language that the tenant has, and the session its ways back. */
+function settle(address: string) {
+  const { urlService, stateService } = router
+  const prefix = {
+    hubsSlug: readPrefix(address).hubsSlug,
+    countriesSlug: tenantHeaders['X-ORVN-Country']!,
+    languagesSlug: tenantHeaders['X-ORVN-Language']!,
+  }
+  urlService.url(replacePrefix(address, prefix), true)
+
+  const addressOf = (name: string) =>
+    stateService.href(name, { ...prefix, doBootstrap: true }, { inherit: false })?.slice(1)
+  Authentication()
+    .setReturnState('inState', addressOf(landingState()))
+    .setReturnState('outState', addressOf(APP.defaultState))
+}
