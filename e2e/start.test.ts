@@ -21,13 +21,13 @@ test('a visitor sees the hub, which is read once', async ({ page, platform }) =>
 })
 
 for (const [what, address] of [
-  ['another hub', '/#/elsewhere/be/en/introduction/welcome'],
-  ['a hub without a country', '/#/demo/introduction/welcome'],
-  ['a screen with too much behind it', '/#/demo/be/en/introduction/welcome/a/b?c=d'],
+  ['another hub', '/#/elsewhere/be/en/introduction/features'],
+  ['a hub without a country', '/#/demo/introduction/features'],
+  ['a screen with too much behind it', '/#/demo/be/en/introduction/features/a/b?c=d'],
 ]) {
   test(`an address with ${what} leads to the screen that it means`, async ({ page }) => {
     await page.goto(address!)
-    await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome(\?c=d)?$/)
+    await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/features(\?c=d)?$/)
   })
 }
 
@@ -50,7 +50,7 @@ test('a hub that does not answer is asked six times; then the user decides', asy
   platform,
 }) => {
   platform.answer(hub, { status: 500, body: { error: 'DOWN' } })
-  await page.goto('/#/demo/be/en/introduction/welcome')
+  await page.goto('/#/demo/be/en/introduction/features')
   await expect(page.getByRole('alert')).toContainText('Please, try again in a few minutes')
   expect(platform.requestsTo(hub)).toHaveLength(6)
   await expect
@@ -63,7 +63,7 @@ test('a hub that does not answer is asked six times; then the user decides', asy
 
   platform.reset()
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome$/)
+  await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/features$/)
   await expect(page.getByRole('alert')).toBeHidden()
 })
 

@@ -11,7 +11,10 @@ it('builds the screen anew, but lets whoever is on the way arrive first', async 
   const opened: string[] = []
   registerScreen({ name: 'app', abstract: true, url: '/:languagesSlug?doBootstrap' })
   registerScreen({ name: 'app.news', url: '/news' })
-  registerScreen({ name: 'app.old', url: '/old', redirectTo: 'app.news' })
+  registerScreen({ name: 'app.old', url: '/old' })
+  router.transitionService.onStart({ to: 'app.old' }, (transition) =>
+    router.stateService.target('app.news', transition.params()),
+  )
   router.transitionService.onSuccess({}, (transition) => {
     const { languagesSlug, doBootstrap = '' } = transition.params()
     opened.push(`${transition.to().name} ${languagesSlug} ${doBootstrap}`)

@@ -1,12 +1,7 @@
-import { OrvaneTranslate } from '../data/small-services'
+import type { TranslationLanguage } from '../i18n/language-list'
 
 /** The names of languages by the first part of their tag, without the countries in brackets. */
-export async function languageNames(): Promise<Record<string, string>> {
-  const languages = await OrvaneTranslate()
-    .all('language')
-    .getList<{ tag: string; language: string }>()
-    .catch(() => [])
-  return Object.fromEntries(
+export const languageNames = (languages: TranslationLanguage[]): Record<string, string> =>
+  Object.fromEntries(
     languages.map(({ tag, language }) => [tag.split('-')[0]!, language.replace(/\(.*\)/s, '')]),
   )
-}

@@ -1,6 +1,7 @@
 import { OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
 import { clearRecordStore } from '../data/record-store/resource'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
+import { I18n } from '../i18n/i18n'
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
@@ -48,7 +49,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
       country: hub.country,
     }),
     readCourses(hub, settings),
-    languageNames(),
+    I18n().getLanguages().then(languageNames),
     OC_IN_Region.findAll().catch(() => []),
     settings,
   ])

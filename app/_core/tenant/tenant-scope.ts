@@ -18,8 +18,6 @@ declare module '../kernel/scope' {
     hub?: Hub
     /** The country of the hub's address, in lower case. */
     country?: string
-    /** The language that the app speaks: a tag. Written when it changes, and by nobody else. */
-    language?: string
     availableLanguages?: AvailableLanguage[]
     /** The names of languages by the first part of their tag: { nl: "Dutch" }. */
     languages?: Record<string, string>
