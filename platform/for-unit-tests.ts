@@ -1,16 +1,22 @@
 import { afterEach, beforeEach } from 'vitest'
 import { http } from '../app/_core/http/client'
 import { connectSession } from '../app/_core/http/session-access'
+import { changeDefaultHeaders, tenantHeaders } from '../app/_core/http/tenant-headers'
 import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
-/** Lets the app's client ask a platform of the test file's own, without a network. */
+/** Lets the app's client ask a platform of the test file's own, as after the tenant bootstrap. */
 export function usePlatform() {
   const platform = createPlatform()
   const { adapter, env } = http.defaults
 
   beforeEach(() => {
     platform.reset()
+    changeDefaultHeaders(tenantHeaders, {
+      'X-ORVN-Cavora': 'demo',
+      'X-ORVN-Country': 'be',
+      'X-ORVN-Language': 'en',
+    })
     http.defaults.adapter = 'fetch'
     http.defaults.env = { ...env, fetch: (input, init) => platform.fetch(new Request(input, init)) }
   })

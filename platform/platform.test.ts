@@ -37,7 +37,7 @@ beforeEach(() => platform.reset())
 afterEach(() => void vi.useRealTimers())
 
 describe('a request that a service would not accept', async () => {
-  const { 'X-ORVN-Country': _, ...noCountry } = tenant
+  const { 'X-ORVN-Language': _, ...noLanguage } = tenant
   const upperCase = { ...tenant, 'X-ORVN-Country': 'BE' }
   const otherHub = { ...tenant, 'X-ORVN-Cavora': 'other' }
   const stranger = { Authorization: 'bearer made.up.token' }
@@ -55,7 +55,7 @@ describe('a request that a service would not accept', async () => {
 
   it.each<[string, string, Record<string, string>, BodyInit?]>([
     ['400 TENANT_HEADER_MISSING', 'GET /qln/v1/instance', {}],
-    ['400 TENANT_HEADER_MISSING', 'GET /qln/v2/hubs/demo/settings/', noCountry],
+    ['400 TENANT_HEADER_MISSING', 'GET /qln/v2/hubs/demo/settings/', noLanguage],
     ['400 TENANT_HEADER_NOT_LOWER_CASE', 'GET /qln/v1/instance', upperCase],
     ['400 TENANT_HEADER_NOT_ALLOWED', 'GET /profile/v3/', tenant],
     ['404 CAVORA_NOT_FOUND', 'GET /qln/v1/instance', otherHub],

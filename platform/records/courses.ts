@@ -1,3 +1,4 @@
+import type { CourseMobilePlatform } from '../../app/_core/data/records/course-details.ts'
 import type { Course as CourseRecord, TimeExtension } from '../../app/_core/tenant/course.ts'
 import type { Setting } from '../../app/_core/tenant/settings.ts'
 import type { CourseRole } from './members.ts'
@@ -9,15 +10,6 @@ type Course = Omit<CourseRecord, keyof CourseRole>
 interface TimeExtensionRecord extends TimeExtension {
   courseSlug: string
   personId: number
-}
-
-/** An app of its own in which a course can be followed. */
-export interface CourseMobile {
-  platform: string
-  type: 'ANDROID' | 'IOS'
-  enable: boolean
-  packageName?: string
-  appId?: string
 }
 
 type Content = Course['content']
@@ -135,11 +127,23 @@ export const courseSettings: Record<string, Setting[]> = {
 }
 
 /** By course slug. */
-export const courseMobiles: Record<string, CourseMobile[]> = {
+export const courseMobiles: Record<string, CourseMobilePlatform[]> = {
   'first-aid': [
     { platform: 'ANDROID', type: 'ANDROID', enable: true, packageName: 'org.example.firstaid' },
     { platform: 'IOS', type: 'IOS', enable: true, appId: '1000000012' },
   ],
+}
+
+/** The legal pages that a course does without, by its slug; the others are in force. */
+export const courseLegal: Record<string, Record<string, boolean>> = {
+  'first-aid': {
+    'cookie-policy': true,
+    disclaimer: false,
+    'legal-notice': false,
+    'privacy-policy': true,
+    'safe-harbor': false,
+    'terms-of-service': true,
+  },
 }
 
 export const timeExtensions: TimeExtensionRecord[] = []

@@ -1,4 +1,5 @@
-import type { NetworkRole } from './networks.ts'
+import type { NetworkPermission } from '../../app/_core/data/records/social-network.ts'
+import { inDays } from './days.ts'
 
 export interface CourseRole {
   scholar: boolean
@@ -7,12 +8,6 @@ export interface CourseRole {
   invitationDate?: string
   /** When the access ends. */
   expirationDate?: string
-}
-
-export interface NetworkPermission {
-  role?: NetworkRole
-  readOnly: boolean
-  moderator: boolean
 }
 
 /** What the hub record says about the person who reads it. */
@@ -33,8 +28,6 @@ export interface Member {
   /** By the network's id; without an entry there is no access. */
   networks: Record<number, NetworkPermission>
 }
-
-const inDays = (days: number) => new Date(Date.now() + days * 24 * 3600 * 1000).toISOString()
 
 const learner: CourseRole = { scholar: true, evaluator: false, administrator: false }
 const evaluator: CourseRole = { scholar: false, evaluator: true, administrator: false }

@@ -1,23 +1,4 @@
-export interface NetworkRole {
-  id: number
-  /** The id of the role's own feed at the social service. */
-  externalId: number
-  label: string
-  readPolicy: 'NONE' | 'PUBLIC_FEED'
-  writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
-}
-
-export interface SocialNetwork {
-  id: number
-  /** The network's id at the social service. */
-  instanceId: number
-  slug: string
-  name: string
-  status: 'OPEN' | 'CLOSED'
-  privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
-  content: { name: string; description: string }
-  roles: NetworkRole[]
-}
+import type { SocialNetwork } from '../../app/_core/data/records/social-network.ts'
 
 export const networks: SocialNetwork[] = [
   {

@@ -1,10 +1,23 @@
-import { courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
+import { certificates } from './certificates.ts'
+import { courseSteps, stepFiles } from './course-steps.ts'
+import { courseLegal, courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
+import { topicArguments, topics } from './discussions.ts'
+import { entries, follows } from './entries.ts'
+import { evaluatorProfiles } from './evaluators.ts'
+import { events } from './events.ts'
+import { exams, unlockRules } from './exams.ts'
+import { hooks, mobileSettings } from './hooks.ts'
 import { hub, hubLanguages, hubSettings, regions } from './hub.ts'
 import { languages } from './languages.ts'
+import { library } from './library.ts'
 import { createMembers } from './members.ts'
 import { networks } from './networks.ts'
+import { news } from './news.ts'
+import { coursePages, pages } from './pages.ts'
 import { accounts, people } from './people.ts'
+import { hubTags } from './tags.ts'
 import { translations } from './translations.ts'
+import { webinars } from './webinars.ts'
 
 /** By way of JSON, which parts what the constants share: a test that changes one record means one. */
 const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
@@ -16,11 +29,31 @@ export const createRecords = () =>
     hubSettings,
     hubLanguages,
     regions,
+    hooks,
+    mobileSettings,
+    tags: Object.values(hubTags),
+    news,
+    events,
+    pages,
+    library,
     courses,
     courseSettings,
     courseMobiles,
+    courseLegal,
+    coursePages,
+    courseSteps,
+    stepFiles,
+    topics,
+    topicArguments,
+    exams,
+    unlockRules,
+    certificates,
+    evaluatorProfiles,
     timeExtensions,
     networks,
+    entries,
+    follows,
+    webinars,
     people,
     accounts,
     members: createMembers(),

@@ -1,10 +1,6 @@
+import { type Fields, isRecord } from '../../app/_core/kernel/fields.ts'
 import { refuse } from './refuse.ts'
 import type { Context } from './service.ts'
-
-type Fields = Record<string, unknown>
-
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 async function json(c: Context): Promise<unknown> {
   if (!c.req.header('Content-Type')?.startsWith('application/json')) refuse(400, 'BODY_NOT_JSON')
@@ -20,11 +16,22 @@ export async function recordBody(c: Context): Promise<Fields> {
 export async function listBody(c: Context): Promise<Fields[]> {
   const body = await json(c)
   if (!Array.isArray(body) || !body.every(isRecord)) refuse(400, 'BODY_NOT_A_LIST_OF_RECORDS')
-  const pathKey = body
-    .flatMap(Object.keys)
-    .find((key) => /^(hubs|instances|profiles|webinars)[A-Z]/.test(key))
-  if (pathKey) refuse(400, 'PATH_KEY_IN_BODY', pathKey)
+  refusePathKeys(body)
   return body
+}
+
+/** A record at an address of its own is put there by itself; the services take a post as well. */
+export async function savedBody(c: Context): Promise<Fields> {
+  if (c.req.method === 'POST') return (await listBody(c))[0] ?? refuse(400, 'BODY_EMPTY')
+  const body = await recordBody(c)
+  refusePathKeys([body])
+  return body
+}
+
+function refusePathKeys(records: Fields[]) {
+  const names = records.flatMap((record) => Object.keys(record))
+  const pathKey = names.find((name) => /^(hubs|instances|profiles|webinars)[A-Z]/.test(name))
+  if (pathKey) refuse(400, 'PATH_KEY_IN_BODY', pathKey)
 }
 
 export async function formBody(c: Context): Promise<Partial<Record<string, string>>> {

@@ -4,13 +4,16 @@ import type { Env } from './service.ts'
 
 export const tenantHeaders = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
-/** The hub services want to know hub, country and language, and answer with the ones in force. */
+/**
+ * The hub services want to know hub and language, and answer with the ones in force. Without a
+ * country they take the hub's own.
+ */
 export const tenant = createMiddleware<Env>(async (c, next) => {
   const { hub } = c.env.records
   for (const name of tenantHeaders) {
     const value = c.req.header(name)
-    if (!value) refuse(400, 'TENANT_HEADER_MISSING', name)
-    if (value !== value.toLowerCase()) refuse(400, 'TENANT_HEADER_NOT_LOWER_CASE', name)
+    if (!value && name !== 'X-ORVN-Country') refuse(400, 'TENANT_HEADER_MISSING', name)
+    if (value !== value?.toLowerCase()) refuse(400, 'TENANT_HEADER_NOT_LOWER_CASE', name)
   }
   if (c.req.header('X-ORVN-Cavora') !== hub.slug) refuse(404, 'CAVORA_NOT_FOUND')
 

@@ -3,9 +3,20 @@ import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 import { session } from '../rules/session.ts'
 import { tenant } from '../rules/tenant.ts'
+import { articles } from './hub-v1.articles.ts'
+import { courses } from './hub-v1.courses.ts'
+import { discussions } from './hub-v1.discussions.ts'
+import { exams } from './hub-v1.exams.ts'
+import { steps } from './hub-v1.steps.ts'
 import { memberOf } from './member.ts'
 
+/** The older generation of the hub service: its record store. */
 export const hubV1 = service(session, tenant)
+  .route('/', articles)
+  .route('/', courses)
+  .route('/', steps)
+  .route('/', discussions)
+  .route('/', exams)
 
 hubV1.get('/instance', (c) => c.json([{ ...c.env.records.hub, ...memberOf(c).rights }]))
 
@@ -27,12 +38,6 @@ hubV1.get('/course', (c) => {
     ...(roles[course.slug] ?? noRole),
   }))
   return c.json({ courses, numberOfPages: 1, total: courses.length })
-})
-
-hubV1.get('/course/:id/mobile', (c) => {
-  const { courses, courseMobiles } = c.env.records
-  const course = courses.find(({ id }) => id === Number(c.req.param('id')))
-  return c.json(courseMobiles[course?.slug ?? ''] ?? [])
 })
 
 /** One end of a move: a screen by its state name, without the part that every address has. */

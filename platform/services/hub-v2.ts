@@ -4,6 +4,12 @@ import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
 import { tenant } from '../rules/tenant.ts'
+import { certificates } from './hub-v2.certificates.ts'
+import { content } from './hub-v2.content.ts'
+import { eventDetails } from './hub-v2.events.ts'
+import { libraries } from './hub-v2.libraries.ts'
+import { participants } from './hub-v2.participants.ts'
+import { search } from './hub-v2.search.ts'
 import { memberOf } from './member.ts'
 
 export const hubV2 = service(session, tenant)
@@ -19,6 +25,16 @@ hubV2.use('/hubs/:hub/courses/:course/*', async (c, next) => {
   if (![...slugs, 'no-course'].includes(c.req.param('course'))) refuse(404, 'COURSE_NOT_FOUND')
   await next()
 })
+
+hubV2
+  .route('/', content)
+  .route('/', search)
+  .route('/', eventDetails)
+  .route('/', libraries)
+  .route('/', participants)
+  .route('/', certificates)
+
+hubV2.get('/hubs/:hub/courses', (c) => paged(c, c.env.records.courses, 'order: ASC'))
 
 hubV2.get('/hubs/:hub/settings', (c) => c.json(c.env.records.hubSettings))
 

@@ -13,6 +13,7 @@ import { courseBanners, pictures, profileV2 } from './pictures.ts'
 import { profileV3 } from './profile.ts'
 import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
+import { social } from './social.ts'
 import { translations } from './translations.ts'
 
 /** Routes begin with the host name; a closing "/" makes no difference. */
@@ -31,6 +32,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/qln/v1`, hubV1)
   .route(`/${hosts.api}/qln/v2`, courseBanners)
   .route(`/${hosts.api}/qln/v2`, hubV2)
+  .route(`/${hosts.api}/social/v1`, social)
   .route(`/${hosts.api}/social/ws`, realtime)
   .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.images}`, pictures)

@@ -1,33 +1,153 @@
-import { beforeEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
-import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
-import { HubsCoursesTimeExtension, HubsSettings } from './cavora-v2'
+import * as Hub from './cavora-v2'
 
 const platform = usePlatform()
 
-beforeEach(() => {
-  changeDefaultHeaders(tenantHeaders, {
-    'X-ORVN-Cavora': 'demo',
-    'X-ORVN-Country': 'be',
-    'X-ORVN-Language': 'en',
-  })
-})
+const hub = { hubsSlug: 'demo' }
+const course = { ...hub, hubsCoursesSlug: 'first-aid' }
+const android = { oneSignalId: expect.any(String), senderId: '700700700700' }
 
-it('reads the settings of the hub', async () => {
-  const settings = await HubsSettings.query({ hubsSlug: 'demo' })
-  expect([...settings]).toMatchObject(platform.records.hubSettings)
-  expect(platform.requests[0]?.path).toBe('/qln/v2/hubs/demo/settings/')
+it.each<[string, () => Promise<object>, object]>([
+  [
+    'the settings',
+    async () => (await Hub.HubsSettings.query(hub))[0]!,
+    { type: 'DEFAULT_LOGGED_STATE' },
+  ],
+  ['the tags', async () => (await Hub.HubsTags.query(hub))[0]!, { slug: 'dementia' }],
+  ['a tag', () => Hub.HubsTags.get({ ...hub, hubsTagsSlug: 'families' }), { name: 'Families' }],
+  ['the news', () => Hub.HubsNews.query({ ...hub, limit: 2 }), { length: 2, isLast: false }],
+  [
+    'one piece of news',
+    () => Hub.HubsNews.get({ ...hub, hubsNewsId: 'forty-homes' }),
+    { hubsNewsId: 205 },
+  ],
+  [
+    'events to come',
+    () => Hub.HubsEvents.query({ ...hub, onlyFuture: true, excludes: [301] }),
+    { length: 2 },
+  ],
+  ['a page', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 'about' }), { slug: 'about' }],
+  [
+    'a course page',
+    () => Hub.HubsCoursesPages.get({ ...course, hubsCoursesPagesId: 'about' }),
+    { id: 421 },
+  ],
+  ['hooks', async () => (await Hub.HubsHooks.query(hub))[0]!, { size: 'HALF' }],
+  [
+    'phone settings',
+    () => Hub.HubsMobileSettings.get({ ...hub, hubsMobileSettingsPlatform: 'Android' }),
+    android,
+  ],
+  [
+    'phone settings of a course',
+    () =>
+      Hub.HubsCoursesMobileSettings.get({
+        ...course,
+        hubsCoursesMobileSettingsPlatform: 'Android',
+      }),
+    android,
+  ],
+  [
+    'the courses',
+    async () => (await Hub.HubsCourses.query(hub))[0]!,
+    { slug: 'first-aid', tags: { length: 0 } },
+  ],
+  [
+    'what the search finds',
+    async () => (await Hub.HubsSearch.query({ ...hub, q: 'chokes', types: ['step'] }))[0]!,
+    { id: 1208, course: { slug: 'first-aid' } },
+  ],
+  [
+    'what has a tag',
+    () => Hub.HubsSearch.query({ ...hub, tags: ['dementia', 'families'], areTagsExclusive: true }),
+    { length: 1 },
+  ],
+  [
+    'a certificate',
+    () => Hub.Certificates.get({ certificatesIdentifier: 'RA-2041-DEMENTIA' }),
+    { profile: { profile: { name: 'Lucas Dewinter' } } },
+  ],
+])('lets a visitor read %s', async (_, read, expected) => {
+  expect(await read()).toMatchObject(expected)
 })
 
 it('asks for more time in a course, and sees the request afterwards', async () => {
   await platform.signIn()
-  const course = { hubsSlug: 'demo', hubsCoursesSlug: 'medication-safety' }
-  const request = HubsCoursesTimeExtension.create({ ...course, reason: 'Illness' })
+  const request = Hub.HubsCoursesTimeExtension.create({ ...course, reason: 'Illness' })
+  expect(await request.save()).toMatchObject({ ...course, reason: 'Illness', status: 'PENDING' })
+  expect(await Hub.HubsCoursesTimeExtension.query(course)).toHaveLength(1)
+})
 
-  const saving = request.save()
-  expect(request.$pending).toBe(true)
-  expect(await saving).toMatchObject({ ...course, reason: 'Illness', status: 'PENDING' })
-  expect(request.$pending).toBe(false)
-  expect(platform.requests[0]).toMatchObject({ method: 'POST', body: [{ reason: 'Illness' }] })
-  expect(await HubsCoursesTimeExtension.query(course)).toHaveLength(1)
+it('issues a certificate, whose file comes a moment later', async () => {
+  await platform.signIn()
+  const step = { ...course, hubsCoursesStepsId: 1210 }
+  const read = () => Hub.HubsCoursesStepsCertificate.query(step)
+  await expect(read()).rejects.toMatchObject({ status: 404 })
+  await Hub.HubsCoursesStepsCertificate.create(step).save()
+  expect((await read())[0]?.fileId).toBeUndefined()
+  expect((await read())[0]?.fileId).toBeGreaterThan(0)
+})
+
+it('keeps libraries for those who may write into them', async () => {
+  const upload = {
+    content: { title: 'Ward plan' },
+    fileId: 9001,
+    fileType: 'PDF',
+    libraryFileType: 'FILE_BASED' as const,
+    type: 'FILE' as const,
+  }
+  const add = () => Hub.HubsLibraries.list([upload], { ...hub, path: 'posters' }).save()
+  await platform.signIn()
+  await expect(add()).rejects.toMatchObject({ status: 403 })
+  await platform.signIn(43)
+  await add()
+  const posters = await Hub.HubsLibraries.query({ ...hub, path: 'posters' })
+  expect(posters.map(({ content }) => content.title)).toContain('Ward plan')
+  expect(await Hub.HubsLibrariesFolder.get({ ...hub, slug: 'posters' })).toMatchObject({ id: 502 })
+  const step = { ...course, hubsCoursesStepsId: 1204 }
+  expect(await Hub.HubsCoursesLibraries.query(course)).toHaveLength(1)
+  expect(await Hub.HubsCoursesStepsLibraries.query(step)).toHaveLength(1)
+})
+
+it('invites people to a course, a network and an event', async () => {
+  await platform.signIn(43)
+  const [lucas] = await Hub.HubsParticipants.query({ ...hub, q: 'lucas' })
+  const person = { ...hub, hubsParticipantsId: lucas!.id }
+  await Hub.HubsParticipantsCourses.create({
+    ...person,
+    hubsParticipantsCoursesSlug: 'last-phase',
+    administrator: false,
+    evaluator: false,
+    message: 'This one is for you.',
+  }).save()
+  const network = { ...person, hubsParticipantsSocialnetworksId: 32, message: 'Join us.' }
+  await Hub.HubsParticipantsSocialnetworks.create(network).save()
+  const enrolments = await Hub.HubsParticipantsCourses.query(person)
+  expect(enrolments.map(({ slug }) => slug)).toEqual(['living-with-dementia', 'last-phase'])
+  expect(await Hub.HubsParticipantsSocialnetworks.query(person)).toHaveLength(2)
+
+  const event = { ...hub, hubsEventsSlug: 'open-evening' }
+  const found = await Hub.HubsParticipantsSearch.query({ ...hub, q: 'noor' })
+  await Hub.HubsEventsInvite.list([{ id: found[0]!.id, joinUrl: '/' }], event).save()
+  const webinar = () => Hub.HubsEventsWebinar.get(event)
+  expect((await webinar()).webinar).toBeUndefined()
+  expect((await webinar()).webinar).toBe('open-evening')
+
+  const isFree = { ...event, hubsEventsInviteUrlId: 'open' }
+  await Hub.HubsEventsInviteUrl.get(isFree)
+  await Hub.HubsEventsInviteUrl.create({ ...event, slug: 'open' }).save()
+  await expect(Hub.HubsEventsInviteUrl.get(isFree)).rejects.toMatchObject({ status: 409 })
+})
+
+it('tells what the user may do in a network, and that it is nothing', async () => {
+  await platform.signIn()
+  const read = (hubsSocialnetworksId: number) =>
+    Hub.HubsSocialNetworksParticipants.get({
+      ...hub,
+      hubsSocialnetworksId,
+      hubsSocialnetworksParticipantsId: 'me',
+    })
+  expect(await read(32)).toMatchObject({ readOnly: true })
+  await expect(read(99)).rejects.toMatchObject({ status: 404 })
 })

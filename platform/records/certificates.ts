@@ -1,0 +1,22 @@
+import { inDays } from './days.ts'
+
+/** What learners have earned. */
+export interface CertificateRecord {
+  identifier: string
+  issuedAt: string
+  fileId?: number
+  personId: number
+  courseSlug: string
+  stepId: number
+}
+
+export const certificates: CertificateRecord[] = [
+  {
+    identifier: 'RA-2041-DEMENTIA',
+    issuedAt: inDays(-40),
+    fileId: 9901,
+    personId: 45,
+    courseSlug: 'living-with-dementia',
+    stepId: 1506,
+  },
+]

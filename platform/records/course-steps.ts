@@ -1,0 +1,62 @@
+import type { CourseStep } from '../../app/_core/data/records/course-step.ts'
+
+/** As the service keeps them: a flat list. */
+export type StepRecord = Omit<CourseStep, 'children'>
+
+const step = (
+  [id, parentId, order]: [number, number, number],
+  type: StepRecord['type'],
+  title: string,
+  rest: Partial<StepRecord> = {},
+): StepRecord => ({
+  id,
+  parentId,
+  order,
+  type,
+  content: { title },
+  hasRead: false,
+  startsLocked: false,
+  unlocked: true,
+  ...rest,
+})
+
+const read = { hasRead: true }
+const locked = { startsLocked: true, unlocked: false }
+
+/** By course slug. */
+export const courseSteps: Record<string, StepRecord[]> = {
+  'first-aid': [
+    step([1201, 0, 1], 'CONTENT', 'Before you kneel down', read),
+    step([1202, 1201, 2], 'CONTENT', 'Your own safety', read),
+    step([1203, 1201, 3], 'CONTENT', 'Ten seconds of looking', { ...read, lastTaken: true }),
+    step([1204, 0, 4], 'CONTENT', 'Hands that keep a heart going', { lastTakenStep: true }),
+    step([1205, 1204, 5], 'CONTENT', 'The defibrillator in the corridor'),
+    step([1206, 0, 6], 'SURVEY', 'What hangs on your ward?', { mandatory: true, answered: false }),
+    step([1207, 0, 7], 'MULTIPLE_CHOICE', 'Seven quick questions'),
+    step([1208, 0, 8], 'CONTENT', 'When somebody chokes', locked),
+    step([1209, 0, 9], 'EXAM', 'A case of your own'),
+    step([1210, 0, 10], 'CERTIFICATE', 'Your certificate'),
+  ],
+  'living-with-dementia': [
+    step([1501, 0, 1], 'CONTENT', 'She looks for her mother'),
+    step([1502, 0, 2], 'CONTENT', 'The man who packed every evening'),
+    step([1503, 0, 3], 'CONTENT', 'Soap, water and a waltz'),
+    step([1504, 0, 4], 'CONTENT', 'What the daughter could not say'),
+    step([1505, 0, 5], 'EXAM', 'Your own story'),
+    step([1506, 0, 6], 'CERTIFICATE', 'Your certificate'),
+  ],
+  'medication-safety': [
+    step([1801, 0, 1], 'CONTENT', 'A round with eleven interruptions', read),
+    step([1802, 0, 2], 'CONTENT', 'The five rights', { lastTakenStep: true }),
+    step([1803, 0, 3], 'MULTIPLE_CHOICE', 'Would you hand this out?'),
+    step([1804, 0, 4], 'CERTIFICATE', 'Your certificate'),
+  ],
+  'last-phase': [
+    step([2101, 0, 1], 'CONTENT', 'Nothing to solve'),
+    step([2102, 0, 2], 'CONTENT', 'Signs of the last days'),
+    step([2103, 0, 3], 'CONTENT', 'Afterwards, for the team'),
+  ],
+}
+
+/** Which steps share the files of a step, by its id. */
+export const stepFiles: Record<number, number[]> = { 1204: [1204, 1205] }

@@ -1,0 +1,19 @@
+import type { HubHook } from '../../app/_core/data/records/hub-hook.ts'
+
+/** None for phones: with one, it would take the place of all the tiles that the app has itself. */
+export const hooks: Partial<HubHook>[] = [
+  {
+    id: 601,
+    platform: 'WEB',
+    label: 'Rooms of the academy',
+    icon: 'fa-users',
+    order: 1,
+    parameters: { url: 'https://example.org/rooms' },
+  },
+]
+
+/** By the device's name for its platform. */
+export const mobileSettings: Record<string, { oneSignalId: string; senderId: string }> = {
+  Android: { oneSignalId: '00000000-0000-4000-8000-000000000007', senderId: '700700700700' },
+  iOS: { oneSignalId: '00000000-0000-4000-8000-000000000007', senderId: '' },
+}

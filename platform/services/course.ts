@@ -1,0 +1,33 @@
+import { refuse } from '../rules/refuse.ts'
+import type { Context } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+import { memberOf } from './member.ts'
+
+/** The course that the address names, by its id or its slug. */
+export function courseOf(c: Context) {
+  const key = c.req.param('course')
+  const course = c.env.records.courses.find(({ id, slug }) => [String(id), slug].includes(key!))
+  return course ?? refuse(404, 'COURSE_NOT_FOUND')
+}
+
+/** The same, for those who learn there or lead it. */
+export function openCourse(c: Context) {
+  signedIn(c)
+  const course = courseOf(c)
+  const { rights, courses } = memberOf(c)
+  if (rights.administrator) return course
+
+  const role = courses[course.slug]
+  if (!role?.scholar && !role?.evaluator && !role?.administrator) refuse(403, 'UNAUTHORIZED')
+  const { expirationDate } = role
+  if (expirationDate && new Date(expirationDate) < new Date()) refuse(403, 'COURSE_HAS_EXPIRED')
+  return course
+}
+
+/** A step of the course; one that is locked stays closed. */
+export function openStep(c: Context) {
+  const { slug } = openCourse(c)
+  const step = c.env.records.courseSteps[slug]?.find(({ id }) => String(id) === c.req.param('step'))
+  if (!step) refuse(404, 'STEP_NOT_FOUND')
+  return step.unlocked ? step : refuse(403, 'ACCESS_DENIED')
+}

@@ -1,0 +1,62 @@
+import { recordBody } from '../rules/body.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { courseOf } from './course.ts'
+import { ownMember } from './member.ts'
+
+export const courses = service()
+
+courses.post('/course/:course/enroll', async (c) => {
+  const member = ownMember(c)
+  await recordBody(c)
+  const { slug } = courseOf(c)
+  const role = member.courses[slug]
+  if (role?.scholar) return c.json({ response: 'ALREADY_REGISTERED' }, 403)
+
+  const isClosed = c.env.records.courseSettings[slug]?.some(
+    ({ type, value }) => type === 'INVITED_ONLY' && value === 'true',
+  )
+  if (isClosed && !role?.invitationDate) {
+    refuse(403, 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE')
+  }
+  member.courses[slug] = { evaluator: false, administrator: false, ...role, scholar: true }
+  return c.json({ response: 'REGISTERED' }, 201)
+})
+
+courses.get('/course/:course/legal', (c) => {
+  const legalSettings = c.env.records.courseLegal[courseOf(c).slug]
+  return c.json(legalSettings ? [{ legalSettings }] : [])
+})
+
+courses.get('/course/:course/mobile', (c) =>
+  c.json(c.env.records.courseMobiles[courseOf(c).slug] ?? []),
+)
+
+function evaluatorsOf(c: Context) {
+  const { id, slug } = courseOf(c)
+  const { evaluatorProfiles, members, people } = c.env.records
+  return members
+    .filter((member) => member.courses[slug]?.evaluator)
+    .map(({ personId }) => {
+      const person = people.find((one) => one.id === personId)!
+      const contacts = [person.contactEmailPrincipal]
+      const profile = { ...person, enabled: true, contacts, ...evaluatorProfiles[personId] }
+      return { id: personId, course: { id, slug }, profile }
+    })
+}
+
+courses.get('/course/:course/evaluator', (c) => {
+  const all = evaluatorsOf(c)
+  const limit = Number(c.req.query('limit') ?? 20)
+  const first = Number(c.req.query('page') ?? 0) * limit
+  return c.json({
+    evaluators: all.slice(first, first + limit),
+    numberOfPages: Math.ceil(all.length / limit),
+    total: all.length,
+  })
+})
+
+courses.get('/course/:course/evaluator/:id', (c) => {
+  const evaluator = evaluatorsOf(c).find(({ id }) => String(id) === c.req.param('id'))
+  return evaluator ? c.json(evaluator) : refuse(404, 'EVALUATOR_NOT_FOUND')
+})

@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto'
+import { listBody } from '../rules/body.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+import { openCourse } from './course.ts'
+
+export const certificates = service()
+
+const certificate = '/hubs/:hub/courses/:course/steps/:step/certificate'
+
+const ownOf = (c: Context) => {
+  const { id } = signedIn(c)
+  openCourse(c)
+  return c.env.records.certificates.filter(
+    ({ personId, stepId }) => personId === id && String(stepId) === c.req.param('step'),
+  )
+}
+
+certificates.get(certificate, (c) => {
+  const own = ownOf(c)
+  if (own.length === 0) refuse(404, 'CERTIFICATE_NOT_FOUND')
+  const answer = own.map(({ identifier, issuedAt, fileId }) => ({ identifier, issuedAt, fileId }))
+  // The file is made while the client asks for it.
+  for (const issued of own) issued.fileId ??= 9900 + c.env.records.certificates.length
+  return c.json(answer)
+})
+
+certificates.post(certificate, async (c) => {
+  const [record] = await listBody(c)
+  if (!record || Object.keys(record).length > 0) refuse(400, 'BODY_NOT_EMPTY')
+  if (ownOf(c).length > 0) refuse(403, 'ALREADY_ISSUED')
+  const issued = { identifier: randomUUID(), issuedAt: new Date().toISOString() }
+  c.env.records.certificates.push({
+    ...issued,
+    personId: signedIn(c).id,
+    courseSlug: c.req.param('course'),
+    stepId: Number(c.req.param('step')),
+  })
+  return c.json([issued], 201)
+})
+
+/** For everybody who was shown a certificate: asked without a session. */
+certificates.get('/certificates/:identifier', (c) => {
+  if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
+  const { certificates, courses, courseSteps, hub, people } = c.env.records
+  const issued = certificates.find(({ identifier }) => identifier === c.req.param('identifier'))
+  if (!issued) refuse(404, 'CERTIFICATE_NOT_FOUND')
+
+  const { courseSlug, identifier, issuedAt, personId, stepId } = issued
+  return c.json({
+    identifier,
+    issuedAt,
+    icon: hub.faviconImage,
+    logo: hub.defaultImage,
+    primaryColor: '#1D486C',
+    primaryColorInverse: '#FFFFFF',
+    step: courseSteps[courseSlug]?.find(({ id }) => id === stepId),
+    profile: { profile: people.find(({ id }) => id === personId) },
+    course: courses.find(({ slug }) => slug === courseSlug),
+    hub,
+  })
+})

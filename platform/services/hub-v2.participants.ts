@@ -1,0 +1,95 @@
+import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
+import { inDays } from '../records/days.ts'
+import type { Member } from '../records/members.ts'
+import { savedBody } from '../rules/body.ts'
+import { paged } from '../rules/paging.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+import { memberOf } from './member.ts'
+
+/** The people of the hub, for those who look after it. */
+export const participants = service()
+
+function show(c: Context, { personId, rights }: Member): HubParticipant {
+  const person = c.env.records.people.find(({ id }) => id === personId)!
+  const { id, name, firstname, lastname, country, biography, contactEmailPrincipal } = person
+  const profile = { id, name, firstname, lastname, country, biography, contactEmailPrincipal }
+  return {
+    id,
+    email: contactEmailPrincipal.value,
+    type: rights.administrator ? 'ADMINISTRATOR' : 'SCHOLAR',
+    administeredRegions: [],
+    localAdministrator: false,
+    exclusiveContent: false,
+    blocked: false,
+    invitationDate: inDays(-120),
+    // Who has not taken up the invitation has no profile yet.
+    ...(rights.approved && { activationDate: inDays(-118), lastLogin: inDays(-1), profile }),
+  }
+}
+
+const find = (c: Context) => {
+  const q = c.req.query('q')?.toLowerCase() ?? ''
+  const all = c.env.records.members.map((member) => show(c, member))
+  return all.filter(({ email, profile }) => `${profile?.name} ${email}`.toLowerCase().includes(q))
+}
+
+participants.get('/hubs/:hub/participants-search', (c) => {
+  signedIn(c)
+  return paged(c, find(c), 'name: ASC')
+})
+
+participants.use('/hubs/:hub/participants/*', async (c, next) => {
+  signedIn(c)
+  const { permissions } = memberOf(c).rights
+  if (!permissions.some((one) => one.endsWith('_PARTICIPANT'))) refuse(403, 'ACCESS_DENIED')
+  await next()
+})
+
+participants.get('/hubs/:hub/participants', (c) => paged(c, find(c), 'name: ASC'))
+
+const participant = '/hubs/:hub/participants/:person'
+
+const participantOf = (c: Context) =>
+  c.env.records.members.find(({ personId }) => String(personId) === c.req.param('person')) ??
+  refuse(404, 'PARTICIPANT_NOT_FOUND')
+
+participants.get(participant, (c) => c.json(show(c, participantOf(c))))
+
+participants.get(`${participant}/courses`, (c) => {
+  const roles = participantOf(c).courses
+  const enrolled = c.env.records.courses.filter(({ slug }) => roles[slug])
+  return paged(
+    c,
+    enrolled.map((course) => ({ slug: course.slug, course, ...roles[course.slug] })),
+    'order: ASC',
+  )
+})
+
+/** Invites them to the course. */
+participants.on(['PUT', 'POST'], [`${participant}/courses/:course`], async (c) => {
+  const { courses } = participantOf(c)
+  const slug = c.req.param('course')
+  if (!c.env.records.courses.some((course) => course.slug === slug)) refuse(404, 'COURSE_NOT_FOUND')
+  const { administrator, evaluator, message } = await savedBody(c)
+  if (administrator !== false || evaluator !== false) refuse(400, 'BAD_REQUEST')
+  const role = { scholar: false, evaluator, administrator, invitationDate: inDays(0) }
+  courses[slug] = { ...role, ...courses[slug] }
+  return c.json({ slug, message, ...courses[slug] })
+})
+
+participants.get(`${participant}/socialnetworks`, (c) => {
+  const { networks } = participantOf(c)
+  const joined = c.env.records.networks.filter(({ id }) => networks[id])
+  return paged(c, joined, 'id: ASC')
+})
+
+/** Invites them to the network. */
+participants.on(['PUT', 'POST'], [`${participant}/socialnetworks/:network`], async (c) => {
+  const network = c.env.records.networks.find(({ id }) => String(id) === c.req.param('network'))
+  if (!network) refuse(404, 'SOCIALNETWORK_NOT_FOUND')
+  await savedBody(c)
+  participantOf(c).networks[network.id] ??= { readOnly: false, moderator: false }
+  return c.json(network)
+})
