@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { announce } from '../kernel/events'
 import type { HttpStep } from './request'
 
@@ -13,14 +14,19 @@ const pause = 500
 let underWay = 0
 let finish: ReturnType<typeof setTimeout> | undefined
 
+/** Whether the app waits for its services. */
+export const isWaiting = ref(false)
+
 /** Announces when the app begins to wait for services and when it has stopped. */
 export const HttpQueue: HttpStep = {
   request(request) {
     if (request.ignoreHttpQueue) return request
-    if (underWay === 0 && !finish) announce('httpQueue:start')
     clearTimeout(finish)
-    finish = undefined
     underWay++
+    if (!isWaiting.value) {
+      isWaiting.value = true
+      announce('httpQueue:start')
+    }
     return request
   },
   answer(answer) {
@@ -35,7 +41,7 @@ export const HttpQueue: HttpStep = {
 function settle({ ignoreHttpQueue }: { ignoreHttpQueue?: boolean }) {
   if (ignoreHttpQueue || --underWay > 0) return
   finish = setTimeout(() => {
-    finish = undefined
+    isWaiting.value = false
     announce('httpQueue:finish')
   }, pause)
 }

@@ -1,6 +1,8 @@
+import { isRecord } from '../kernel/fields'
+
 /** What the body of a failed request says, as lines of markup. Takes the whole answer as well. */
 export function errorLines(body: unknown): string {
-  if (typeof body !== 'object' || body === null) return ''
+  if (!isRecord(body)) return ''
   if ('response' in body && 'errors' in body) return join(body.errors)
   if ('error' in body && 'error_description' in body) return join(body.error)
   if ('response' in body) return join(body.response)

@@ -1,33 +1,18 @@
 // @vitest-environment jsdom
-import { createApp, nextTick } from 'vue'
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { resetServices } from '../kernel/service'
-import AppLayers from './app-layers.vue'
+import { nextTick } from 'vue'
+import { describe, expect, it, vi } from 'vitest'
 import { Dismissed } from './dismissed'
+import { pressBack, testLayers } from './layers.testing'
 import { Popup } from './popup'
 import './popup.vue'
 
-let app: ReturnType<typeof createApp>
-
-beforeEach(() => {
-  app = createApp(AppLayers)
-  app.mount(document.body.appendChild(document.createElement('div')))
-})
-
-afterEach(() => {
-  app.unmount()
-  document.body.replaceChildren()
-  resetServices()
-  vi.useRealTimers()
-})
-
+testLayers()
 const boxes = () => [...document.querySelectorAll<HTMLElement>('[role=dialog]')]
 const reached = () => boxes().filter((box) => !box.inert)
 const press = (label: string) =>
   [...reached()[0]!.querySelectorAll('ion-button')]
     .find(({ textContent }) => textContent === label)!
     .click()
-const pressBack = () => document.dispatchEvent(new Event('backbutton'))
 
 describe('an error box says', () => {
   it.each([

@@ -1,0 +1,44 @@
+import { service } from '../kernel/service'
+import type { LoadView } from '../navigation/router'
+import { createViewOpener } from './view-opener'
+
+export interface ModalHandle<Data, Result> {
+  /** Resolves with what the view confirms, rejects when it cancels. */
+  open(data: Data): Promise<Result>
+  confirm(result: Result): void
+  cancel(data?: unknown): void
+  isOpened(): boolean
+}
+
+interface ModalOptions {
+  /** "md" fills a phone, "sm" is as high as what stands in it. */
+  size?: 'md' | 'sm'
+  backdropClickToClose?: boolean
+}
+
+/**
+ * A task of its own over the screens:
+ *
+ *     const InviteCodeModal = AppModal().fromTemplateUrl<void, string>(() => import('./invite-code.modal.vue'))
+ *     const code = await InviteCodeModal.open()
+ *
+ * The view gets `data` and, to end itself, `handle` as props.
+ */
+export const AppModal = service('AppModal', () => ({
+  fromTemplateUrl<Data = void, Result = void>(
+    load: LoadView,
+    { size = 'md', backdropClickToClose }: ModalOptions = {},
+  ): ModalHandle<Data, Result> {
+    const opener = createViewOpener<Result>(load)
+    const handle = {
+      ...opener,
+      open: (data: Data) =>
+        opener.open({
+          kind: size === 'md' ? 'sheet' : 'card',
+          props: { data, handle },
+          isLeftByTap: backdropClickToClose,
+        }),
+    }
+    return handle
+  },
+}))

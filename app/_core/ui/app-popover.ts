@@ -1,0 +1,28 @@
+import { service } from '../kernel/service'
+import type { LoadView } from '../navigation/router'
+import { createViewOpener } from './view-opener'
+import { placeBeside } from './place-beside'
+
+export interface PopoverHandle<Data> {
+  /** Never resolves: the view acts by itself. Rejects when it closes. */
+  open(data: Data, event: Event): Promise<never>
+  close(data?: unknown): void
+}
+
+/** A few choices beside what was touched. The view gets `data` and `handle` as props. */
+export const AppPopover = service('AppPopover', () => ({
+  fromTemplateUrl<Data = void>(load: LoadView): PopoverHandle<Data> {
+    const { open, cancel } = createViewOpener<never>(load)
+    const handle = {
+      open: (data: Data, event: Event) =>
+        open({
+          kind: 'popover',
+          props: { data, handle },
+          place: placeBeside(event.target as Element),
+          isLeftByTap: true,
+        }),
+      close: cancel,
+    }
+    return handle
+  },
+}))

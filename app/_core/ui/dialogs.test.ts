@@ -1,0 +1,104 @@
+// @vitest-environment jsdom
+import { type FunctionalComponent, h } from 'vue'
+import { describe, expect, it } from 'vitest'
+import { router } from '../navigation/router'
+import { AppModal } from './app-modal'
+import { AppPopover } from './app-popover'
+import { Dismissed } from './dismissed'
+import { FeedbackNotifications } from './feedback-notifications'
+import { Layers } from './layers'
+import { pressBack, testLayers } from './layers.testing'
+import { type DialogHandle, ModalService } from './modal-service'
+
+testLayers()
+
+type Props = { data: string; handle: DialogHandle<string> }
+
+/** Shows its data, and closes with it at a tap. */
+const View: FunctionalComponent<Props> = ({ data, handle }) =>
+  h('button', { onClick: () => handle.close(data) }, data)
+const view = async () => ({ default: View })
+
+const shown = () => [...document.querySelectorAll('button')].map(({ textContent }) => textContent)
+const toShow = (...texts: string[]) => expect.poll(shown).toEqual(texts)
+
+/** What has become of a promise by now. */
+const stateOf = (promise: Promise<unknown>) => Promise.race([promise, Promise.resolve('pending')])
+
+describe('a modal view', () => {
+  it('gives each opening its own view and outcome', async () => {
+    const modal = AppModal().fromTemplateUrl<string, number>(view)
+    const first = modal.open('first')
+    await toShow('first')
+    modal.confirm(7)
+    expect(await first).toBe(7)
+    await toShow()
+
+    const second = modal.open('second')
+    await toShow('second')
+    modal.cancel('no')
+    await expect(second).rejects.toEqual(new Dismissed('no'))
+    await toShow()
+  })
+
+  it('never shows when it was cancelled before it was there', async () => {
+    const modal = AppModal().fromTemplateUrl<string>(view)
+    const outcome = modal.open('late')
+    modal.cancel()
+    await expect(outcome).rejects.toEqual(new Dismissed())
+    await toShow()
+  })
+
+  it('has no outcome when the user leaves it by the back key', async () => {
+    const outcome = AppModal().fromTemplateUrl<string>(view).open('left')
+    await toShow('left')
+    pressBack()
+    await toShow()
+    expect(await stateOf(outcome)).toBe('pending')
+  })
+
+  it('says so when it cannot be fetched', async () => {
+    void AppModal()
+      .fromTemplateUrl(() => Promise.reject(new Error('off line')))
+      .open()
+    await expect.poll(() => FeedbackNotifications().notifications.length).toBe(1)
+    expect(Layers().layers).toEqual([])
+  })
+})
+
+it('closes a popover at a tap beside it, and then only the popover', async () => {
+  const modal = AppModal().fromTemplateUrl<string>(view)
+  void modal.open('under')
+  await toShow('under')
+  const event = { target: document.querySelector('button') } as unknown as Event
+  void AppPopover().fromTemplateUrl<string>(view).open('choices', event)
+  await toShow('under', 'choices')
+
+  for (const layer of document.querySelectorAll<HTMLElement>('.app-layer')) layer.click()
+  await toShow('under')
+})
+
+describe('a dialog', () => {
+  it('closes with a value', async () => {
+    const outcome = ModalService().open({ view, data: 'chosen' })
+    await toShow('chosen')
+    document.querySelector('button')!.click()
+    expect(await outcome).toBe('chosen')
+  })
+
+  it('closes with a change of screen, unless it is to stay', async () => {
+    const outcomes = [true, false].map((closeByNavigation) =>
+      ModalService().open({ view, data: 'open', closeByNavigation }),
+    )
+    router.stateRegistry.register({ name: 'next' })
+    await router.stateService.go('next')
+    expect(await Promise.all(outcomes.map(stateOf))).toEqual([undefined, 'pending'])
+  })
+
+  it('can be one that only its own buttons close', async () => {
+    const outcome = ModalService().open({ view, data: 'agree', closeByEscape: false })
+    await toShow('agree')
+    pressBack()
+    expect(await stateOf(outcome)).toBe('pending')
+  })
+})

@@ -1,0 +1,17 @@
+import { service } from '../kernel/service'
+import { AppModal } from './app-modal'
+
+export interface CropOptions {
+  url: string
+  /** Of the cropped picture, in its own pixels. */
+  width: number
+  height: number
+}
+
+/** Lets the user choose a part of a picture. Rejects when the user cancels. */
+export const ModalCropImage = service('ModalCropImage', () => {
+  const { open } = AppModal().fromTemplateUrl<CropOptions, HTMLCanvasElement>(
+    () => import('./modal-crop-image.vue'),
+  )
+  return { open }
+})

@@ -1,0 +1,50 @@
+import { service } from '../kernel/service'
+import { type LoadView, router } from '../navigation/router'
+import { Layers } from './layers'
+
+export interface DialogHandle<Result> {
+  close(result?: Result): void
+}
+
+interface DialogOptions {
+  view: LoadView
+  data?: unknown
+  /** Whether a change of screen closes it. */
+  closeByNavigation?: boolean
+  /** Whether Escape and the back key close it. */
+  closeByEscape?: boolean
+  /** Whether a tap beside it closes it. */
+  closeByDocument?: boolean
+}
+
+/** Dialogs of widgets. The view gets `data` and, to close itself, `handle` as props. */
+export const ModalService = service('ModalService', () => ({
+  /** Resolves with what the dialog closes with: with nothing when the user leaves it. */
+  open<Result>({
+    view,
+    data,
+    closeByNavigation = true,
+    closeByEscape = true,
+    closeByDocument = false,
+  }: DialogOptions) {
+    return new Promise<Result | undefined>((resolve) => {
+      function close(result?: Result) {
+        takeAway()
+        stopFollowing?.()
+        resolve(result)
+      }
+      const leave = () => close()
+      const handle: DialogHandle<Result> = { close }
+      const takeAway = Layers().open({
+        kind: 'sheet',
+        load: view,
+        props: { data, handle },
+        leave: closeByEscape ? leave : undefined,
+        isLeftByTap: closeByDocument,
+      })
+      const stopFollowing = closeByNavigation
+        ? router.transitionService.onSuccess({}, leave)
+        : undefined
+    })
+  },
+}))

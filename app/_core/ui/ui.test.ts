@@ -1,0 +1,39 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { resetServices } from '../kernel/service'
+import { AppLoading } from './app-loading'
+import { UI } from './ui'
+
+let isShown: boolean
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  isShown = false
+  AppLoading.replace({ show: () => (isShown = true), hide: () => (isShown = false) })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  resetServices()
+})
+
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+it('hides the overlay a second after the first of two operations', async () => {
+  void UI().loadingPromise(wait, 200)
+  await vi.advanceTimersByTimeAsync(100)
+  void UI().loadingPromise(wait, 4900)
+  await vi.advanceTimersByTimeAsync(1099)
+  expect(isShown).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(isShown).toBe(false)
+})
+
+it('hides it also when the operation fails before it has begun', async () => {
+  const fail = UI().loading((reason: string): Promise<void> => {
+    throw new Error(reason)
+  })
+  await expect(fail('broken')).rejects.toThrow('broken')
+  expect(isShown).toBe(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(isShown).toBe(false)
+})
