@@ -1,4 +1,5 @@
 import { certificates } from './certificates.ts'
+import { countries } from './countries.ts'
 import { courseSteps, stepFiles } from './course-steps.ts'
 import { courseLegal, courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
 import { topicArguments, topics } from './discussions.ts'
@@ -10,6 +11,7 @@ import { hooks, mobileSettings } from './hooks.ts'
 import { hub, hubLanguages, hubSettings, regions } from './hub.ts'
 import { languages } from './languages.ts'
 import { library } from './library.ts'
+import { mails } from './mails.ts'
 import { createMembers } from './members.ts'
 import { networks } from './networks.ts'
 import { news } from './news.ts'
@@ -56,6 +58,11 @@ export const createRecords = () =>
     webinars,
     people,
     accounts,
+    mails,
+    registrationTokens: [] as string[],
+    countries,
+    /** Admits whoever has it to the hub. */
+    inviteCode: 'welcome-2026',
     members: createMembers(),
     /** How many care programmes wait for an answer, the same for everybody. */
     pendingPrograms: 1,

@@ -1,15 +1,23 @@
+import { randomUUID } from 'node:crypto'
 import { createMiddleware } from 'hono/factory'
 import { localDeployment } from '../../settings/deployment.ts'
-import { formBody } from '../rules/body.ts'
+import { formBody, recordBody } from '../rules/body.ts'
+import { scorePassword } from '../rules/password.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, type Env, service } from '../rules/service.ts'
 import { createSession, readToken } from '../rules/session.ts'
 
-const { CAVORA_CLIENT_ID, CAVORA_CLIENT_SECRET } = localDeployment
+const { CAVORA_CLIENT_ID, CAVORA_CLIENT_SECRET, CAVORA_CLIENT_HOST } = localDeployment
 const credentials = Buffer.from(`${CAVORA_CLIENT_ID}:${CAVORA_CLIENT_SECRET}`).toString('base64')
 
 const client = createMiddleware<Env>(async (c, next) => {
   if (c.req.header('Authorization') !== `Basic ${credentials}`) refuse(401, 'INVALID_CLIENT')
+  await next()
+})
+
+/** Requests that belong to nobody's session. */
+const nobody = createMiddleware<Env>(async (c, next) => {
+  if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   await next()
 })
 
@@ -18,11 +26,16 @@ export const authorization = service()
 const personWithToken = (c: Context, token: string | undefined, use: 'access' | 'refresh') =>
   readToken(c.env.records, token ?? '', use).catch((error: Error) => refuse(400, error.message))
 
-function personWithPassword(c: Context, username = '', password = '') {
-  const { accounts, people } = c.env.records
-  const account = accounts.find((one) => one.username === username.toLowerCase())
+function accountOf(c: Context, username = '') {
+  const name = username.toLowerCase().replace(/^00/, '+')
+  return c.env.records.accounts.find((account) => account.username === name)
+}
+
+function personWithPassword(c: Context, username?: string, password?: string) {
+  const account = accountOf(c, username)
   if (!account || account.password !== password) refuse(400, 'BAD_CREDENTIALS')
-  return people.find(({ id }) => id === account.personId) ?? refuse(400, 'BAD_CREDENTIALS')
+  const person = c.env.records.people.find(({ id }) => id === account.personId)
+  return person ?? refuse(400, 'BAD_CREDENTIALS')
 }
 
 async function personOfGrant(c: Context) {
@@ -41,4 +54,52 @@ authorization.post('/oauth/check_token', client, async (c) => {
   const { token } = await formBody(c)
   const person = await personWithToken(c, token, 'access')
   return c.json(await createSession(person, c.env.platform.tokenSeconds))
+})
+
+authorization.post('/oauth/password_validator', client, async (c) => {
+  const { password } = await recordBody(c)
+  return typeof password === 'string' ? c.json(scorePassword(password)) : refuse(400, 'BAD_REQUEST')
+})
+
+/** Without this token, nobody creates a person. */
+authorization.get('/token/registration', nobody, (c) => {
+  if (c.req.header('X-Orvn-Client') !== CAVORA_CLIENT_ID) refuse(401, 'INVALID_CLIENT')
+  const token = randomUUID()
+  c.env.records.registrationTokens.push(token)
+  return c.text(token)
+})
+
+const lostPassword = `${CAVORA_CLIENT_HOST}/:hub/:country/:language/authentication/recover-password/create/%s`
+const isLostPassword = new RegExp(`^${lostPassword.replace(/:\w+(?=\/)/g, '[\\w-]+')}$`)
+
+/** Sends a message to the mailbox of the platform. */
+authorization.post('/profile/password/request', nobody, async (c) => {
+  const { username = '', lang, client_id, change_password_url = '' } = await formBody(c)
+  if (!lang || client_id !== CAVORA_CLIENT_ID) refuse(400, 'BAD_REQUEST')
+  if (!isLostPassword.test(change_password_url)) refuse(405, 'TEMPLATE_IS_NOT_VALID')
+  const account = accountOf(c, username) ?? refuse(404, 'USER_NOT_FOUND')
+
+  const token = randomUUID()
+  const address = change_password_url.replace('%s', token)
+  c.env.records.mails.push({ to: account.username, personId: account.personId, token, address })
+  return c.json({})
+})
+
+authorization.post('/profile/password/reset', nobody, async (c) => {
+  const { password = '', token } = await formBody(c)
+  const { mails, accounts } = c.env.records
+  const mail = mails.find((one) => one.token === token) ?? refuse(404, 'TOKEN_NOT_FOUND')
+  if (!scorePassword(password).valid) refuse(412, 'PASSWORD_TOO_WEEK')
+
+  for (const account of accounts) {
+    if (account.personId === mail.personId) account.password = password
+  }
+  mails.splice(mails.indexOf(mail), 1)
+  return c.json({})
+})
+
+/** Also tells from which country the question comes. */
+authorization.get('/actuator/health', (c) => {
+  c.header('X-Orvn-Country', c.env.records.hub.country.toUpperCase())
+  return c.json({ status: 'UP' })
 })

@@ -1,3 +1,4 @@
+import { visitor } from '../records/members.ts'
 import { listBody } from '../rules/body.ts'
 import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
@@ -75,4 +76,15 @@ hubV2.get('/hubs/:hub/socialnetworks/:id/participants/me', (c) => {
   const participant = signedIn(c)
   const permission = memberOf(c).networks[Number(c.req.param('id'))]
   return permission ? c.json({ ...permission, participant }) : refuse(404, 'PARTICIPANT_NOT_FOUND')
+})
+
+hubV2.post('/hubs/:hub/invite-code', async (c) => {
+  const { id } = signedIn(c)
+  const [invitation] = await listBody(c)
+  if (invitation?.code !== c.env.records.inviteCode) refuse(404, 'INVITE_CODE_NOT_FOUND')
+  const { members } = c.env.records
+  const member = members.find(({ personId }) => personId === id)
+  if (member) member.rights.approved = true
+  else members.push({ ...visitor, personId: id, rights: { ...visitor.rights, approved: true } })
+  return c.json([{ code: invitation.code }], 201)
 })

@@ -1,4 +1,6 @@
-import { service } from '../rules/service.ts'
+import { recordBody } from '../rules/body.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
 import { noTenant } from '../rules/tenant.ts'
 import { follows } from './profile.follows.ts'
@@ -14,4 +16,61 @@ profileV3.get('/', (c) => {
     ...(parts.includes('BIOGRAPHY') && { biography }),
     ...(parts.includes('CONTACTS') && { contactEmailPrincipal }),
   })
+})
+
+const isTaken = (c: Context, username: string) =>
+  c.env.records.accounts.some((account) => account.username === username.toLowerCase())
+
+const phone = (country: string, number: string) => `+${country}${number.replace(/\D/g, '')}`
+
+/** Two clients ask here, each with a spelling of its own. */
+profileV3.get('/exists', (c) => {
+  const { email, 'mobile-country': ours, 'mobile-number': number, ...other } = c.req.query()
+  const { mobileCountry = ours ?? '', mobileNumber = number } = other
+  if (email === undefined && mobileNumber === undefined) refuse(400, 'BAD_REQUEST')
+  return c.json({ exists: isTaken(c, email ?? phone(mobileCountry, mobileNumber ?? '')) })
+})
+
+/** What a sign-up asks of the second generation of the service. */
+export const signUp = service(noTenant)
+
+signUp.get('/locations/country', (c) => {
+  if (c.req.header('Accept-Language') !== 'en') refuse(400, 'LANGUAGE_NOT_KNOWN')
+  return c.json(c.env.records.countries)
+})
+
+signUp.post('/persons', async (c) => {
+  const { registrationTokens, accounts, people } = c.env.records
+  const pass = registrationTokens.indexOf(c.req.header('X-Oauth-Key') ?? '')
+  if (pass < 0) refuse(401, 'INVALID_TOKEN')
+
+  const fields = await recordBody(c)
+  const text = (name: string) => (typeof fields[name] === 'string' ? fields[name] : '')
+  const [email, number, password] = [text('email'), text('mobileNumber'), text('password')]
+  if (fields.agreement !== true || !text('firstname') || !text('lastname'))
+    refuse(400, 'BAD_REQUEST')
+  if (!password) refuse(412, 'PASSWORD_EMPTY')
+  if (!email && !number) refuse(412, 'EMAIL_AND_MOBILE_EMPTY')
+  const mobile = number && phone(text('mobileCountry'), number)
+  if (email && isTaken(c, email)) refuse(409, 'EMAIL_ALREADY_EXISTS')
+  if (mobile && isTaken(c, mobile)) refuse(409, 'MOBILE_ALREADY_EXISTS')
+
+  registrationTokens.splice(pass, 1)
+  const id = Math.max(...people.map((person) => person.id)) + 1
+  const name = `${text('firstname')} ${text('lastname')}`
+  people.push({
+    ...people[0]!,
+    id,
+    firstname: text('firstname'),
+    lastname: text('lastname'),
+    name,
+    fullName: name,
+    avatar: 5000 + id,
+    gender: 'OTHER',
+    biography: '',
+    contactEmailPrincipal: { value: email },
+  })
+  const usernames = [email.toLowerCase(), mobile].filter(Boolean)
+  accounts.push(...usernames.map((username) => ({ personId: id, username, password })))
+  return c.json({ login: usernames[0] }, 201)
 })

@@ -10,7 +10,7 @@ import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
 import { courseBanners, pictures, profileV2 } from './pictures.ts'
-import { profileV3 } from './profile.ts'
+import { profileV3, signUp } from './profile.ts'
 import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
 import { social } from './social.ts'
@@ -28,6 +28,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/chain/v2`, chain)
   .route(`/${hosts.api}/files/v1`, pictures)
   .route(`/${hosts.api}/profile/v2`, profileV2)
+  .route(`/${hosts.api}/profile/v2`, signUp)
   .route(`/${hosts.api}/profile/v3`, profileV3)
   .route(`/${hosts.api}/qln/v1`, hubV1)
   .route(`/${hosts.api}/qln/v2`, courseBanners)

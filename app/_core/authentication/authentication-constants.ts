@@ -2,7 +2,6 @@
 export const AUTHENTICATION = {
   localStorage: {
     login: 'X-Orvn-Authentication-Login',
-    disableLogo: 'X-Orvn-Session-Storage-Disable-Logo',
     inviteCode: 'X-Orvn-Invite-Code',
   },
   stateTypePrivate: 'PRIVATE',

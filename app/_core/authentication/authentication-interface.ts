@@ -3,11 +3,13 @@ import { Connection } from '../device/connection'
 import { HttpFailure } from '../http/request'
 import { service } from '../kernel/service'
 import { afterChange } from '../navigation/after-change'
+import { openAddress } from '../navigation/open-address'
 import { router } from '../navigation/router'
 import { webClientAddress } from '../navigation/web-client-address'
 import { Authentication } from './authentication'
 import { AUTHENTICATION } from './authentication-constants'
 import { AuthorizationService, type Headers, type SignUpPerson } from './authorization-service'
+import { Invitation } from './invitation'
 import { Profile } from './profile'
 import type { ReturnState, SessionToken } from './session-token'
 
@@ -24,14 +26,14 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
   /** Goes where the user was going. */
   const goTo = (state: ReturnState | null) =>
     afterChange(() => {
-      if (typeof state === 'string') router.urlService.url(state, true)
+      if (typeof state === 'string') openAddress(state)
       else if (state) return router.stateService.go(...state)
     })
 
   /** Everything that greets the user by name has the name before the next screen opens. */
   async function endLogIn() {
-    await Profile().get()
-    await goTo(withBootstrap(Authentication().getReturnState('inState')))
+    await Promise.all([Profile().get(), Invitation().redeem()])
+    await goTo(forNewUser(Authentication().getReturnState('inState')))
   }
 
   const self = {
@@ -108,9 +110,12 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
   return self
 })
 
-/** Who signs in sees the hub with other eyes: it is read anew. */
-function withBootstrap(state: ReturnState | null): ReturnState | null {
+/**
+ * Who signs in sees the hub with other eyes, so it is read anew; and the way back must not lead to the
+ * form again.
+ */
+function forNewUser(state: ReturnState | null): ReturnState | null {
   if (typeof state !== 'object' || !state) return state
   const [name, params, options] = state
-  return [name, { ...params, doBootstrap: true }, options]
+  return [name, { ...params, doBootstrap: true }, { ...options, location: 'replace' }]
 }

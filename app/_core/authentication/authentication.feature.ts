@@ -1,4 +1,5 @@
 import type { Feature } from '../feature'
+import { authenticationStates } from './authentication.states'
 import { runSession } from './session.run'
 
-export const authentication: Feature = { run: runSession }
+export const authentication: Feature = { states: authenticationStates, run: runSession }

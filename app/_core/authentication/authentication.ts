@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { APP } from '../config/app'
 import { service } from '../kernel/service'
 import { dispatchEvent, onSession } from './session-events'
@@ -26,7 +27,7 @@ const checkInterval = 15_000
  * lost session asks for is done by those who listen.
  */
 export const Authentication = service('Authentication', () => {
-  const options: AuthenticationOptions = { ...APP.authentication }
+  const options: AuthenticationOptions = shallowReactive({ ...APP.authentication })
   const storage = createSessionStorage(() => options.storagePrefix)
   let token = nobody
   let refresh: { promise: Promise<void>; settle(): void } | undefined

@@ -10,7 +10,7 @@ import type { ReturnState } from './session-token'
 const returnTo = (name: string, params: RawParams = router.globals.params): ReturnState => [
   name,
   { ...params, doBootstrap: true },
-  { reload: true },
+  { reload: true, location: 'replace' },
 ]
 
 /** What any screen may do with the session. */

@@ -1,10 +1,11 @@
 import { connectSession } from '../http/session-access'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
+import { router } from '../navigation/router'
 import { ErrorReports } from '../reports/error-reports'
 import { Authentication } from './authentication'
-import { AUTHENTICATION } from './authentication-constants'
 import { AuthenticationInterface } from './authentication-interface'
+import { Invitation } from './invitation'
 import { PermissionGate } from './permission-gate'
 import { Profile } from './profile'
 import { forgetUser } from './session-scope'
@@ -29,7 +30,7 @@ export function runSession() {
     getHeader,
     isLoginRequired,
     logOut,
-    getInviteCode: () => localStorage.getItem(AUTHENTICATION.localStorage.inviteCode) ?? undefined,
+    getInviteCode: Invitation().getInviteCode,
     isApproved: PermissionGate().isApproved,
   })
   Object.assign(scope, { isLogged: false, ...sessionWays })
@@ -53,6 +54,11 @@ export function runSession() {
       .catch(() => undefined)
     if (scope.user) ErrorReports().metadata.user = { id: scope.user.id }
   }
+
+  const { inviteCode } = router.urlService.search()
+  if (inviteCode) Invitation().setInviteCode(inviteCode)
+  listen('authentication:logged:in', Invitation().redeem)
+  listen('bootstrap:completed', Invitation().redeem)
 
   // A refresh that had to wait for the connection.
   window.addEventListener('online', check)

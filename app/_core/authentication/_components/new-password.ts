@@ -1,0 +1,31 @@
+import { reactive, ref } from 'vue'
+import { useField } from '../../forms/field'
+import type { Rules } from '../../forms/rules'
+import { useLifetime } from '../../kernel/lifetime'
+import { AuthorizationService } from '../authorization-service'
+
+/** A password that the service accepts shows at least so much of its strength. */
+const leastAccepted = 45
+
+/** A field for a new password, which the authorization service scores; it may know the user's e-mail. */
+export function useNewPassword(rules: Rules = {}, email?: () => string | undefined) {
+  const score = ref(0)
+  const questions = useLifetime()
+
+  async function check(password: string) {
+    const question = questions.renew()
+    const failed = { score: 0, valid: false }
+    const asking = AuthorizationService().scorePassword(password, email?.())
+    const answer = await asking.catch(() => failed)
+    if (!question.isOver) {
+      score.value = Math.floor(answer.valid ? Math.max(answer.score, leastAccepted) : answer.score)
+    }
+    // Rejects where there was no answer: then the user can have it asked again.
+    return Boolean((await asking).valid)
+  }
+
+  const field = useField('', { required: true, ...rules, check })
+  return reactive({ field, score })
+}
+
+export type NewPassword = ReturnType<typeof useNewPassword>

@@ -1,0 +1,50 @@
+import type { ScreenState } from '../navigation/router'
+import { canAccess } from './can-access'
+import { health } from './sign-up/sign-up.health'
+
+const resetToken = '[0-9a-zA-Z]{8}(?:-[0-9a-zA-Z]{4}){3}-[0-9a-zA-Z]{12}'
+
+export const authenticationStates: ScreenState[] = [
+  {
+    name: 'app.authentication',
+    abstract: true,
+    url: '/authentication',
+    views: { '@': () => import('./authentication.mobile.vue') },
+  },
+  {
+    name: 'app.authentication.home',
+    url: '?provider&providerError&reference&username',
+    guards: { canAccess },
+    views: { content: () => import('./log-in/log-in.home.mobile.vue') },
+  },
+
+  { name: 'app.authentication.signUp', abstract: true, url: '/sign-up' },
+  {
+    name: 'app.authentication.signUp.home',
+    url: '?reference&provider&firstName&lastName&mobileCountry&mobileNumber&email&inviteCode',
+    guards: { canAccess, health },
+    views: {
+      'content@app.authentication': () => import('./sign-up/sign-up.home.mobile.vue'),
+    },
+  },
+
+  { name: 'app.authentication.recoverPassword', abstract: true, url: '/recover-password' },
+  {
+    name: 'app.authentication.recoverPassword.home',
+    url: '',
+    guards: { canAccess },
+    views: {
+      'content@app.authentication': () =>
+        import('./recover-password/recover-password.home.mobile.vue'),
+    },
+  },
+  {
+    name: 'app.authentication.recoverPassword.create',
+    url: `/create/{createToken:${resetToken}}`,
+    guards: { canAccess },
+    views: {
+      'content@app.authentication': () =>
+        import('./recover-password/recover-password.create.mobile.vue'),
+    },
+  },
+]

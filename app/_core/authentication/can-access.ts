@@ -1,0 +1,11 @@
+import { Authentication } from './authentication'
+import { AUTHENTICATION } from './authentication-constants'
+
+/** The entry guard of the sign-in screens: whoever is signed in goes on to where they were going. */
+export async function canAccess() {
+  if (!Authentication().getToken()) return
+  const state = Authentication().getReturnState('inState')
+  if (!Array.isArray(state)) throw { error: AUTHENTICATION.stateRedirectLoggedIn }
+  const [redirectTo, params, options] = state
+  throw { redirectTo, params, options }
+}

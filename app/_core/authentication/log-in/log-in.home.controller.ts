@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { useField } from '../../forms/field'
+import { useForm } from '../../forms/form'
+import { router } from '../../navigation/router'
+import { useScreenTitle } from '../../navigation/screen-title'
+import { AUTHENTICATION } from '../authentication-constants'
+import { AuthenticationInterface } from '../authentication-interface'
+import { useExternalProvider } from '../external-provider'
+import { userNamePattern } from '../user-name'
+
+export function AuthenticationLogInHomeController() {
+  useScreenTitle('AUT.LOG_IN.TITLE')
+  const lastUsername = localStorage.getItem(AUTHENTICATION.localStorage.login) ?? ''
+
+  const username = useField(router.globals.params.username || lastUsername, {
+    required: true,
+    pattern: userNamePattern,
+  })
+  const password = useField('', { required: true })
+  const provider = useExternalProvider()
+  const form = useForm({ username, password }, (credentials) =>
+    AuthenticationInterface().logIn(credentials, provider.headers),
+  )
+
+  return {
+    username,
+    password,
+    isPasswordShown: ref(false),
+    provider,
+    form,
+  }
+}

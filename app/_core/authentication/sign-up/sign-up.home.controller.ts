@@ -1,0 +1,89 @@
+import { onMounted, ref, watch } from 'vue'
+import { type Field, useField } from '../../forms/field'
+import { useForm } from '../../forms/form'
+import { router } from '../../navigation/router'
+import { useScreenTitle } from '../../navigation/screen-title'
+import { useNewPassword } from '../_components/new-password'
+import { AuthenticationInterface } from '../authentication-interface'
+import { AuthorizationService, type LocationCountry } from '../authorization-service'
+import { useExternalProvider } from '../external-provider'
+import { Profile } from '../profile'
+import { emailPattern } from '../user-name'
+import { countryOfVisitor } from './sign-up.health'
+
+const name = { required: true, minlength: 3, maxlength: 255 }
+/** 4 to 15 digits, with single blanks between them. */
+const numberPattern = /^\d(?: ?\d){3,14}$/
+
+export function AuthenticationSignUpHomeController() {
+  useScreenTitle('AUT.SIGN_UP.TITLE')
+  const given = router.globals.params
+  const provider = useExternalProvider()
+  const isFree = async (contact: Record<string, string>) => !(await Profile().exists(contact))
+
+  const firstname = useField(given.firstName ?? '', name)
+  const lastname = useField(given.lastName ?? '', name)
+
+  // One of the two is enough.
+  const email: Field = useField(given.email ?? '', {
+    required: () => !mobileNumber.value,
+    minlength: 3,
+    maxlength: 255,
+    pattern: emailPattern,
+    check: (email) => isFree({ email }),
+    debounce: 500,
+  })
+  const mobileNumber: Field = useField(given.mobileNumber ?? '', {
+    required: () => !email.value,
+    minlength: 3,
+    maxlength: 25,
+    pattern: numberPattern,
+    check: (number) => isFree({ 'mobile-country': mobileCountry.entry, 'mobile-number': number }),
+    debounce: 500,
+  })
+  const mobileCountry: Field = useField(given.mobileCountry ?? '', {
+    required: () => Boolean(mobileNumber.value),
+  })
+  watch(() => mobileCountry.entry, mobileNumber.recheck)
+
+  const password = useNewPassword(
+    { minlength: 3, maxlength: 255, debounce: 500 },
+    () => email.value,
+  )
+  const agreement = useField(false, { required: true })
+
+  const form = useForm(
+    {
+      firstname,
+      lastname,
+      email,
+      mobileCountry,
+      mobileNumber,
+      password: password.field,
+      agreement,
+    },
+    (person) => AuthenticationInterface().signUp(person, provider.headers),
+  )
+
+  const countries = ref<LocationCountry[]>([])
+  onMounted(async () => {
+    countries.value = await AuthorizationService()
+      .countries()
+      .catch(() => [])
+    const own = countries.value.find(({ isoCode }) => isoCode === countryOfVisitor())
+    if (own && !mobileCountry.entry) mobileCountry.entry = own.phoneCode
+  })
+
+  return {
+    firstname,
+    lastname,
+    email,
+    mobileCountry,
+    mobileNumber,
+    password,
+    agreement,
+    form,
+    countries,
+    provider,
+  }
+}
