@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { screenWideImage } from '@/_core/http/image-address'
 import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
 /** What the hub offers, for a visitor who wants to know more. */
@@ -10,5 +11,6 @@ export function MainIntroductionFeaturesController() {
     const { defaultImage, mobileBigSizeImage } = scope.hub ?? {}
     return defaultImage && mobileBigSizeImage ? screenWideImage(mobileBigSizeImage) : undefined
   })
-  return { picture }
+  const openCourses = () => router.stateService.go('app.introduction.courses')
+  return { picture, openCourses }
 }

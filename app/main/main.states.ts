@@ -19,7 +19,7 @@ export const mainStates: ScreenState[] = [
   {
     name: 'app.home',
     url: '',
-    data: { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' },
+    data: forVisitors,
     guards: { page: ResolveWelcome },
   },
   {
@@ -41,5 +41,11 @@ export const mainStates: ScreenState[] = [
     url: '/features',
     data: forVisitors,
     views: { content: () => import('./main.introduction.features.mobile.vue') },
+  },
+  {
+    name: 'app.introduction.courses',
+    url: '/courses',
+    data: forVisitors,
+    views: { content: () => import('./main.introduction.courses.mobile.vue') },
   },
 ]

@@ -7,6 +7,7 @@ import { announce } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { showBrand } from './brand'
 import type { Course } from './course'
+import { hasCourseRole } from './course-roles'
 import type { Hub } from './hub'
 import { foldSettings, type Settings } from './settings'
 
@@ -37,12 +38,9 @@ async function readSettings(hub: Hub, course: Course, hubSettings: Promise<Setti
 }
 
 /** Some hubs show the courses for invited members to those only. */
-export const isHidden = (
-  { settings, scholar, administrator, evaluator, invitationDate }: Course,
-  { hideInviteOnlyCourses }: Settings,
-) =>
-  Boolean(hideInviteOnlyCourses && settings?.invitedOnly) &&
-  !(scholar || administrator || evaluator || invitationDate)
+export const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
+  Boolean(hideInviteOnlyCourses && course.settings?.invitedOnly) &&
+  !(hasCourseRole(course) || course.invitationDate)
 
 async function readTimeExtensions(hub: Hub, course: Course) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
