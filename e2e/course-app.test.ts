@@ -2,8 +2,9 @@ import { expect, test } from './test.ts'
 
 test.use({ app: 'dist/demo-course' })
 
-// Its first screens are on their way.
-test.fixme('the app of one course starts', async ({ page, platform }) => {
+test('the app of one course starts in its course', async ({ page, platform }) => {
+  const { title } = platform.records.courses.find(({ slug }) => slug === 'first-aid')!.content
   await page.goto('/')
-  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+  await expect(page.getByRole('heading', { name: title })).toBeVisible()
+  await expect(page).toHaveURL(/\/course\/first-aid\/introduction\/welcome$/)
 })

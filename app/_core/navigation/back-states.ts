@@ -26,6 +26,7 @@ const statesBehind: Record<string, string[]> = {
     'app.introduction.courses',
     'app.course.introduction.welcome',
   ],
+  'app.course.introduction.welcome': ['app.introduction.courses'],
   'app.events.read': ['app.events.list'],
   'app.introduction.features': ['app.introduction.welcome'],
   'app.network.entries.create': feeds,

@@ -6,13 +6,17 @@ import './navigation-record'
 
 /**
  * Names the screen that is being set up, in its bar and in the document: the text of a key, or what
- * a function gives. It follows the language and what it is made of.
+ * a function gives. It follows the language and what it is made of. The document also names whose
+ * screen it is, unless `owner` is null.
  */
-export function useScreenTitle(title: string | (() => string), owner = hubName) {
+export function useScreenTitle(
+  title: string | (() => string),
+  owner: (() => string) | null = hubName,
+) {
   watchEffect(() => {
     const text = typeof title === 'string' ? translate(title) : title()
     scope.state.title = text
-    Metadata().title(`${text} | ${owner()}`)
+    Metadata().title(owner ? `${text} | ${owner()}` : text)
   })
 }
 

@@ -1,0 +1,16 @@
+import type { Transition } from '@uirouter/core'
+import { scope } from '@/_core/kernel/scope'
+import type { StateRejection } from '@/_core/navigation/decide'
+import { courseSlugFor } from './course.slug'
+
+/** Below it, the address always names a course of the hub. */
+export function ResolveCourse(change: Transition) {
+  const params = change.params()
+  const courseSlug = courseSlugFor(params.courseSlug, scope.courses ?? [])
+  if (courseSlug === params.courseSlug) return
+  throw {
+    redirectTo: change.to().name,
+    params: { ...params, courseSlug },
+    options: { location: 'replace' },
+  } satisfies StateRejection
+}

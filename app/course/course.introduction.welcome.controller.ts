@@ -1,0 +1,8 @@
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { useCurrentCourse } from './course.current'
+
+/** The first screen of a visitor in the app of one course. */
+export function CourseIntroductionWelcomeController() {
+  useScreenTitle('WELCOME')
+  return { course: useCurrentCourse() }
+}

@@ -1,0 +1,11 @@
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { currentScreen } from '@/_core/navigation/router'
+import { APP_ERRORS, isAppError } from './app-errors'
+import { leaveErrors } from './way-out'
+
+/** Stands in place of a screen that cannot be shown. */
+export function ErrorsHomeController() {
+  useScreenTitle('ERROR', null)
+  const id = String(currentScreen.value.params.errorId)
+  return { error: APP_ERRORS[isAppError(id) ? id : 'unknown'], tryAgain: leaveErrors }
+}

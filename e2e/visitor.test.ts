@@ -1,0 +1,41 @@
+import { expect, test } from './test.ts'
+
+test('a visitor looks around', async ({ page, platform }) => {
+  const { hub, courses } = platform.records
+  const [firstAid] = courses
+  const heading = (name: string) => page.getByRole('heading', { name })
+  const back = page.getByRole('button', { name: 'Back' })
+
+  await page.goto('/')
+  await page.getByRole('link', { name: 'Learn more' }).click()
+  await expect(page.getByText(hub.content.description)).toBeVisible()
+
+  await page.getByRole('button', { name: 'All courses' }).click()
+  const card = page.getByRole('listitem').filter({ has: heading(firstAid!.content.title) })
+  await expect(card).toContainText('90 Minutes')
+  await expect(card.getByRole('link', { name: 'Android' })).toHaveAttribute(
+    'href',
+    /details\?id=org\.example\.firstaid$/,
+  )
+  // The hub keeps the courses for invited members to those.
+  await expect(page.getByRole('listitem')).toHaveCount(courses.length - 1)
+
+  await card.getByRole('link', { name: 'Read more' }).click()
+  await expect(heading(firstAid!.content.title)).toBeVisible()
+  await expect(page).toHaveURL(/\/course\/first-aid\/introduction\/welcome$/)
+
+  await back.click()
+  await expect(heading('Courses')).toBeVisible()
+  await back.click()
+  await expect(heading(hub.content.title)).toBeVisible()
+})
+
+test('an error leads back to where the visitor was, and is forgotten', async ({ page }) => {
+  await page.goto('/#/demo/be/en/introduction/features')
+  await expect(page).toHaveTitle(/^Features/i)
+  await page.goto('/#/demo/be/en/errors/made-up')
+  await expect(page.getByRole('alert')).toContainText('unknown')
+
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page).toHaveURL(/\/introduction\/features$/)
+})
