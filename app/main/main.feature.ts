@@ -10,7 +10,6 @@ import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { openAddress } from '@/_core/navigation/open-address'
 import { router } from '@/_core/navigation/router'
 import { runDismissals } from '@/_core/ui/dismissed'
-import { runTenantHeaders } from '@/_core/navigation/tenant-headers.run'
 import { runRules } from '@/_core/navigation/rules.run'
 import { mainStates } from './main.states'
 
@@ -30,7 +29,6 @@ export const main: Feature = {
     runChrome()
     notchDetector()
     runDismissals()
-    runTenantHeaders()
     void runKeyboard()
     void runDeepLinks()
   },

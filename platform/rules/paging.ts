@@ -6,12 +6,17 @@ function wholeNumber(c: Context, name: string, absent: number) {
   return /^\d+$/.test(value) ? Number(value) : refuse(400, 'BAD_REQUEST', name)
 }
 
-/** One page of a list; `sort` names the order that the list is in, such as "date: DESC". */
-export function paged(c: Context, list: unknown[], sort: string) {
+/** The page of a list that is asked for. */
+export function pageOf<T>(c: Context, list: T[]) {
   const limit = wholeNumber(c, 'limit', 20) || refuse(400, 'BAD_REQUEST', 'limit')
   const page = wholeNumber(c, 'page', 0)
   const elements = list.slice(page * limit, (page + 1) * limit)
-  const totalPages = Math.ceil(list.length / limit)
+  return { limit, page, elements, totalPages: Math.ceil(list.length / limit) }
+}
+
+/** Answers it; `sort` names the order that the list is in, such as "date: DESC". */
+export function paged(c: Context, list: unknown[], sort: string) {
+  const { limit, page, elements, totalPages } = pageOf(c, list)
   const pagination = {
     limit,
     page,

@@ -1,4 +1,5 @@
 import { recordBody } from '../rules/body.ts'
+import { pageOf } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { courseOf } from './course.ts'
@@ -47,13 +48,8 @@ function evaluatorsOf(c: Context) {
 
 courses.get('/course/:course/evaluator', (c) => {
   const all = evaluatorsOf(c)
-  const limit = Number(c.req.query('limit') ?? 20)
-  const first = Number(c.req.query('page') ?? 0) * limit
-  return c.json({
-    evaluators: all.slice(first, first + limit),
-    numberOfPages: Math.ceil(all.length / limit),
-    total: all.length,
-  })
+  const { elements, totalPages } = pageOf(c, all)
+  return c.json({ evaluators: elements, numberOfPages: totalPages, total: all.length })
 })
 
 courses.get('/course/:course/evaluator/:id', (c) => {

@@ -35,7 +35,11 @@ hubV2
   .route('/', participants)
   .route('/', certificates)
 
-hubV2.get('/hubs/:hub/courses', (c) => paged(c, c.env.records.courses, 'order: ASC'))
+hubV2.get('/hubs/:hub/courses', (c) => {
+  const { courses, courseSettings } = c.env.records
+  const listed = courses.map((one) => ({ ...one, settings: courseSettings[one.slug] ?? [] }))
+  return paged(c, listed, 'order: ASC')
+})
 
 hubV2.get('/hubs/:hub/settings', (c) => c.json(c.env.records.hubSettings))
 

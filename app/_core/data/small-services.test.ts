@@ -1,7 +1,5 @@
-import { afterEach, beforeEach, expect, it } from 'vitest'
-import { ENVIRONMENT } from '../config/environment'
-import { http } from '../http/client'
-import type { Request } from '../http/request'
+import { expect, it } from 'vitest'
+import { useService } from './for-tests'
 import {
   OrvaneChain,
   OrvaneChainPagination,
@@ -11,66 +9,48 @@ import {
   OrvaneTranslate,
 } from './small-services'
 
-const { api } = ENVIRONMENT
-const { adapter } = http.defaults
-
-let data: unknown
-let seen: Request
-
-beforeEach(() => {
-  data = {}
-  http.defaults.adapter = async (config) => {
-    seen = config
-    const headers = { 'x-orvn-pagination': 'total-pages=2' }
-    return { status: 200, statusText: '', headers, data, config }
-  }
-})
-afterEach(() => {
-  http.defaults.adapter = adapter
-})
+const service = useService()
 
 it.each([
-  [() => OrvaneFiles().one('', 55).get(), 'GET', `${api.filesV1}/55`],
+  [() => OrvaneFiles().one('', 55).get(), 'GET /files/v1/55'],
   [
     () => OrvaneProfile().one('profiles', 'a/b').all('contacts').post({}),
-    'POST',
-    `${api.profileV3}/profiles/a%2Fb/contacts`,
+    'POST /profile/v3/profiles/a%2Fb/contacts',
   ],
   [
     () => OrvaneProfile().all('contacts').of({ id: 3, token: 'x' }).remove(),
-    'DELETE',
-    `${api.profileV3}/contacts/3`,
+    'DELETE /profile/v3/contacts/3',
   ],
   [
     () => OrvaneNotifications().all('settings').of({ uuid: 'u1' }).put({}),
-    'PUT',
-    `${api.notification}settings/u1`,
+    'PUT /not/v2/settings/u1',
   ],
   [
     () => OrvaneChain().all('executions').of({ id: 3, token: 't1' }).patch({}),
-    'PATCH',
-    `${api.chain}executions/t1`,
+    'PATCH /chain/v2/executions/t1',
   ],
-])('%s', async (call, method, url) => {
+])('%s', async (call, request) => {
   await call()
-  expect([seen.method?.toUpperCase(), seen.url]).toEqual([method, url])
+  expect(service.last()[0]).toBe(request)
 })
 
 it('unwraps the list of languages and no other answer', async () => {
-  data = { languages: [{ tag: 'en' }] }
+  const data = { languages: [{ tag: 'en' }] }
+  service.answer.data = data
   expect(await OrvaneTranslate().all('language').getList()).toEqual([{ tag: 'en' }])
   expect(await OrvaneTranslate().all('language').get()).toEqual(data)
   await expect(OrvaneTranslate().all('PRODUCTION').getList()).rejects.toThrow('No list')
 })
 
 it('names the app to the chain service and hands out its page counts', async () => {
-  data = [{ token: 't1' }]
-  const answer = await OrvaneChainPagination().all('executions-completed').getList({ page: 0 })
-  expect(answer).toMatchObject({ data, headers: { 'x-orvn-pagination': 'total-pages=2' } })
-  expect(seen.headers.toJSON()).toMatchObject({
+  const answer = { data: [{ token: 't1' }], headers: { 'x-orvn-pagination': 'total-pages=2' } }
+  service.answer = answer
+  const executions = OrvaneChainPagination().all('executions-completed')
+  expect(await executions.getList({ page: 0 })).toMatchObject(answer)
+  expect(service.seen[0]?.headers.toJSON()).toMatchObject({
     'X-Orvn-App-Name': 'orvane-cavora',
     'X-Orvn-App-Platform': 'mobile',
     'X-Orvn-App-Version': '2.25.0',
   })
-  expect(await OrvaneChain().all('executions').getList()).toEqual(data)
+  expect(await OrvaneChain().all('executions').getList()).toEqual(answer.data)
 })

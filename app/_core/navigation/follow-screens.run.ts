@@ -2,6 +2,7 @@ import { type RawParams, RejectType, type StateDeclaration, type Transition } fr
 import { markRaw } from 'vue'
 import { Authentication } from '../authentication/authentication'
 import { landingState } from '../config/app'
+import { followScreen } from '../http/tenant-headers'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import { ErrorReports } from '../reports/error-reports'
@@ -34,6 +35,7 @@ export function runFollowScreens() {
     const { name, data } = change.to() as ScreenState
     const params = change.params()
     noteMove(change, 'success')
+    followScreen(params)
     Object.assign(scope.state, {
       changing: false,
       skipRedirect: true,

@@ -1,5 +1,4 @@
-import { OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
-import { clearRecordStore } from '../data/record-store/resource'
+import { clearRecordStore, OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { I18n } from '../i18n/i18n'
 import { announce } from '../kernel/events'
