@@ -1,6 +1,8 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { Connection } from '../device/connection'
 import { HttpFailure } from '../http/request'
+import { I18n } from '../i18n/i18n'
+import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import { afterChange } from '../navigation/after-change'
 import { openAddress } from '../navigation/open-address'
@@ -30,9 +32,12 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       else if (state) return router.stateService.go(...state)
     })
 
-  /** Everything that greets the user by name has the name before the next screen opens. */
+  /** The next screen opens once, for a user who is known, in their language. */
   async function endLogIn() {
-    await Promise.all([Profile().get(), Invitation().redeem()])
+    const [{ defaultLanguage }] = await Promise.all([Profile().get(), Invitation().redeem()])
+    if (defaultLanguage && defaultLanguage !== scope.language) {
+      I18n().updateLanguage(defaultLanguage)
+    }
     await goTo(forNewUser(Authentication().getReturnState('inState')))
   }
 

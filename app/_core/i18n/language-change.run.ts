@@ -1,3 +1,4 @@
+import '../authentication/session-scope'
 import { listen } from '../kernel/events'
 import { createLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
@@ -32,8 +33,9 @@ export function runLanguageChange() {
         .map(({ value }) => value)
         .filter((value) => value !== language),
     })
-    // Before the first screen there is nothing to build anew.
-    if (router.globals.current.abstract) return
+    // Before the first screen there is nothing to build anew, and whoever has signed in leaves the form.
+    const { name = '', abstract } = router.globals.current
+    if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
     const params = { doBootstrap: true, languagesSlug: language }
     void router.stateService.go('.', params, { location: 'replace', reload: true })
   })
