@@ -1,3 +1,4 @@
+import { Authentication } from '@/_core/authentication/authentication'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
 import type { StateRejection } from '@/_core/navigation/decide'
@@ -11,6 +12,8 @@ export function Resolve_SplashScreen() {
 
 /** Nobody stays on the first screen: it leads visitors to who the hub, or the course, is. */
 export function ResolveWelcome(): never {
-  const redirectTo = DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
+  const welcome = DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
+  // The stored session could not be taken up: its user is no visitor.
+  const redirectTo = Authentication().isLoginRequired() ? 'app.authentication.home' : welcome
   throw { redirectTo } satisfies StateRejection
 }

@@ -1,7 +1,7 @@
 import { connectSession } from '../http/session-access'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
-import { router } from '../navigation/router'
+import { currentScreen, router } from '../navigation/router'
 import { ErrorReports } from '../reports/error-reports'
 import { Authentication } from './authentication'
 import { AuthenticationInterface } from './authentication-interface'
@@ -42,7 +42,10 @@ export function runSession() {
     forgetUser()
     Profile().clearCache()
     delete ErrorReports().metadata.user
-    if (isLoginRequired) void callLogIn(undefined, [undefined, { location: 'replace' }])
+    // While the app starts, its first screen leads there.
+    if (isLoginRequired && currentScreen.value.name) {
+      void callLogIn(undefined, [undefined, { location: 'replace' }])
+    }
   })
 
   async function welcome({ authentication }: { authentication: SessionToken }) {

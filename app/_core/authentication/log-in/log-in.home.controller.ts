@@ -3,6 +3,7 @@ import { useField } from '../../forms/field'
 import { useForm } from '../../forms/form'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
+import { Authentication } from '../authentication'
 import { AUTHENTICATION } from '../authentication-constants'
 import { AuthenticationInterface } from '../authentication-interface'
 import { useExternalProvider } from '../external-provider'
@@ -10,6 +11,8 @@ import { userNamePattern } from '../user-name'
 
 export function AuthenticationLogInHomeController() {
   useScreenTitle('AUT.LOG_IN.TITLE')
+  // Asked once: whoever leaves the form looks around as a visitor.
+  Authentication().setOptions({ isLoginRequired: false })
   const lastUsername = localStorage.getItem(AUTHENTICATION.localStorage.login) ?? ''
 
   const username = useField(router.globals.params.username || lastUsername, {
