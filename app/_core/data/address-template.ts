@@ -20,8 +20,13 @@ export const pathKeys = (template: string) =>
   [...template.matchAll(/{(\w+)}/g)].map(([, key]) => key as string)
 
 /** Fills in what has a value. What the template does not name is left out. */
-export const fillTemplate = (template: string, values: object) =>
-  parseTemplate(template).expand(pickFields(values, hasValue))
+export function fillTemplate(template: string, values: object) {
+  const given = pickFields(values, hasValue)
+  // However they are written, these are steps up the path and not the name of a record.
+  const isStep = (key: string) => ['.', '..'].includes(String(given[key]))
+  if (pathKeys(template).some(isStep)) throw new TypeError(`No address fits ${template}`)
+  return parseTemplate(template).expand(given)
+}
 
 const hasValue = (_name: string, value: unknown) =>
   Array.isArray(value) ? value.length > 0 : typeof value !== 'object' && value !== ''

@@ -7,7 +7,7 @@ export interface TenantHeaders {
 
 const names = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
-/** One record for the whole app, changed in place by `changeDefaultHeaders` only. */
+/** One record for the whole app, changed in place by the functions below only. */
 export const tenantHeaders: Readonly<TenantHeaders> = {}
 
 /** Takes over the values that are given; an empty one never clears what is known. */

@@ -20,8 +20,8 @@ export function createRequests<T extends object>(address: string, options: Resou
   const parentKey = keys.at(-1)
   const above = address.slice(0, address.lastIndexOf('}') + 1)
 
-  function locate({ id = '', params = {}, endpoint = address.slice(above.length) }: Call) {
-    const place = joinAddress(fillTemplate(above, params), endpoint, encodeURIComponent(id))
+  function locate({ id, params = {}, endpoint = address.slice(above.length) }: Call) {
+    const place = joinAddress(fillTemplate(above, params), endpoint, fillTemplate('{id}', { id }))
     return {
       url: joinAddress(ENVIRONMENT.api.cavoraV1, place),
       params: pickFields(params, (name) => !keys.includes(name)),

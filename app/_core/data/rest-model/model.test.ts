@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { watchEffect } from 'vue'
 import { changeDefaultHeaders, tenantHeaders } from '../../http/tenant-headers'
+import { OC_IN_Article } from '../cavora-v1'
 import * as Hub from '../cavora-v2'
 import { useService } from '../for-tests'
 import { ProfilesV3Following } from '../profile-v3'
@@ -106,6 +107,11 @@ describe('a request goes to its address with its body', () => {
   ])('%s', async (request, body, call) => {
     await call()
     expect(service.last()).toEqual([request, body])
+  })
+
+  it('unless a key leads elsewhere', async () => {
+    await expect(Hub.HubsPages.get({ ...hub, hubsPagesId: '..' })).rejects.toThrow('No address')
+    await expect(OC_IN_Article.find('..')).rejects.toThrow('No address')
   })
 
   it('as it was when it was sent', async () => {
