@@ -9,6 +9,7 @@ import { runChrome } from '@/_core/navigation/chrome.run'
 import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { openAddress } from '@/_core/navigation/open-address'
 import { router } from '@/_core/navigation/router'
+import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runDismissals } from '@/_core/ui/dismissed'
 import { runRules } from '@/_core/navigation/rules.run'
 import { mainStates } from './main.states'
@@ -29,6 +30,7 @@ export const main: Feature = {
     runChrome()
     notchDetector()
     runDismissals()
+    runBrokenPictures()
     void runKeyboard()
     void runDeepLinks()
   },
