@@ -30,11 +30,12 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
   const entry = shallowRef(initial)
   const start = shallowRef(initial)
   const isLeft = ref(false)
-  const brokenRule = computed(() => findBrokenRule(entry.value, rules))
+  const trimmed = computed(() => trim(entry.value, rules))
+  const brokenRule = computed(() => findBrokenRule(trimmed.value, rules))
 
   const { isChecking, refusal, recheck } = useServiceCheck(
-    entry,
-    () => !!rules.check && !isEmpty(entry.value) && !brokenRule.value,
+    trimmed,
+    () => !!rules.check && !isEmpty(trimmed.value) && !brokenRule.value,
     (value) => rules.check!(value),
     rules.debounce,
   )
@@ -42,9 +43,9 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
 
   const value = computed<T | undefined>((before) => {
     // Before any question about `required`: of two fields, each may be required while the other is empty.
-    if (isEmpty(entry.value)) return entry.value
+    if (isEmpty(trimmed.value)) return trimmed.value
     if (isChecking.value) return before
-    return error.value ? undefined : entry.value
+    return error.value ? undefined : trimmed.value
   })
 
   // A reactive record reads as the values of its refs, which the compiler cannot see for every T.
@@ -69,3 +70,7 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
     },
   }) as Field<T>
 }
+
+/** A text without the blanks around it, of the same type. */
+const trim = <T>(entry: T, { isVerbatim }: Rules<T>) =>
+  typeof entry === 'string' && !isVerbatim ? (entry.trim() as typeof entry) : entry

@@ -16,7 +16,7 @@ export interface Form {
  * A form sends what is accepted, one submit at a time, and keeps what was typed whatever comes of it:
  *
  *     const username = useField('', { required: true, pattern: emailPattern })
- *     const password = useField('', { required: true })
+ *     const password = useField('', { required: true, isVerbatim: true })
  *     const form = useForm({ username, password }, (entries) => logIn(entries))
  */
 export function useForm<F extends Fields>(
@@ -34,7 +34,7 @@ export function useForm<F extends Fields>(
 
     isSubmitting.value = true
     try {
-      const entries = Object.entries(fields).map(([name, field]) => [name, field.entry])
+      const entries = Object.entries(fields).map(([name, field]) => [name, field.value])
       await send(Object.fromEntries(entries))
       for (const field of all) field.settle()
     } finally {

@@ -4,6 +4,8 @@ import { toValue, type MaybeRefOrGetter } from 'vue'
 export interface Rules<T = string> {
   /** A getter when it depends on other fields. */
   required?: MaybeRefOrGetter<boolean>
+  /** Blanks at both ends belong to it, as in a password. Elsewhere phones add them while one types. */
+  isVerbatim?: boolean
   minlength?: number
   maxlength?: number
   /** A regular expression, or what else tells good texts from bad ones. */

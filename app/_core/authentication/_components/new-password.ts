@@ -24,7 +24,7 @@ export function useNewPassword(rules: Rules = {}, email?: () => string | undefin
     return Boolean((await asking).valid)
   }
 
-  const field = useField('', { required: true, ...rules, check })
+  const field = useField('', { required: true, isVerbatim: true, ...rules, check })
   return reactive({ field, score })
 }
 

@@ -19,7 +19,7 @@ export function AuthenticationLogInHomeController() {
     required: true,
     pattern: userNamePattern,
   })
-  const password = useField('', { required: true })
+  const password = useField('', { required: true, isVerbatim: true })
   const provider = useExternalProvider()
   const form = useForm({ username, password }, (credentials) =>
     AuthenticationInterface().logIn(credentials, provider.headers),
