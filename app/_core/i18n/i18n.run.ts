@@ -1,4 +1,5 @@
 import { listen } from '../kernel/events'
+import { fetchLater } from '../navigation/fetch-later'
 import { router } from '../navigation/router'
 import { loadMoreEnglish } from './english'
 import { I18n } from './i18n'
@@ -13,9 +14,5 @@ export function runI18n() {
     void setLanguageFromParam(change.params().languagesSlug)
   })
   void setDefaultLanguage()
-
-  const stop = router.transitionService.onSuccess({}, () => {
-    stop()
-    void loadMoreEnglish()
-  })
+  fetchLater(loadMoreEnglish)
 }
