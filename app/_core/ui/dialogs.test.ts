@@ -58,10 +58,9 @@ describe('a modal view', () => {
   })
 
   it('says so when it cannot be fetched', async () => {
-    void AppModal()
-      .fromTemplateUrl(() => Promise.reject(new Error('off line')))
-      .open()
-    await expect.poll(() => FeedbackNotifications().notifications.length).toBe(1)
+    const modal = AppModal().fromTemplateUrl(() => Promise.reject(new Error('off line')))
+    await expect(modal.open()).rejects.toEqual(new Dismissed())
+    expect(FeedbackNotifications().notifications).toHaveLength(1)
     expect(Layers().layers).toEqual([])
   })
 })

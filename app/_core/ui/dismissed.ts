@@ -1,4 +1,4 @@
-/** Why a dialog's promise rejects: the user left it without an outcome. */
+/** Why a dialog's promise rejects: it ended without an outcome. */
 export class Dismissed {
   constructor(readonly data?: unknown) {}
 }

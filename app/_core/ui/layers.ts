@@ -2,6 +2,7 @@ import { type Component, computed, type CSSProperties, shallowReactive } from 'v
 import { AppPlatform } from '../device/app-platform'
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
+import { Dismissed } from './dismissed'
 import { FeedbackNotifications } from './feedback-notifications'
 
 /** How high each kind lies, on the screen as for the back key: screens have 100 and 101. */
@@ -18,6 +19,8 @@ export interface LayerOptions {
   leave?(): void
   /** A tap beside it does the same. */
   isLeftByTap?: boolean
+  /** Hears when the view cannot be fetched; the user has been told. */
+  fail?(reason: Dismissed): void
 }
 
 export interface Layer extends LayerOptions {
@@ -47,6 +50,7 @@ export const Layers = service('Layers', () => {
     } catch {
       close()
       FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
+      layer.fail?.(new Dismissed())
     }
   }
 

@@ -27,7 +27,7 @@ export const ModalService = service('ModalService', () => ({
     closeByEscape = true,
     closeByDocument = false,
   }: DialogOptions) {
-    return new Promise<Result | undefined>((resolve) => {
+    return new Promise<Result | undefined>((resolve, fail) => {
       function close(result?: Result) {
         takeAway()
         stopFollowing?.()
@@ -41,6 +41,7 @@ export const ModalService = service('ModalService', () => ({
         props: { data, handle },
         leave: closeByEscape ? leave : undefined,
         isLeftByTap: closeByDocument,
+        fail,
       })
       const stopFollowing = closeByNavigation
         ? router.transitionService.onSuccess({}, leave)

@@ -9,12 +9,11 @@ export function placeBeside(element: Element): CSSProperties {
   const { innerHeight: height, innerWidth: width } = window
   const isHigh = top < height - bottom
   const isLeft = left < width - right
+  const inset = Math.max(isLeft ? left : width - right, gap)
   return {
-    ...(isHigh ? { top: `${bottom + gap}px` } : { bottom: `${height - top + gap}px` }),
-    ...(isLeft
-      ? { left: `${Math.max(left, gap)}px` }
-      : { right: `${Math.max(width - right, gap)}px` }),
+    [isHigh ? 'top' : 'bottom']: `${(isHigh ? bottom : height - top) + gap}px`,
+    [isLeft ? 'left' : 'right']: `${inset}px`,
     maxHeight: `${(isHigh ? height - bottom : top) - 2 * gap}px`,
-    maxWidth: `${(isLeft ? width - left : right) - gap}px`,
+    maxWidth: `${width - inset - gap}px`,
   }
 }

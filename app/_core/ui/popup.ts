@@ -19,7 +19,7 @@ export const Popup = service('Popup', () => {
 
   /** Gives the answer; nothing when the box is left another way. */
   function ask(title = '', message = '', buttons: { agree: string; refuse?: string }) {
-    return new Promise<boolean | undefined>((resolve) => {
+    return new Promise<boolean | undefined>((resolve, fail) => {
       function answer(value?: boolean) {
         close()
         boxes.delete(close)
@@ -30,6 +30,7 @@ export const Popup = service('Popup', () => {
         load: loadBox,
         props: { title, message, ...buttons, answer },
         leave: answer,
+        fail,
       })
       boxes.add(close)
     })

@@ -10,23 +10,24 @@ import { type LayerOptions, Layers } from './layers'
 export function createViewOpener<Result>(load: LoadView) {
   fetchLater(load)
   let close: (() => void) | undefined
-  let resolve: (result: Result) => void
-  let reject: (reason: Dismissed) => void
+  let outcome: { resolve(result: Result): void; reject(reason: Dismissed): void } | undefined
 
   return {
-    open(options: Omit<LayerOptions, 'load' | 'leave'>) {
+    open(options: Omit<LayerOptions, 'load' | 'leave' | 'fail'>) {
       // From here on, nobody could close an earlier one.
       close?.()
-      close = Layers().open({ ...options, load, leave: () => close?.() })
-      return new Promise<Result>((...outcomes) => ([resolve, reject] = outcomes))
+      return new Promise<Result>((resolve, reject) => {
+        outcome = { resolve, reject }
+        close = Layers().open({ ...options, load, leave: () => close?.(), fail: reject })
+      })
     },
     confirm(result: Result) {
       close?.()
-      resolve?.(result)
+      outcome?.resolve(result)
     },
     cancel(data?: unknown) {
       close?.()
-      reject?.(new Dismissed(data))
+      outcome?.reject(new Dismissed(data))
     },
     /** Stays true once it has been opened. */
     isOpened: () => close !== undefined,
