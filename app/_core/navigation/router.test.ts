@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { createApp, defineComponent, h, nextTick, onUnmounted } from 'vue'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { type LoadView, registerScreen, router, type ScreenState } from './router'
 import { UiLink } from './ui-link'
 import { UiView } from './ui-view'
@@ -67,6 +67,17 @@ it('puts the views of a screen into the slots of its ancestors and keeps what st
   expect(log).toEqual(['+article', '+tags'])
   expect(await go('app.news')).toBe('framenews')
   expect(await go('app.welcome')).toBe('welcome')
+})
+
+it('fetches a frame when it is first seen', async () => {
+  const load = vi.fn(view('hub', 'content'))
+  registerScreen({ name: 'hub', url: '/hub', views: { '': load } })
+  registerScreen({ name: 'hub.welcome', url: '/welcome', views: { '@': view('welcome') } })
+  registerScreen({ name: 'hub.feed', url: '/feed', views: { content: view('feed') } })
+
+  expect(await go('hub.welcome')).toBe('welcome')
+  expect(load).not.toHaveBeenCalled()
+  expect(await go('hub.feed')).toBe('hubfeed')
 })
 
 it('builds a screen anew when it is entered anew', async () => {

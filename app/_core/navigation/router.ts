@@ -93,16 +93,30 @@ router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], de
     $id: ++lastId,
     path,
     viewDecl: declaration,
-    loaded: false,
-    async load() {
-      const { default: component } = await (declaration as unknown as ViewDeclaration).load()
-      view.component = component
-      view.loaded = true
-      return view
-    },
+    loaded: true,
+    load: () => Promise.resolve(view),
   }
   return view
 })
+
+// A screen may bring a frame of its own, which covers that of the hub: only what will be seen is
+// fetched, the other one when it is uncovered.
+router.transitionService.onFinish({}, async (change) => {
+  const seen = new Map(change.views('to').map((view) => [slotOf(view), view]))
+  await Promise.all([...seen.values()].map(fetchView))
+})
+
+function slotOf({ viewDecl }: ScreenView) {
+  const { $uiViewName, $uiViewContextAnchor, $context } = viewDecl as unknown as ViewDeclaration
+  const around = $uiViewContextAnchor === '^' ? $context.parent?.name : $uiViewContextAnchor
+  return `${$uiViewName}@${around}`
+}
+
+async function fetchView(view: ScreenView) {
+  if (view.component) return
+  const { load } = view.viewDecl as unknown as ViewDeclaration
+  view.component = (await load()).default
+}
 
 /** The screen that is shown, for what depends on it. */
 export const currentScreen = shallowRef<{ name: string; params: RawParams }>({
