@@ -1,10 +1,21 @@
 import type { Feature } from './_core/feature'
 import { authentication } from './_core/authentication/authentication.feature'
 import { i18n } from './_core/i18n/i18n.feature'
-import { course } from './course/course.feature'
 import { courseClassroom } from './course-classroom/course-classroom.feature'
+import { course } from './course/course.feature'
+import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
+import { feed } from './feed/feed.feature'
 import { main } from './main/main.feature'
 
 /** The features of the app, in the order in which they start. */
-export const features: Feature[] = [authentication, i18n, main, errors, course, courseClassroom]
+export const features: Feature[] = [
+  authentication,
+  i18n,
+  main,
+  errors,
+  course,
+  courseClassroom,
+  dashboard,
+  feed,
+]

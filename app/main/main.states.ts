@@ -15,6 +15,7 @@ export const mainStates: ScreenState[] = [
       languagesSlug: DATA_PRELOAD.language,
     },
     guards: { splashScreen: Resolve_SplashScreen },
+    views: { '': () => import('./main.framed.mobile.vue') },
   },
   {
     name: 'app.home',

@@ -127,3 +127,10 @@ export const currentScreen = shallowRef<{ name: string; params: RawParams }>({
 router.transitionService.onSuccess({}, (change) => {
   currentScreen.value = { name: change.to().name ?? '', params: change.params() }
 })
+
+/** Whether the screen, or a view around it, stands in a slot of that name. */
+export const fillsSlot = (name: string) =>
+  Boolean(currentScreen.value) &&
+  router.globals.$current.path.some(({ views }) =>
+    Object.values(views ?? {}).some(({ $uiViewName }) => $uiViewName === name),
+  )
