@@ -22,6 +22,8 @@ export default defineConfig(
       'vue/require-default-prop': 'off',
       // The web components of the screen kit have slots of their own.
       'vue/no-deprecated-slot-attribute': 'off',
+      // Their events are written with capitals.
+      'vue/v-on-event-hyphenation': 'off',
       // Markup from outside is cleaned where it is shown.
       'vue/no-v-html': ['error', { ignorePattern: '^(clean|translate)Markup\\(' }],
       // Layout is the formatter's.

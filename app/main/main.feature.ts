@@ -9,9 +9,10 @@ import { runChrome } from '@/_core/navigation/chrome.run'
 import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { openAddress } from '@/_core/navigation/open-address'
 import { router } from '@/_core/navigation/router'
+import { runRules } from '@/_core/navigation/rules.run'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runDismissals } from '@/_core/ui/dismissed'
-import { runRules } from '@/_core/navigation/rules.run'
+import { runCurrentCourse } from './current-course.run'
 import { mainStates } from './main.states'
 
 /** An address without a screen opens the nearest one above it; in the end the first of all. */
@@ -28,6 +29,7 @@ export const main: Feature = {
     AppHistory()
     runBackKey()
     runChrome()
+    runCurrentCourse()
     notchDetector()
     runDismissals()
     runBrokenPictures()

@@ -17,7 +17,7 @@ export function getTabs(): Tab[] {
     {
       slot: 'content',
       icon: 'fa-th-large',
-      title: APP.defaultLoggedStateName ?? '',
+      title: APP.defaultLoggedStateName ?? 'FEED',
       state: landingState(),
     },
   ]

@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { effectScope } from 'vue'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { scope } from '@/_core/kernel/scope'
+import { currentScreen, registerScreen, router } from '@/_core/navigation/router'
+import { MainController } from './main.controller'
+import { hasTabs } from './main.tabs'
+
+it.each([
+  ['app.feed.list', true],
+  ['app.dashboard.home', true],
+  ['app.settings.profile.main.home', true],
+  ['app.participants.read.entries', true],
+  ['app.network.global', true],
+  ['app.network.entries.create', true],
+  ['app.network.entries.read', false],
+  ['app.chat.list', true],
+  ['app.chat.room', false],
+  ['app.course.classroom.read', false],
+  ['app.news.read', false],
+  ['app.errors.home', false],
+])('%s has tabs: %s', (screen, expected) => expect(hasTabs(screen)).toBe(expected))
+
+const view = async () => ({ default: {} })
+const frame = effectScope()
+afterAll(() => frame.stop())
+
+beforeAll(() => {
+  const screens = {
+    'app.feed.list': ['content', 'menuLeft'],
+    'app.network.global': ['content'],
+    'app.news': ['content', 'menuRight'],
+    'app.settings.home': ['settings'],
+  }
+  registerScreen({ name: 'app', views: { '': view } })
+  for (const area of ['feed', 'network', 'settings']) registerScreen({ name: `app.${area}` })
+  for (const [name, slots] of Object.entries(screens)) {
+    const views = Object.fromEntries(slots.map((slot) => [`${slot}@app`, view]))
+    registerScreen({ name, views })
+  }
+})
+
+it('opens the menus that a screen fills, and the tabs that lead somewhere', async () => {
+  const { tabs, openTab, open, ...around } = frame.run(MainController)!
+  const go = async (name: string) => {
+    await router.stateService.go(name)
+    return [around.hasAuxiliarySideLeft.value, around.hasAuxiliarySideRight.value]
+  }
+  const tap = async (tab: number) => {
+    open(tabs.value[tab]!)
+    await router.globals.transition?.promise
+    return currentScreen.value.name
+  }
+  expect(await go('app.feed.list')).toEqual([true, false])
+  expect(await go('app.news')).toEqual([false, true])
+
+  // There is no chat in this app, whatever the hub wants.
+  Object.assign(scope, {
+    isApproved: true,
+    hub: { settings: { enableChatFeature: true } } as never,
+  })
+  expect(tabs.value.map(({ title }) => title)).toEqual(['FEED', 'SETTINGS'])
+
+  await go('app.network.global')
+  expect(await tap(1)).toBe('app.settings.home')
+  expect(openTab.value?.title).toBe('SETTINGS')
+  expect(await tap(0)).toBe('app.network.global')
+  expect(await tap(0)).toBe('app.feed.list')
+})
