@@ -1,5 +1,5 @@
-import { landingState } from '@/_core/config/app'
 import type { Feature } from '@/_core/feature'
+import { landsOn } from '@/_core/navigation/bounce'
 
 const name = 'app.dashboard.home'
 
@@ -11,7 +11,7 @@ export const dashboard: Feature = {
       name,
       url: '',
       data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
-      redirectTo: () => (landingState() === name ? undefined : landingState()),
+      guards: { defaultLoggedState: landsOn(name) },
       views: {
         'content@app': () => import('./dashboard.home.mobile.vue'),
         'menuLeft@app': () => import('@/_components/main-menu/main-menu.mobile.vue'),

@@ -11,14 +11,3 @@ export function firstScreen(): string | undefined {
   if (Authentication().getToken()) return landingState()
   return DATA_PRELOAD.COURSE_APP ? 'app.course.introduction.welcome' : 'app.introduction.welcome'
 }
-
-/** Fetches the views of a screen, and of those around it, beside all else. */
-export function fetchViews(name: string) {
-  const parts = name.split('.')
-  const path = parts.map((_, index) => parts.slice(0, index + 1).join('.'))
-  for (const state of path) {
-    const { views = {} } = (router.stateRegistry.get(state) ?? {}) as ScreenState
-    // What fails is fetched again when the screen opens.
-    for (const load of Object.values(views)) load().catch(() => undefined)
-  }
-}

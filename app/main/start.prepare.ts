@@ -3,10 +3,10 @@ import { Authentication } from '@/_core/authentication/authentication'
 import { APP, landingState } from '@/_core/config/app'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { scope } from '@/_core/kernel/scope'
-import { router } from '@/_core/navigation/router'
+import { fetchViews, router } from '@/_core/navigation/router'
 import { Data } from '@/_core/tenant/data'
 import { readPrefix, replacePrefix } from './start.address'
-import { fetchViews, firstScreen } from './start.first-views'
+import { firstScreen } from './start.first-views'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
@@ -26,7 +26,8 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
   Authentication().init()
 
   const screen = firstScreen()
-  if (screen) fetchViews(screen)
+  // Beside all else. What fails is fetched again when the screen opens.
+  if (screen) fetchViews(screen).catch(() => undefined)
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(
     () => (scope.doneBootstrap = true),

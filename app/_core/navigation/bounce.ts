@@ -1,4 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
+import { landingState } from '../config/app'
 import type { StateRejection } from './decide'
 import type { EntryGuard } from './router'
 
@@ -7,4 +8,11 @@ export const bounce =
   (redirectTo: string, params?: RawParams, options?: TransitionOptions): EntryGuard =>
   () => {
     throw { redirectTo, params, options } satisfies StateRejection
+  }
+
+/** An entry guard of the two landing screens: a hub has one, and the address of the other leads there. */
+export const landsOn =
+  (name: string): EntryGuard =>
+  () => {
+    if (landingState() !== name) throw { redirectTo: landingState() } satisfies StateRejection
   }

@@ -1,8 +1,8 @@
-import { RejectType } from '@uirouter/core'
 import { APP } from '../config/app'
 import { AppLoading } from '../ui/app-loading'
 import { AppScroll } from '../ui/app-scroll'
 import { SideMenus } from '../ui/side-menus'
+import { isOver } from './follow-screens.run'
 import { router, type ScreenState } from './router'
 
 /** They bring a head of their own. */
@@ -25,8 +25,7 @@ export function runChrome() {
     freeScreen()
   })
   router.transitionService.onError({}, (change) => {
-    // A superseded change goes on as another one.
-    if (change.error().type !== RejectType.SUPERSEDED) freeScreen()
+    if (isOver(change)) freeScreen()
   })
 }
 

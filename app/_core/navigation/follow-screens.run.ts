@@ -10,6 +10,7 @@ import { AppLoading } from '../ui/app-loading'
 import { FeedbackNotifications } from '../ui/feedback-notifications'
 import { Metadata } from './metadata'
 import './navigation-record'
+import { getBackState } from './page-back'
 import { router, type ScreenState } from './router'
 import { trackNavigation, type Visit } from './track-navigation'
 import { setStateCache } from './visited-screens'
@@ -39,6 +40,7 @@ export function runFollowScreens() {
     Object.assign(scope.state, {
       changing: false,
       skipRedirect: true,
+      back: getBackState(params),
       className: buildStateClass(name),
       language: params.languagesSlug,
     })
@@ -54,11 +56,9 @@ export function runFollowScreens() {
   })
 
   transitionService.onError({}, (change) => {
-    const { type } = change.error()
-    // Another change goes on in its place.
-    if (type === RejectType.SUPERSEDED || !isLatest(change)) return
+    if (!isOver(change)) return
     scope.state.changing = false
-    if (type !== RejectType.ERROR) return
+    if (change.error().type !== RejectType.ERROR) return
     urlRouter.update()
     if (change.from().name) FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
   })
@@ -70,10 +70,11 @@ export function runFollowScreens() {
   })
 }
 
-/** Not when it was ignored because the same screen is on its way already. */
-function isLatest(change: Transition) {
+/** Whether a change ends here: none goes on in its place, and the same one is not on its way already. */
+export function isOver(change: Transition) {
   const { transition } = router.globals
-  return !transition || transition === change
+  const isLatest = !transition || transition === change
+  return isLatest && change.error().type !== RejectType.SUPERSEDED
 }
 
 function noteMove(change: Transition, status: 'changing' | 'success') {

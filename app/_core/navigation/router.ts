@@ -56,6 +56,8 @@ interface ViewDeclaration {
   $uiViewName: string
   $uiViewContextAnchor: string
   load: LoadView
+  /** Once it has been fetched. */
+  component?: Component
 }
 
 /** The router knows states and addresses; this teaches it our views. */
@@ -88,34 +90,39 @@ export const hasScreen = (name: string) => Boolean(router.stateRegistry.get(name
 
 let lastId = 0
 
-router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], declaration) => {
+router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], viewDecl) => {
+  const declaration = viewDecl as unknown as ViewDeclaration
   const view: ScreenView = {
     $id: ++lastId,
     path,
-    viewDecl: declaration,
+    viewDecl,
     loaded: true,
     load: () => Promise.resolve(view),
+    get component() {
+      return declaration.component
+    },
   }
   return view
 })
 
-// A screen may bring a frame of its own, which covers that of the hub: only what will be seen is
-// fetched, the other one when it is uncovered.
-router.transitionService.onFinish({}, async (change) => {
-  const seen = new Map(change.views('to').map((view) => [slotOf(view), view]))
-  await Promise.all([...seen.values()].map(fetchView))
-})
+router.transitionService.onFinish({}, (change) => fetchViews(change.to().name!))
 
-function slotOf({ viewDecl }: ScreenView) {
-  const { $uiViewName, $uiViewContextAnchor, $context } = viewDecl as unknown as ViewDeclaration
-  const around = $uiViewContextAnchor === '^' ? $context.parent?.name : $uiViewContextAnchor
-  return `${$uiViewName}@${around}`
+/**
+ * Fetches what will be seen of a screen and of those around it. A screen may bring a frame of its
+ * own, which covers that of the hub.
+ */
+export async function fetchViews(name: string) {
+  const path = router.stateRegistry.get(name)?.$$state?.().path ?? []
+  const views = path.flatMap((state) => Object.values(state.views ?? {}) as never[])
+  const seen = new Map(views.map((view: ViewDeclaration) => [slotOf(view), view]))
+  await Promise.all(
+    [...seen.values()].map(async (view) => (view.component ??= (await view.load()).default)),
+  )
 }
 
-async function fetchView(view: ScreenView) {
-  if (view.component) return
-  const { load } = view.viewDecl as unknown as ViewDeclaration
-  view.component = (await load()).default
+function slotOf({ $uiViewName, $uiViewContextAnchor, $context }: ViewDeclaration) {
+  const around = $uiViewContextAnchor === '^' ? $context.parent?.name : $uiViewContextAnchor
+  return `${$uiViewName}@${around}`
 }
 
 /** The screen that is shown, for what depends on it. */
