@@ -9,6 +9,7 @@ import { events } from './events.ts'
 import { exams, unlockRules } from './exams.ts'
 import { hooks, mobileSettings } from './hooks.ts'
 import { hub, hubLanguages, hubSettings, regions } from './hub.ts'
+import { identities } from './identities.ts'
 import { languages } from './languages.ts'
 import { library } from './library.ts'
 import { mails } from './mails.ts'
@@ -59,6 +60,7 @@ export const createRecords = () =>
     people,
     accounts,
     mails,
+    identities,
     registrationTokens: [] as string[],
     countries,
     /** Admits whoever has it to the hub. */

@@ -103,3 +103,10 @@ authorization.get('/actuator/health', (c) => {
   c.header('X-Orvn-Country', c.env.records.hub.country.toUpperCase())
   return c.json({ status: 'UP' })
 })
+
+/** What the outside provider told of the person behind a code. */
+authorization.post('/oauth/itsme', async (c) => {
+  const { code, redirectUri } = await recordBody(c)
+  if (!/\/authentication\/itsme$/.test(String(redirectUri))) refuse(400, 'BAD_REQUEST')
+  return c.json(c.env.records.identities[String(code)] ?? refuse(400, 'INVALID_CODE'))
+})

@@ -1,4 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
+import { APP, landingState } from '../config/app'
 import { Connection } from '../device/connection'
 import { HttpFailure } from '../http/request'
 import { I18n } from '../i18n/i18n'
@@ -26,11 +27,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     afterChange(() => router.stateService.go(name, params, options))
 
   /** Goes where the user was going. */
-  const goTo = (state: ReturnState | null) =>
-    afterChange(() => {
-      if (typeof state === 'string') openAddress(state)
-      else if (state) return router.stateService.go(...state)
-    })
+  const goTo = (state: ReturnState) =>
+    afterChange(() =>
+      typeof state === 'string' ? openAddress(state) : router.stateService.go(...state),
+    )
 
   /** The next screen opens once, for a user who is known, in their language. */
   async function endLogIn() {
@@ -38,14 +38,18 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     if (defaultLanguage && defaultLanguage !== scope.language) {
       I18n().updateLanguage(defaultLanguage)
     }
-    await goTo(forNewUser(Authentication().getReturnState('inState')))
+    await goTo(forNewUser(Authentication().getReturnState('inState') ?? [landingState()]))
   }
 
   const self = {
-    /** Signs in; the user name fills the form the next time. */
-    async logIn({ username, password }: { username: string; password: string }, headers?: Headers) {
-      localStorage.setItem(login, username)
+    /** Signs in; a user name that is stored fills the form the next time. */
+    async logIn(
+      { username, password }: { username: string; password: string },
+      { storeCredentials = true, headers }: { storeCredentials?: boolean; headers?: Headers } = {},
+    ) {
+      if (storeCredentials) localStorage.setItem(login, username)
       const answer = await AuthorizationService().grantByPassword(username, password, headers)
+      if (!storeCredentials) localStorage.removeItem(login)
       Authentication().processLogIn(answer)
       await endLogIn()
     },
@@ -105,7 +109,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     callLogOut(returnState?: ReturnState, isLoginRequired?: boolean) {
       Authentication().setReturnState('outState', returnState).logOut(isLoginRequired)
       if (!Authentication().isLoginRequired())
-        return goTo(Authentication().getReturnState('outState'))
+        return goTo(Authentication().getReturnState('outState') ?? [APP.defaultState])
     },
     callQuickAccessValidate(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)
@@ -119,8 +123,8 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
  * Who signs in sees the hub with other eyes, so it is read anew; and the way back must not lead to the
  * form again.
  */
-function forNewUser(state: ReturnState | null): ReturnState | null {
-  if (typeof state !== 'object' || !state) return state
+function forNewUser(state: ReturnState): ReturnState {
+  if (typeof state === 'string') return state
   const [name, params, options] = state
   return [name, { ...params, doBootstrap: true }, { ...options, location: 'replace' }]
 }

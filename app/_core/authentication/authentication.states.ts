@@ -47,4 +47,23 @@ export const authenticationStates: ScreenState[] = [
         import('./recover-password/recover-password.create.mobile.vue'),
     },
   },
+
+  { name: 'app.authentication.tokenAccess', abstract: true, url: '/token-access' },
+  {
+    name: 'app.authentication.tokenAccess.home',
+    url: '',
+    guards: { canAccess },
+    views: {
+      'content@app.authentication': () => import('./token-access/token-access.home.mobile.vue'),
+    },
+  },
+
+  { name: 'app.authentication.itsme', abstract: true, url: '/itsme' },
+  {
+    name: 'app.authentication.itsme.home',
+    url: '?code&error',
+    views: {
+      'content@app.authentication': () => import('./itsme/itsme.home.mobile.vue'),
+    },
+  },
 ]

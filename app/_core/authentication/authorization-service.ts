@@ -36,6 +36,22 @@ export interface LocationCountry {
   label: string
 }
 
+/** What the service knows of a person whom the outside provider has identified. */
+export interface ItsmeUserInfo {
+  error?: unknown
+  /** With `reference`, the credentials of somebody whose account is linked. */
+  id?: string
+  reference?: string
+  existsonDatabase?: boolean
+  /** The user name of an account that is not linked yet. */
+  contact?: string
+  firstName?: string
+  lastName?: string
+  mobileCountry?: string
+  mobileNumber?: string
+  email?: string
+}
+
 /** These requests concern nobody's session, also while there is one. */
 const noSession = { hasAuthentication: false }
 const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret}`)}` })
@@ -73,6 +89,9 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       .data,
 
   checkToken: async (token: string) => (await grant('check_token', { token })).data,
+
+  exchangeItsmeCode: async (code: string, redirectUri: string) =>
+    (await http.post<ItsmeUserInfo>(`${authorizationV1}/oauth/itsme`, { code, redirectUri })).data,
 
   async scorePassword(password: string, email?: string): Promise<PasswordScore> {
     const url = `${authorizationV1}/oauth/password_validator`
@@ -124,6 +143,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     (
       await http.get<LocationCountry[]>(`${profileV2}/locations/country`, {
         headers: { 'Accept-Language': 'en' },
+        hasRetry: true,
       })
     ).data,
 

@@ -54,6 +54,7 @@ export const ENVIRONMENT = {
     clientId: deployment.CAVORA_CLIENT_ID,
     clientSecret: deployment.CAVORA_CLIENT_SECRET,
     supportsTokenAccess: false,
+    supportsItsme: false,
     tokenPassPhrase: deployment.CAVORA_TOKEN_PASS_PHRASE,
   },
   itsme: {

@@ -1,3 +1,4 @@
+import { ENVIRONMENT } from '../../config/environment'
 import { ref } from 'vue'
 import { useField } from '../../forms/field'
 import { useForm } from '../../forms/form'
@@ -22,7 +23,7 @@ export function AuthenticationLogInHomeController() {
   const password = useField('', { required: true, isVerbatim: true })
   const provider = useExternalProvider()
   const form = useForm({ username, password }, (credentials) =>
-    AuthenticationInterface().logIn(credentials, provider.headers),
+    AuthenticationInterface().logIn(credentials, { headers: provider.headers }),
   )
 
   return {
@@ -31,5 +32,7 @@ export function AuthenticationLogInHomeController() {
     isPasswordShown: ref(false),
     provider,
     form,
+    supportsTokenAccess: ENVIRONMENT.authentication.supportsTokenAccess,
+    supportsItsme: ENVIRONMENT.authentication.supportsItsme,
   }
 }

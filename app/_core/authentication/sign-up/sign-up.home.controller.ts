@@ -1,4 +1,5 @@
 import { onMounted, ref, watch } from 'vue'
+import { ENVIRONMENT } from '../../config/environment'
 import { type Field, useField } from '../../forms/field'
 import { useForm } from '../../forms/form'
 import { router } from '../../navigation/router'
@@ -85,5 +86,6 @@ export function AuthenticationSignUpHomeController() {
     form,
     countries,
     provider,
+    supportsItsme: ENVIRONMENT.authentication.supportsItsme,
   }
 }

@@ -1,0 +1,65 @@
+import type { RawParams } from '@uirouter/core'
+import { useLifetime } from '../../kernel/lifetime'
+import { router } from '../../navigation/router'
+import { useScreenTitle } from '../../navigation/screen-title'
+import { FeedbackNotifications } from '../../ui/feedback-notifications'
+import { AUTHENTICATION } from '../authentication-constants'
+import { AuthenticationInterface } from '../authentication-interface'
+import { AuthorizationService, type ItsmeUserInfo } from '../authorization-service'
+import { Itsme } from './itsme'
+
+const provider = 'itsme'
+const { login } = AUTHENTICATION.localStorage
+
+/** Where the provider sends its users back: it signs them in, or finds out what is missing for that. */
+export function ItsmeHomeController() {
+  useScreenTitle('AUT.AUTHENTICATION.TITLE')
+  const screen = useLifetime()
+  const { code, error } = router.globals.params
+
+  if (error) void logIn({ provider, providerError: error })
+  else if (!code) void logIn()
+  else void exchange(code)
+
+  async function exchange(code: string) {
+    const asking = AuthorizationService().exchangeItsmeCode(code, Itsme().getReturnUrl())
+    const answer = await asking.catch((): ItsmeUserInfo => ({ error: 'NO_ANSWER' }))
+    if (!screen.isOver) await follow(answer)
+  }
+}
+
+/** The form takes the place of this screen, whose address holds what counts only once. */
+const logIn = (params?: RawParams) =>
+  AuthenticationInterface().callLogIn(undefined, [params, { location: 'replace' }])
+
+async function follow({
+  error,
+  id,
+  reference,
+  existsonDatabase,
+  contact,
+  ...person
+}: ItsmeUserInfo) {
+  const hasAccount = existsonDatabase || (reference && contact)
+  if (error || (hasAccount && !reference)) {
+    FeedbackNotifications().error('AUT.ITSME.IS_NOT_POSSIBLE_TO_AUTHENTICATE')
+    return logIn()
+  }
+
+  if (id && reference) {
+    const credentials = { username: reference, password: id }
+    const options = { storeCredentials: false, headers: { 'X-Orvn-Provider': provider } }
+    return AuthenticationInterface()
+      .logIn(credentials, options)
+      .catch(() => logIn())
+  }
+
+  if (!hasAccount) {
+    const params = { ...person, reference, provider }
+    return AuthenticationInterface().callSignUp(undefined, [params, { location: 'replace' }])
+  }
+  // The account is linked when its owner signs in to it once more.
+  if (contact) localStorage.setItem(login, contact)
+  else localStorage.removeItem(login)
+  return logIn({ reference, provider })
+}

@@ -1,0 +1,23 @@
+import { useField } from '../../forms/field'
+import { useForm } from '../../forms/form'
+import { useScreenTitle } from '../../navigation/screen-title'
+import { AuthenticationInterface } from '../authentication-interface'
+
+/** For people who were given a token instead of an account: it stands for the user name. */
+export function AuthenticationTokenAccessHomeController() {
+  useScreenTitle('AUT.TOKEN_ACCESS.TITLE')
+  const token = useField('', {
+    required: true,
+    minlength: 7,
+    maxlength: 7,
+    pattern: /^[a-zA-Z0-9]+$/,
+  })
+  const firstname = useField('', { required: true })
+  const form = useForm({ token, firstname }, (entries) =>
+    AuthenticationInterface().logIn(
+      { username: entries.token.toLowerCase(), password: entries.firstname.toLowerCase() },
+      { storeCredentials: false },
+    ),
+  )
+  return { token, firstname, form }
+}
