@@ -4,6 +4,7 @@ import { Countdown } from '../countdown/countdown'
 import { OC_Course } from '../data/cavora-v1'
 import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
 import { announce } from '../kernel/events'
+import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { showBrand } from './brand'
 import type { Course } from './course'
@@ -12,7 +13,11 @@ import type { Hub } from './hub'
 import { foldSettings, type Settings } from './settings'
 
 /** Reads the hub's courses. What is told of each by itself arrives later, in its own time. */
-export async function readCourses(hub: Hub, hubSettings: Promise<Settings>): Promise<Course[]> {
+export async function readCourses(
+  hub: Hub,
+  hubSettings: Promise<Settings>,
+  reading: Lifetime,
+): Promise<Course[]> {
   const all = await OC_Course.findAll()
   scope.allCoursesAreDummy = all.every(({ isDummy }) => isDummy)
 
@@ -22,23 +27,29 @@ export async function readCourses(hub: Hub, hubSettings: Promise<Settings>): Pro
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
       showBrand(course.defaultImage, course.content.name || hub.legalName)
     }
-    void readSettings(hub, course, hubSettings)
+    void readSettings(hub, course, hubSettings, reading)
     if (Authentication().getToken()) void readTimeExtensions(hub, course)
   }
   return courses
 }
 
-async function readSettings(hub: Hub, course: Course, hubSettings: Promise<Settings>) {
+async function readSettings(
+  hub: Hub,
+  course: Course,
+  hubSettings: Promise<Settings>,
+  reading: Lifetime,
+) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
   const pairs = await HubsCoursesSettings.query(keys).catch(() => undefined)
-  if (!pairs) return
+  const switches = await hubSettings
+  if (!pairs || reading.isOver) return
   course.settings = foldSettings(pairs, course.settings)
-  course.isVisible = course.visible && !isHidden(course, await hubSettings)
+  course.isVisible = course.visible && !isHidden(course, switches)
   announce('bootstrap:course:settings:completed')
 }
 
 /** Some hubs show the courses for invited members to those only. */
-export const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
+const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
   Boolean(hideInviteOnlyCourses && course.settings?.invitedOnly) &&
   !(hasCourseRole(course) || course.invitationDate)
 

@@ -47,7 +47,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
       instanceId: hub.id,
       country: hub.country,
     }),
-    readCourses(hub, settings),
+    readCourses(hub, settings, reading),
     I18n().getLanguages().then(languageNames),
     OC_IN_Region.findAll().catch(() => []),
     settings,

@@ -1,0 +1,160 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { Authentication } from '../authentication/authentication'
+import { APP } from '../config/app'
+import { I18n } from '../i18n/i18n'
+import { listen } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { resetServices } from '../kernel/service'
+import { Data } from './data'
+
+const platform = usePlatform()
+const address = () => ({ hubsSlug: 'demo', countriesSlug: 'ww', languagesSlug: 'en' })
+const hub = 'GET /qln/v1/instance'
+const courseSettings = 'GET /qln/v2/hubs/demo/courses/:course/settings'
+const timeExtensions = 'GET /qln/v2/hubs/demo/courses/:course/time-extension'
+
+let language: string
+beforeEach(() => {
+  language = 'en'
+  scope.hub = undefined
+  I18n.replace({
+    setLocalStorageKey: () => undefined,
+    getLanguage: async () => language,
+    getLanguages: async () => [{ tag: 'nl-be', language: 'Dutch (Belgium)', flag: 'be' }],
+  })
+})
+afterEach(resetServices)
+
+const setHub = (type: string, value: string) => platform.records.hubSettings.push({ type, value })
+const courseOf = (slug: string) => scope.courses!.find((course) => course.slug === slug)!
+
+it('puts the hub and what belongs to it where everybody looks', async () => {
+  setHub('DEFAULT_LOGGED_STATE', 'DASHBOARD')
+  const params = address()
+  const tenant = await Data().bootstrap(params)
+
+  expect(scope).toMatchObject({ ...tenant, country: 'be', allCoursesAreDummy: false })
+  expect(scope.hub?.settings).toMatchObject({ inviteOnly: false, defaultLoggedState: 'DASHBOARD' })
+  expect(scope.languages).toEqual({ nl: 'Dutch ' })
+  expect(scope.regions).toHaveLength(platform.records.regions.length)
+  expect(scope.isApproved).toBe(true)
+  expect(APP).toMatchObject({
+    defaultLoggedState: 'app.dashboard.home',
+    defaultLoggedStateName: 'DASHBOARD',
+  })
+  expect(platform.requestsTo(timeExtensions)).toHaveLength(0)
+})
+
+describe('a member', () => {
+  const signIn = async (personId: number) => {
+    await platform.signIn(personId)
+    vi.spyOn(Authentication(), 'getToken').mockReturnValue('t')
+  }
+
+  it('knows their courses, and what they asked for in each', async () => {
+    await signIn(41)
+    platform.records.timeExtensions = ['PENDING', 'REJECTED'].map((status, index) => ({
+      id: index,
+      courseSlug: 'first-aid',
+      personId: 41,
+      reason: 'I was ill',
+      status: status as 'PENDING',
+      createdAt: '2026-01-01T00:00:00Z',
+      feedback: '',
+    }))
+    platform.answer('GET /qln/v2/hubs/demo/courses/medication-safety/time-extension', {
+      status: 500,
+    })
+    await Data().bootstrap(address())
+    expect(scope.scholarCourses?.map(({ slug }) => slug)).toEqual([
+      'first-aid',
+      'medication-safety',
+    ])
+    expect(scope.evaluatorCourses).toEqual([])
+
+    await expect.poll(() => courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
+    await expect.poll(() => courseOf('first-aid').hasRequestedTimeExtension).toBe(true)
+    expect(courseOf('first-aid').lastTimeExtensionRequest).toMatchObject({ id: 0 })
+  })
+
+  it('who runs the hub is at home in every course', async () => {
+    await signIn(43)
+    await Data().bootstrap(address())
+    expect(scope.evaluatorCourses).toHaveLength(scope.courses!.length)
+    expect(scope.role).toEqual({ id: 1, name: 'Administrator' })
+    expect(scope.permissions).toContain('HUB_PARTICIPANT')
+  })
+})
+
+it('shows a course for invited members only once all is known, and to those only', async () => {
+  // The hub's own settings come last.
+  platform.answer('GET /qln/v2/hubs/demo/settings', { delay: 50 })
+  platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/settings', { status: 500 })
+  await Data().bootstrap(address())
+
+  const known = () => scope.courses!.filter(({ settings }) => settings)
+  await expect.poll(known).toHaveLength(scope.courses!.length - 1)
+  expect(courseOf('last-phase')).toMatchObject({ visible: true, isVisible: false })
+  expect(courseOf('living-with-dementia').isVisible).toBe(true)
+  expect(courseOf('first-aid').isVisible).toBeUndefined()
+})
+
+describe('asked again meanwhile', () => {
+  it('gives all the same answer', async () => {
+    const params = address()
+    const [first, second] = await Promise.all([
+      Data().bootstrap(address()),
+      Data().bootstrap(params),
+    ])
+    expect(first).toBe(second)
+    expect(platform.requestsTo(hub)).toHaveLength(1)
+    await Data().bootstrap(address())
+    expect(platform.requestsTo(hub)).toHaveLength(2)
+  })
+
+  it('for another language, gives all the newer answer', async () => {
+    platform.answer(hub, { delay: 50, times: 1 })
+    let completed = 0
+    const stop = listen('bootstrap:completed', () => completed++)
+    const first = Data().bootstrap(address())
+    await vi.waitFor(() => expect(platform.requestsTo(hub)).toHaveLength(1))
+    language = 'nl'
+    const params = address()
+    const second = Data().bootstrap(params)
+
+    expect(await first).toBe(await second)
+    expect(params.languagesSlug).toBe('nl')
+    expect(platform.requests.at(-1)?.headers['x-orvn-language']).toBe('nl')
+    expect(completed).toBe(1)
+    stop()
+  })
+})
+
+describe('a failure', () => {
+  it('of what every screen needs is met by asking anew, six times in all', async () => {
+    platform.answer('GET /qln/v1/instance/region/public/language', { status: 500, times: 8 })
+    await expect(Data().bootstrap(address())).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
+    expect(platform.requestsTo(hub)).toHaveLength(6)
+    await Data().bootstrap(address())
+    expect(platform.requestsTo(hub)).toHaveLength(9)
+  })
+
+  it('of the rest leaves what is known', async () => {
+    setHub('HAS_NEWS', 'true')
+    await Data().bootstrap(address())
+    platform.answer('GET /qln/v2/hubs/demo/settings', { status: 500 })
+    platform.answer('GET /qln/v1/instance/region', { status: 500 })
+    platform.answer(courseSettings, { status: 500 })
+    await Data().bootstrap(address())
+    expect(scope.hub?.settings).toMatchObject({ hasNews: true })
+    expect(scope.isApproved).toBe(false)
+    expect(scope.regions).toEqual([])
+  })
+
+  it('to name a hub asks nobody', async () => {
+    await expect(Data().bootstrap()).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
+    expect(platform.requests).toHaveLength(0)
+  })
+})
