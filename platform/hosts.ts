@@ -4,6 +4,7 @@ const hostname = (address: string) => new URL(address).hostname
 
 /** The names under which the platform answers; a request to any other one is for the app. */
 export const hosts = {
+  analytics: hostname(localDeployment.CAVORA_ANALYTICS_URL),
   api: hostname(localDeployment.CAVORA_API_HOST),
   captcha: hostname(localDeployment.CAVORA_RECAPTCHA_HOST),
   components: hostname(localDeployment.CAVORA_COMPONENTS_HOST),

@@ -39,6 +39,7 @@ export const localDeployment = {
   CAVORA_RECAPTCHA_HOST: 'http://captcha.localhost:8100',
   CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
   CAVORA_PUSH_APP_ID: '00000000-0000-4000-8000-000000000001',
+  CAVORA_ANALYTICS_URL: 'http://analytics.localhost:8100/collect',
   CAVORA_ANALYTICS_ID: 'UA-00000000-1',
 }
 

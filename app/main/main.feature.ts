@@ -3,6 +3,7 @@ import { notchDetector } from '@/_core/_components/notch-detector/notch-detector
 import { Connection } from '@/_core/device/connection'
 import { runDeepLinks } from '@/_core/device/deep-links.run'
 import { runKeyboard } from '@/_core/device/keyboard.run'
+import { runOpenUrl } from '@/_core/device/open-url.run'
 import { AppHistory } from '@/_core/navigation/app-history'
 import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
@@ -12,8 +13,10 @@ import { router } from '@/_core/navigation/router'
 import { runRules } from '@/_core/navigation/rules.run'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runDismissals } from '@/_core/ui/dismissed'
+import { runPageLook } from '@/_core/ui/page-look.run'
 import { runCurrentCourse } from './current-course.run'
 import { mainStates } from './main.states'
+import { runSystemEvents } from './system-events.run'
 
 /** An address without a screen opens the nearest one above it; in the end the first of all. */
 const addressAbove = (address: string) => address.replace(/\/[^/?#]*(?=[?#]|$)/, '')
@@ -33,6 +36,9 @@ export const main: Feature = {
     notchDetector()
     runDismissals()
     runBrokenPictures()
+    runPageLook()
+    runOpenUrl()
+    runSystemEvents()
     void runKeyboard()
     void runDeepLinks()
   },

@@ -4,6 +4,7 @@ import { APP, landingState } from '@/_core/config/app'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
+import { Analytics } from '@/_core/reports/analytics'
 import { Data } from '@/_core/tenant/data'
 import { readPrefix, replacePrefix } from './start.address'
 import { firstScreen } from './start.first-views'
@@ -30,7 +31,10 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
   if (screen) fetchViews(screen).catch(() => undefined)
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(
-    () => (scope.doneBootstrap = true),
+    ({ hub }) => {
+      Analytics().start(hub.settings?.googleAnalyticsCode as string | undefined)
+      return (scope.doneBootstrap = true)
+    },
     () => {
       fail()
       return false

@@ -3,6 +3,7 @@ import { hosts } from '../hosts.ts'
 import { observe } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
 import type { Env } from '../rules/service.ts'
+import { analytics } from './analytics.ts'
 import { authorization } from './authorization.ts'
 import { captcha } from './captcha.ts'
 import { chain } from './chain.ts'
@@ -24,6 +25,7 @@ function getPath(request: Request) {
 
 export const services = new Hono<Env>({ getPath })
   .use(cors, observe)
+  .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)
   .route(`/${hosts.api}/files/v1`, pictures)

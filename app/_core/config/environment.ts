@@ -69,6 +69,7 @@ export const ENVIRONMENT = {
     },
   },
   googleAnalytics: deployment.CAVORA_ANALYTICS_ID,
+  googleAnalyticsUrl: deployment.CAVORA_ANALYTICS_URL,
   googleAnalyticsName: 'ga-cavora-production',
   googleRecaptcha: deployment.CAVORA_RECAPTCHA_KEY,
   googleRecaptchaUrl: deployment.CAVORA_RECAPTCHA_HOST,

@@ -1,4 +1,5 @@
 import { router } from '../navigation/router'
+import { keepOpenAddress } from './open-url.run'
 import { hasShell } from './shell'
 
 /** The return from the outside identity provider, by web address or by the app's own scheme. */
@@ -19,6 +20,7 @@ export async function runDeepLinks() {
   if (!hasShell()) return
   const { App } = await import('@capacitor/app')
   await App.addListener('appUrlOpen', ({ url }) => {
+    keepOpenAddress(url)
     const link = readDeepLink(url)
     if (link) setTimeout(() => router.stateService.go(link.state, link.params))
   })

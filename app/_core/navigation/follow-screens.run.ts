@@ -5,6 +5,7 @@ import { landingState } from '../config/app'
 import { followScreen } from '../http/tenant-headers'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
+import { Analytics } from '../reports/analytics'
 import { ErrorReports } from '../reports/error-reports'
 import { AppLoading } from '../ui/app-loading'
 import { FeedbackNotifications } from '../ui/feedback-notifications'
@@ -45,6 +46,7 @@ export function runFollowScreens() {
       language: params.languagesSlug,
     })
     Metadata().canonical(location.href)
+    Analytics().trackPage(location.href)
     trackNavigation(targetOf(change), originOf(change))
     setStateCache(name)
 
@@ -95,7 +97,7 @@ function noteMove(change: Transition, status: 'changing' | 'success') {
   }
 }
 
-const describe = ({ name, url }: StateDeclaration, { network, ...params }: RawParams) => ({
+const describe = ({ name, url }: StateDeclaration, { network, '#': _, ...params }: RawParams) => ({
   name,
   url,
   params: withoutCredentials({ ...params, ...(network && { network: network.instanceId }) }),

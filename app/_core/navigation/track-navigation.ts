@@ -14,7 +14,9 @@ export function trackNavigation(to?: Visit, from?: Visit) {
     .catch(() => undefined)
 }
 
+const ofEveryAddress = ['hubsSlug', 'countriesSlug', 'languagesSlug', '#']
+
 function describe([{ name = '' }, params]: Visit): TrackedScreen {
-  const { hubsSlug: _, countriesSlug: __, languagesSlug: ___, ...own } = params
-  return { name, params: own }
+  const own = Object.entries(params).filter(([key]) => !ofEveryAddress.includes(key))
+  return { name, params: Object.fromEntries(own) }
 }

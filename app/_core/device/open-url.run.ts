@@ -1,0 +1,19 @@
+import { APP } from '../config/app'
+import { withoutCredentials } from '../kernel/credentials'
+
+declare global {
+  interface Window {
+    /** The page brings one of its own, which keeps an address until this file takes over. */
+    handleOpenURL?: { (address: string): void; address?: string }
+  }
+}
+
+/** Remembers by which address the app was last opened from outside. */
+export const keepOpenAddress = (address: string) =>
+  localStorage.setItem(APP.authentication.externalLoad, withoutCredentials(address))
+
+export function runOpenUrl() {
+  const early = window.handleOpenURL?.address
+  if (early) keepOpenAddress(early)
+  window.handleOpenURL = keepOpenAddress
+}

@@ -1,0 +1,25 @@
+import { watch } from 'vue'
+import { scope } from '../kernel/scope'
+import '../navigation/navigation-record'
+
+/** Stylesheets may tell hubs, screens and languages apart: by classes of the page, and a file for each hub. */
+export function runPageLook() {
+  const { classList } = document.body
+  watch(
+    () => [scope.state.className, scope.state.language, scope.hub && `hub-${scope.hub.slug}`],
+    (classes, before) => {
+      classList.remove(...before.filter(isText))
+      classList.add(...classes.filter(isText))
+    },
+  )
+  watch(() => scope.hub?.slug, loadStylesheet, { once: true })
+}
+
+const isText = (name?: string): name is string => Boolean(name)
+
+function loadStylesheet(slug = '') {
+  // A stylesheet that an earlier run has kept may be out of date.
+  const noCache = Math.floor(Math.random() * 1_000_000)
+  const href = `styles/hub-${slug}.mobile.css?noCache=${noCache}`
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href }))
+}

@@ -1,0 +1,42 @@
+import { createHash } from 'node:crypto'
+import type { Plugin } from 'vite'
+import type { Deployment } from './deployment.ts'
+
+/** Writes into the page what it may load, and from where: all else is refused by the browser. */
+export const contentSecurityPolicy = (deployment: Deployment): Plugin => ({
+  name: 'content-security-policy',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (page) => page.replace('%CONTENT_SECURITY_POLICY%', writePolicy(deployment, page)),
+  },
+})
+
+function writePolicy(deployment: Deployment, page: string) {
+  const settings = Object.values(deployment).filter((value) => /^https?:/.test(value))
+  const services = [...new Set(settings.map((address) => new URL(address).origin))]
+  const ours = [...services, `https://*.${deployment.CAVORA_DOMAIN}`]
+  const captcha = [`${deployment.CAVORA_RECAPTCHA_HOST}/recaptcha/`]
+  const channels = services.map((origin) => origin.replace(/^http/, 'ws'))
+
+  return Object.entries({
+    'default-src': [],
+    // The captcha's script fetches the rest of itself from its maker.
+    'script-src': [...captcha, 'https://www.gstatic.com/recaptcha/', ...inlineScripts(page)],
+    // Widgets and server markup carry styles of their own.
+    'style-src': ["'unsafe-inline'"],
+    // Members and editors show pictures from anywhere.
+    'img-src': ['*', 'data:', 'blob:'],
+    'font-src': ['data:'],
+    'media-src': [...ours, 'data:', 'blob:'],
+    'frame-src': [...ours, ...captcha],
+    'connect-src': [...services, ...channels],
+  })
+    .map(([what, places]) => [what, "'self'", ...places].join(' '))
+    .concat("object-src 'none'", "base-uri 'self'")
+    .join('; ')
+}
+
+const inlineScripts = (page: string) =>
+  [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
+    ([, script = '']) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`,
+  )
