@@ -9,6 +9,7 @@ import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
 import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { openAddress } from '@/_core/navigation/open-address'
+import { runReportScreens } from '@/_core/navigation/report-screens.run'
 import { router } from '@/_core/navigation/router'
 import { runRules } from '@/_core/navigation/rules.run'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
@@ -26,6 +27,7 @@ export const main: Feature = {
   run() {
     router.urlService.rules.otherwise(() => openAddress(addressAbove(router.urlService.url())))
     runFollowScreens()
+    runReportScreens()
     runRules()
     // These follow the phone and the screens from the start, not from the first question on.
     Connection()

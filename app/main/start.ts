@@ -8,6 +8,7 @@ import { hideSplashScreen } from '@/_core/device/splash-screen'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen, router } from '@/_core/navigation/router'
+import { AppLoading } from '@/_core/ui/app-loading'
 import { readAddress } from './start.address'
 import { prepare } from './start.prepare'
 
@@ -31,8 +32,11 @@ export function useStart() {
     if (visit.isOver) return
 
     if (token || doBootstrap || !scope.doneBootstrap) {
+      AppLoading().show()
       const isReady = await prepare(address, () => visit.isOver || fail())
-      if (visit.isOver || !isReady) return
+      if (visit.isOver) return
+      AppLoading().hide()
+      if (!isReady) return
     }
     urlService.sync()
   }

@@ -1,0 +1,45 @@
+import type { RawParams, StateDeclaration, Transition } from '@uirouter/core'
+import { ENVIRONMENT } from '../config/environment'
+import { withoutCredentials } from '../kernel/credentials'
+import { scope } from '../kernel/scope'
+import { Analytics } from '../reports/analytics'
+import { ErrorReports } from '../reports/error-reports'
+import './navigation-record'
+import { router } from './router'
+import { trackNavigation } from './track-navigation'
+
+/** Tells the outside on which screen the user is: with error reports, page views and the trail of the hub. */
+export function runReportScreens() {
+  const { transitionService, stateService } = router
+
+  transitionService.onStart({}, (change) => setContext(change, 'changing'), { priority: 3000 })
+  transitionService.onSuccess({}, (change) => {
+    setContext(change, 'success')
+    Analytics().trackPage(location.href)
+    trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
+  })
+  // The last move leads out of the app.
+  window.addEventListener('beforeunload', () => {
+    const { toState, toParams } = scope.state
+    if (toState.name) trackNavigation(undefined, [toState, toParams])
+  })
+
+  // The router names screens with their parameters, of which some are secret.
+  stateService.defaultErrorHandler((error) => {
+    if (ENVIRONMENT.name === 'DEVELOPMENT') console.error(error)
+  })
+}
+
+function setContext(change: Transition, status: 'changing' | 'success') {
+  ErrorReports().metadata.state = {
+    status,
+    to: describe(change.to(), change.params()),
+    from: describe(change.from(), change.params('from')),
+  }
+}
+
+const describe = ({ name, url }: StateDeclaration, { network, ...params }: RawParams) => ({
+  name,
+  url,
+  params: withoutCredentials({ ...params, ...(network && { network: network.instanceId }) }),
+})
