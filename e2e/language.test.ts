@@ -11,6 +11,7 @@ test.describe('on a Dutch phone', () => {
   }) => {
     await page.goto('/')
     await expect(page.getByRole('button', { name: logIn.nl }).first()).toBeVisible()
+    await expect(page.getByRole('heading')).toHaveText(platform.records.hubContents.nl!.title!)
     await expect(page.locator('html')).toHaveAttribute('lang', 'nl')
     await expect(page).toHaveURL(/#\/demo\/be\/nl\//)
     const [hub] = platform.requestsTo('GET /qln/v1/instance')

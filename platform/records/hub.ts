@@ -23,6 +23,23 @@ export const hub = {
   scoreSystemType: 'ZERO_TO_TEN',
 } satisfies Hub
 
+/** What the hub says of itself in other languages, by the first part of their tag. */
+export const hubContents: Record<string, Partial<Hub['content']>> = {
+  fr: {
+    title: 'Apprendre au plus près des patients',
+    subtitle: 'Des cours brefs et une bonne compagnie pour tous ceux qui prennent soin des autres',
+  },
+  nl: {
+    title: 'Leren dat aankomt bij het bed',
+    subtitle: 'Korte cursussen en goed gezelschap voor iedereen die voor mensen zorgt',
+    description:
+      'Verpleegkundigen, zorgkundigen en therapeuten van veertig huizen en afdelingen leren hier, ' +
+      'in de tien minuten tussen twee rondes. Elke cursus is geschreven en wordt gegeven door ' +
+      'mensen die het werk zelf doen.',
+    support: 'Vragen? De academie antwoordt op werkdagen van 8 tot 18 uur: desk@example.org',
+  },
+}
+
 export const hubSettings: Setting[] = [
   { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },
   { type: 'HIDE_INVITE_ONLY_COURSES', value: 'true' },
@@ -37,4 +54,4 @@ export const regions = [
 ]
 
 /** The languages that the hub offers. */
-export const hubLanguages = ['en', 'nl']
+export const hubLanguages = ['en', 'nl', 'nl-be', 'fr']

@@ -8,7 +8,7 @@ import { evaluatorProfiles } from './evaluators.ts'
 import { events } from './events.ts'
 import { exams, unlockRules } from './exams.ts'
 import { hooks, mobileSettings } from './hooks.ts'
-import { hub, hubLanguages, hubSettings, regions } from './hub.ts'
+import { hub, hubContents, hubLanguages, hubSettings, regions } from './hub.ts'
 import { identities } from './identities.ts'
 import { languages } from './languages.ts'
 import { library } from './library.ts'
@@ -29,6 +29,7 @@ const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
 export const createRecords = () =>
   copy({
     hub,
+    hubContents,
     hubSettings,
     hubLanguages,
     regions,

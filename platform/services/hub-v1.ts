@@ -18,7 +18,12 @@ export const hubV1 = service(session, tenant)
   .route('/', discussions)
   .route('/', exams)
 
-hubV1.get('/instance', (c) => c.json([{ ...c.env.records.hub, ...memberOf(c).rights }]))
+hubV1.get('/instance', (c) => {
+  const { hub, hubContents } = c.env.records
+  const [language = ''] = c.req.header('X-ORVN-Language')?.split('-') ?? []
+  const content = { ...hub.content, ...hubContents[language] }
+  return c.json([{ ...hub, content, ...memberOf(c).rights }])
+})
 
 hubV1.get('/instance/region', (c) => c.json(c.env.records.regions))
 
