@@ -1,8 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
-import { useCurrentCourse } from './course.current'
 
 /** The first screen of a visitor in the app of one course. */
 export function CourseIntroductionWelcomeController() {
   useScreenTitle('WELCOME')
-  return { course: useCurrentCourse() }
 }
