@@ -1,6 +1,7 @@
 import { styleText } from 'node:util'
 import type { Plugin } from 'vite'
 import { localDeployment } from '../settings/deployment.ts'
+import { mailsPage } from './mails-page.ts'
 import { phonePage } from './phone-page.ts'
 import { createPlatform } from './platform.ts'
 import { demoSignIn } from './records/people.ts'
@@ -19,9 +20,12 @@ export const localPlatform = (): Plugin => ({
   configureServer(server) {
     const platform = createPlatform()
     server.middlewares.use(platform.handle)
-    server.middlewares.use('/phone', (_request, response) =>
-      response.setHeader('Content-Type', 'text/html; charset=utf-8').end(phonePage),
-    )
+    const servePage = (path: string, page: () => string) =>
+      server.middlewares.use(path, (_request, response) =>
+        response.setHeader('Content-Type', 'text/html; charset=utf-8').end(page()),
+      )
+    servePage('/phone', () => phonePage)
+    servePage('/mails', () => mailsPage(platform.records.mails))
     server.httpServer?.on('upgrade', platform.upgrade)
 
     server.printUrls = () => {
@@ -29,6 +33,7 @@ export const localPlatform = (): Plugin => ({
         server.config.logger.info(`  ${styleText('green', '➜')}  ${label.padEnd(9)}${text}`)
       line('Phone:', styleText('cyan', `${address}/phone`))
       line('Window:', styleText('cyan', `${address}/`))
+      line('Mails:', styleText('cyan', `${address}/mails`))
       line('Sign in:', `${demoSignIn.username}, password ${demoSignIn.password}`)
     }
   },

@@ -69,14 +69,16 @@ authorization.get('/token/registration', nobody, (c) => {
   return c.text(token)
 })
 
-const lostPassword = `${CAVORA_CLIENT_HOST}/:hub/:country/:language/authentication/recover-password/create/%s`
-const isLostPassword = new RegExp(`^${lostPassword.replace(/:\w+(?=\/)/g, '[\\w-]+')}$`)
+/** Where the message leads: the new-password screen of the web client, with "%s" for the token. */
+const newPassword = new RegExp(
+  `^${CAVORA_CLIENT_HOST}(/[\\w-]+){3}/authentication/recover-password/create/%s$`,
+)
 
 /** Sends a message to the mailbox of the platform. */
 authorization.post('/profile/password/request', nobody, async (c) => {
   const { username = '', lang, client_id, change_password_url = '' } = await formBody(c)
   if (!lang || client_id !== CAVORA_CLIENT_ID) refuse(400, 'BAD_REQUEST')
-  if (!isLostPassword.test(change_password_url)) refuse(405, 'TEMPLATE_IS_NOT_VALID')
+  if (!newPassword.test(change_password_url)) refuse(405, 'TEMPLATE_IS_NOT_VALID')
   const account = accountOf(c, username) ?? refuse(404, 'USER_NOT_FOUND')
 
   const token = randomUUID()

@@ -1,0 +1,126 @@
+import { demoSignIn } from '../platform/records/people.ts'
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const feed = '/#/demo/be/en/feed'
+const onFeed = /#\/demo\/be\/en\/feed$/
+const onLogIn = /\/authentication$/
+const grant = 'POST /authorization/v1/oauth/token'
+
+test('whoever asks for a private screen signs in and lands on it', async ({ page, platform }) => {
+  await page.goto(feed)
+  await expect(page).toHaveURL(onLogIn)
+  await signIn(page, { ...demoSignIn, password: 'wrong' })
+  await expect(page.getByText('E-mail and / or password are invalid')).toBeVisible()
+  await expect(page.getByLabel('Email OR Phone number')).toHaveValue(demoSignIn.username)
+
+  await signIn(page)
+  await expect(page).toHaveURL(onFeed)
+  // The hub is read for the visitor, and once more for the member.
+  expect(platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
+  expect(platform.requestsTo('GET /profile/v3')).toHaveLength(1)
+
+  await page.reload()
+  await expect(page).toHaveURL(onFeed)
+  expect(platform.requestsTo(grant)).toHaveLength(2)
+})
+
+test('a sign-in without a connection says so, and keeps what was typed', async ({
+  page,
+  platform,
+}) => {
+  platform.answer(grant, { isLost: true, times: 1 })
+  await page.goto(feed)
+  await signIn(page)
+  await page.getByRole('dialog').getByRole('button', { name: 'Ok' }).click()
+  await page.getByRole('button', { name: 'Log In' }).click()
+  await expect(page).toHaveURL(onFeed)
+})
+
+test('a new member signs up, is invited, and is signed in at once', async ({ page, platform }) => {
+  platform.records.hubSettings.push({ type: 'INVITE_ONLY', value: 'true' })
+  const code = platform.records.inviteCode
+  await page.goto(`/#/demo/be/en/authentication/sign-up?inviteCode=${code}`)
+  const submit = page.getByRole('button', { name: 'Sign Up' })
+
+  await page.getByLabel('First Name').fill('Mila')
+  await page.getByLabel('Last Name').fill('Okafor')
+  await page.getByLabel('E-mail').fill(demoSignIn.username)
+  await expect(page.getByText('E-mail is already being used')).toBeVisible()
+  await page.getByLabel('E-mail').fill('mila@example.org')
+  await page.getByLabel('Password', { exact: true }).fill('mila')
+  await expect(page.getByText('Password is not strong enough')).toBeVisible()
+  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
+  await expect(submit).toBeDisabled()
+  await page.getByRole('checkbox').check()
+  await submit.click()
+
+  await expect(page).toHaveURL(onFeed)
+  const [invitation] = platform.requestsTo('POST /qln/v2/hubs/demo/invite-code')
+  expect(invitation?.body).toEqual([{ code }])
+  // The hub counts its new member as invited from the first screen on.
+  const [, member] = platform.requestsTo('GET /qln/v1/instance')
+  expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
+})
+
+test('a forgotten password is replaced from the address in the message', async ({
+  page,
+  platform,
+}) => {
+  await page.goto(feed)
+  await page.getByRole('link', { name: 'Forgot your password?' }).click()
+  await page.getByLabel('Email or mobile number').fill(demoSignIn.username)
+  await page.getByRole('button', { name: 'Recover' }).click()
+  await expect(page).toHaveURL(onLogIn)
+
+  const { pathname } = new URL(platform.records.mails[0]!.address)
+  await page.goto(`/?#${pathname}`)
+  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
+  await page.getByRole('button', { name: 'Create' }).click()
+  await expect(page).toHaveURL(onLogIn)
+  await signIn(page, { ...demoSignIn, password: 'Tram7-line' })
+  await expect(page).toHaveURL(onFeed)
+})
+
+test('a token expires and is exchanged without anybody noticing', async ({ page, platform }) => {
+  platform.tokenSeconds = 60
+  await page.clock.install()
+  await page.goto(feed)
+  await signIn(page)
+  const screen = page.getByText('Come back soon!')
+  await screen.evaluate((element) => (element.textContent = 'Not built anew'))
+
+  await page.clock.runFor(80_000)
+  await expect.poll(() => platform.requestsTo(grant)).toHaveLength(2)
+  await expect(page.getByText('Not built anew')).toBeVisible()
+})
+
+test('whoever loses the session signs in once more and goes on', async ({ page, platform }) => {
+  platform.tokenSeconds = 60
+  await page.clock.install()
+  await page.goto(feed)
+  await signIn(page)
+  await expect(page).toHaveURL(onFeed)
+
+  platform.answer(grant, { status: 400, body: { error: 'INVALID_TOKEN' }, times: 1 })
+  await page.clock.runFor(80_000)
+  await expect(page).toHaveURL(onLogIn)
+  await signIn(page)
+  await expect(page).toHaveURL(onFeed)
+})
+
+test('after a log-out nothing of the user is left', async ({ page, platform }) => {
+  await page.goto(feed)
+  await signIn(page)
+  await page.getByRole('button', { name: 'Menu' }).click()
+  await page.getByRole('button', { name: 'Log out' }).click()
+  await expect(page).toHaveURL(/introduction\/welcome$/)
+
+  const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))
+  expect(stored).not.toContain('"cavorademo-authentication"')
+  platform.requests.length = 0
+  await page.goto(feed)
+  await page.reload()
+  await expect(page).toHaveURL(onLogIn)
+  expect(platform.requests.filter(({ headers }) => headers.authorization)).toEqual([])
+})

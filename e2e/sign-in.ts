@@ -1,0 +1,9 @@
+import type { Page } from '@playwright/test'
+import { demoSignIn } from '../platform/records/people.ts'
+
+/** Fills the log-in form, wherever it has opened; everybody in the demo hub has the same password. */
+export async function signIn(page: Page, { username, password } = demoSignIn) {
+  await page.getByLabel('Email OR Phone number').fill(username)
+  await page.getByLabel('Password', { exact: true }).fill(password)
+  await page.getByRole('button', { name: 'Log In' }).click()
+}
