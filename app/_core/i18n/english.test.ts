@@ -1,0 +1,16 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, it } from 'vitest'
+import { I18NEN } from './english'
+
+it('has a text for every key that the app names', () => {
+  const missing = readdirSync('app', { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.(ts|vue)$/.test(file) && !file.includes('.test.'))
+    .flatMap((file) =>
+      [...readFileSync(join('app', file), 'utf8').matchAll(/\btranslate(?:Markup)?\('([^']+)'/g)]
+        .map(([, key]) => key!)
+        .filter((key) => !Object.hasOwn(I18NEN.value, key))
+        .map((key) => `${file}: ${key}`),
+    )
+  expect(missing).toEqual([])
+})
