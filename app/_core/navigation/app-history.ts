@@ -1,6 +1,8 @@
 import type { RawParams } from '@uirouter/core'
+import { watch } from 'vue'
+import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
-import { router } from './router'
+import { currentScreen, router } from './router'
 
 /** Holds the names of `screens`, so that a page that is loaded anew knows what lies behind. */
 const storageKey = 'stateHistory'
@@ -24,6 +26,13 @@ export const AppHistory = service('AppHistory', () => {
     sessionStorage.setItem(storageKey, JSON.stringify(screens))
   })
 
+  // What lies behind was a visitor's before a sign-in, and the user's after a log-out.
+  watch(
+    () => scope.isLogged,
+    () => currentScreen.value.name && screens.fill(''),
+    { flush: 'sync' },
+  )
+
   /** Of the address; a new entry of the history has none yet. */
   const place = () => (history.state as { place?: number } | null)?.place
 
@@ -34,6 +43,8 @@ export const AppHistory = service('AppHistory', () => {
   }
 
   return {
+    hasWayBack: () => Boolean(screens[shown - 1]),
+
     /** Walks the history; where it has no such screen, opens the named one instead. */
     goBack(count: number, name?: string, params?: RawParams) {
       if (screens[shown + count]) walkTo(shown + count)

@@ -1,3 +1,4 @@
+import { APP, landingState } from '../config/app'
 import { DATA_PRELOAD } from '../config/data-preload'
 import { AppPlatform } from '../device/app-platform'
 import { scope } from '../kernel/scope'
@@ -20,8 +21,11 @@ const welcomeScreen = DATA_PRELOAD.COURSE_APP
 export function runBackKey() {
   AppPlatform().registerBackButtonAction(() => {
     if (scope.stopBackButtonAction) return
-    if (currentScreen.value.name === welcomeScreen) void askToExit()
-    AppHistory().goBack(-1)
+    const { name } = currentScreen.value
+    const isWelcome = name === welcomeScreen
+    const isHome = isWelcome || name === landingState()
+    if (isWelcome || (isHome && !AppHistory().hasWayBack())) void askToExit()
+    AppHistory().goBack(-1, isHome ? undefined : APP.defaultState)
   }, 100)
 }
 

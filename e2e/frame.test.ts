@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test'
+import { demoSignIn } from '../platform/records/people.ts'
+import { expect, test } from './test.ts'
+
+const pressBack = (page: Page) =>
+  page.evaluate(() => void document.dispatchEvent(new Event('backbutton')))
+
+async function signIn(page: Page) {
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Login' }).click()
+  await page.getByLabel('Email').fill(demoSignIn.username)
+  await page.getByLabel('Password', { exact: true }).fill(demoSignIn.password)
+  await page.getByRole('button', { name: 'Log in' }).click()
+  await expect(page).toHaveURL(/\/feed$/)
+}
+
+test('the back key leads through the screens to the question whether to leave', async ({
+  page,
+}) => {
+  await page.goto('/')
+  await page.getByRole('link', { name: 'Learn more' }).click()
+  await page.getByRole('button', { name: 'All courses' }).click()
+  await page.getByRole('link', { name: 'Read more' }).first().click()
+  await expect(page).toHaveURL(/\/course\/first-aid\/introduction\/welcome$/)
+
+  for (const screen of ['courses', 'features', 'welcome']) {
+    await pressBack(page)
+    await expect(page).toHaveURL(new RegExp(`/en/introduction/${screen}$`))
+  }
+  await pressBack(page)
+  await expect(page.getByRole('dialog', { name: 'EXIT APP?' })).toBeVisible()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect(page.getByRole('link', { name: 'Learn more' })).toBeVisible()
+})
+
+test('a member opens the menu, keeps their place, and logs out', async ({ page }) => {
+  await signIn(page)
+  const logOut = page.getByRole('button', { name: 'Log out' })
+
+  await dragFromEdge(page)
+  await expect(logOut).toBeVisible()
+  await pressBack(page)
+  await expect(logOut).toBeHidden()
+  // Behind the first screen of a member lies nothing, least of all the one for visitors.
+  await pressBack(page)
+  await page.getByRole('dialog', { name: 'EXIT APP?' }).getByText('Cancel').click()
+
+  await page.reload()
+  await page.getByRole('button', { name: 'Menu' }).click()
+  await logOut.click()
+  await expect(page).toHaveURL(/\/introduction\/welcome$/)
+  await expect(page.getByRole('button', { name: 'Login' })).toBeVisible()
+})
+
+async function dragFromEdge(page: Page) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x) => ({ x, y: 400 })) })
+  await touch('touchStart', 10)
+  for (let x = 40; x <= 310; x += 30) await touch('touchMove', x)
+  await touch('touchEnd')
+}
