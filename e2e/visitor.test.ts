@@ -39,3 +39,25 @@ test('an error leads back to where the visitor was, and is forgotten', async ({ 
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page).toHaveURL(/\/introduction\/features$/)
 })
+
+test('off line, a screen that was never opened says so until the phone is on line', async ({
+  page,
+}) => {
+  // A phone keeps the app's own files, so only the rest of the world is away.
+  const setOnline = (isOnline: boolean) =>
+    page.evaluate((value) => {
+      Object.defineProperty(navigator, 'onLine', { value, configurable: true })
+    }, isOnline)
+  const more = page.getByRole('link', { name: 'Learn more' })
+
+  await page.goto('/')
+  await expect(more).toBeVisible()
+  await setOnline(false)
+  await more.click()
+  await expect(page.getByRole('alert')).toContainText('No connection')
+
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await setOnline(true)
+  await more.click()
+  await expect(page).toHaveURL(/\/introduction\/features$/)
+})
