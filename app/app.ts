@@ -2,6 +2,7 @@ import type { Feature } from './_core/feature'
 import { authentication } from './_core/authentication/authentication.feature'
 import { i18n } from './_core/i18n/i18n.feature'
 import { courseClassroom } from './course-classroom/course-classroom.feature'
+import { compatibility } from './compatibility/compatibility.feature'
 import { course } from './course/course.feature'
 import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
@@ -18,4 +19,5 @@ export const features: Feature[] = [
   courseClassroom,
   dashboard,
   feed,
+  compatibility,
 ]

@@ -4,6 +4,7 @@ import { DATA_PRELOAD } from '../config/data-preload'
 import { Connection } from '../device/connection'
 import { scope } from '../kernel/scope'
 import type { Moment } from './decide'
+import './navigation-record'
 import { hasScreen, type ScreenState } from './router'
 import { isStateCached } from './visited-screens'
 

@@ -64,6 +64,8 @@ interface ViewDeclaration {
 export const router = new UIRouter()
 router.plugin(servicesPlugin)
 useHashLocation(router)
+// "/news/" is "/news".
+router.urlService.config.strictMode(false)
 
 router.stateRegistry.decorator('views', (state) => {
   const views = Object.entries((state.self as ScreenState).views ?? {})
