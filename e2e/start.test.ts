@@ -89,3 +89,31 @@ test('a first screen that cannot be fetched can be asked for again', async ({ pa
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
 })
+
+test('off line, a screen that was shown before opens; another one says why it does not', async ({
+  page,
+  platform,
+}) => {
+  const { title } = platform.records.hub.content
+  await page.goto('/')
+  await expect(page.getByRole('heading')).toHaveText(title)
+  await expect.poll(() => platform.requestsTo('GET /qln/v1/instance/region')).toHaveLength(1)
+
+  // The phone has the app itself, but no service answers.
+  await page.route('**/qln/**', (route) => route.abort())
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { configurable: true, value: false })
+  })
+  await page.goto('/?off-line')
+  await expect(page.getByRole('heading')).toHaveText(title)
+  await page.getByRole('link', { name: 'Learn more' }).click()
+  await expect(page).toHaveURL(/\/errors\/state-offline$/)
+  await expect(page.getByText('You are currently offline')).toBeVisible()
+
+  await page.unroute('**/qln/**')
+  await page.evaluate(() => {
+    Object.defineProperty(navigator, 'onLine', { value: true })
+    window.dispatchEvent(new Event('online'))
+  })
+  await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
+})

@@ -12,6 +12,7 @@ import { openAddress } from '@/_core/navigation/open-address'
 import { runReportScreens } from '@/_core/navigation/report-screens.run'
 import { router } from '@/_core/navigation/router'
 import { runRules } from '@/_core/navigation/rules.run'
+import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runDismissals } from '@/_core/ui/dismissed'
 import { runPageLook } from '@/_core/ui/page-look.run'
@@ -39,6 +40,7 @@ export const main: Feature = {
     runDismissals()
     runBrokenPictures()
     runPageLook()
+    runKeepTenant()
     runOpenUrl()
     runSystemEvents()
     void runKeyboard()

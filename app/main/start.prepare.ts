@@ -1,11 +1,13 @@
 import { watch } from 'vue'
 import { Authentication } from '@/_core/authentication/authentication'
 import { APP, landingState } from '@/_core/config/app'
+import { Connection } from '@/_core/device/connection'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
 import { Analytics } from '@/_core/reports/analytics'
 import { Data } from '@/_core/tenant/data'
+import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { firstScreen } from './start.first-views'
 
@@ -36,6 +38,8 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
       return (scope.doneBootstrap = true)
     },
     () => {
+      // Off line the user goes on with what was known, and the tenant is read as soon as it can be.
+      if (!Connection().isOnline() && recallTenant()) return true
       fail()
       return false
     },

@@ -51,6 +51,9 @@ export function useStart() {
     if (change.error().type === RejectType.ERROR && !currentScreen.value.name) fail()
   })
   urlService.onChange(open)
+  window.addEventListener('online', () => {
+    if (hasFailed.value || !scope.doneBootstrap) void open()
+  })
   return { hasFailed, open }
 }
 

@@ -39,13 +39,15 @@ export function showHub(hub: Hub): Hub {
 export async function readHubSettings(hub: Hub): Promise<Settings> {
   const pairs = await HubsSettings.query({ hubsSlug: hub.slug }).catch(() => undefined)
   hub.settings = foldSettings(pairs ?? [], hub.settings)
-  if (!pairs) return hub.settings
+  if (pairs) followSettings(hub.settings)
+  return hub.settings
+}
 
-  decideLandingState(hub.settings)
-  const { customTranslationKey, inviteOnly } = hub.settings
+export function followSettings(settings: Settings) {
+  decideLandingState(settings)
+  const { customTranslationKey, inviteOnly } = settings
   if (customTranslationKey) {
     announce('i18n:updateCustomizationKey', String(customTranslationKey))
   }
   if (!inviteOnly) scope.isApproved = true
-  return hub.settings
 }

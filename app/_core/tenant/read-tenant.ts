@@ -55,12 +55,16 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   reading.signal.throwIfAborted()
 
   const tenant = { hub, courses, availableLanguages, languages, regions }
-  Object.assign(scope, tenant, courseRoles(courses, scope.isAdministrator))
-  if (hub.settings?.pulsaroTenantIntegration) scope.hasPulsaroTenantIntegration = true
-  showOtherLanguages()
+  showTenant(tenant)
   scope.initializatedAt = new Date()
   announce('bootstrap:completed')
   return tenant
+}
+
+export function showTenant({ hub, courses, ...tenant }: Tenant) {
+  Object.assign(scope, tenant, { courses }, courseRoles(courses, scope.isAdministrator))
+  if (hub.settings?.pulsaroTenantIntegration) scope.hasPulsaroTenantIntegration = true
+  showOtherLanguages()
 }
 
 function showOtherLanguages() {
