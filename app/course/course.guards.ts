@@ -8,9 +8,6 @@ export function ResolveCourse(change: Transition) {
   const params = change.params()
   const courseSlug = courseSlugFor(params.courseSlug, scope.courses ?? [])
   if (courseSlug === params.courseSlug) return
-  throw {
-    redirectTo: change.to().name,
-    params: { ...params, courseSlug },
-    options: { location: 'replace' },
-  } satisfies StateRejection
+  const rejection = { redirectTo: change.to().name, params: { ...params, courseSlug } }
+  throw rejection satisfies StateRejection
 }

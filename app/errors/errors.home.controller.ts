@@ -1,5 +1,5 @@
-import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { currentScreen } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { APP_ERRORS, isAppError } from './app-errors'
 import { leaveErrors } from './way-out'
 
