@@ -41,6 +41,7 @@ beforeAll(() => {
 })
 
 it('opens the menus that a screen fills, and the tabs that lead somewhere', async () => {
+  await router.stateService.go('app.settings.home')
   const { tabs, openTab, open, ...around } = frame.run(MainController)!
   const go = async (name: string) => {
     await router.stateService.go(name)
@@ -51,6 +52,8 @@ it('opens the menus that a screen fills, and the tabs that lead somewhere', asyn
     await router.globals.transition?.promise
     return currentScreen.value.name
   }
+  // The app was opened in the settings.
+  expect(await tap(0)).toBe('app.feed.list')
   expect(await go('app.feed.list')).toEqual([true, false])
   expect(await go('app.news')).toEqual([false, true])
 

@@ -1,3 +1,4 @@
+import type { RawParams } from '@uirouter/core'
 import { computed, watch } from 'vue'
 import { currentScreen, fillsSlot, router } from '@/_core/navigation/router'
 import { getTabs, hasTabs, type Tab } from './main.tabs'
@@ -7,11 +8,12 @@ export function MainController() {
   const hasFramedContent = computed(() => hasTabs(currentScreen.value.name))
   const openTab = computed(() => getTabs().find(({ slot }) => fillsSlot(slot)))
 
-  let lastLanding = currentScreen.value
+  /** What the first tab showed last. */
+  let place: { name: string; params?: RawParams } | undefined
   watch(
     currentScreen,
     (screen) => {
-      if (hasFramedContent.value && fillsSlot('content')) lastLanding = screen
+      if (hasFramedContent.value && fillsSlot('content')) place = screen
     },
     { immediate: true },
   )
@@ -23,10 +25,10 @@ export function MainController() {
     tabs: computed(getTabs),
     openTab,
 
-    /** The first tab shows again what it showed last; a tap on the open one leads to its start. */
-    open(tab: Tab) {
-      const isReturn = tab.slot === 'content' && openTab.value?.slot !== 'content'
-      const { name, params } = isReturn ? lastLanding : { name: tab.state, params: {} }
+    /** The first tab opens where it was left; a tap on the open one leads to its start. */
+    open({ slot, state }: Tab) {
+      const isReturn = slot === 'content' && openTab.value?.slot !== 'content'
+      const { name, params } = (isReturn && place) || { name: state }
       void router.stateService.go(name, params)
     },
   }
