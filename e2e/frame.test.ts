@@ -1,18 +1,9 @@
 import type { Page } from '@playwright/test'
-import { demoSignIn } from '../platform/records/people.ts'
+import { signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const pressBack = (page: Page) =>
   page.evaluate(() => void document.dispatchEvent(new Event('backbutton')))
-
-async function signIn(page: Page) {
-  await page.goto('/')
-  await page.getByRole('button', { name: 'Login' }).click()
-  await page.getByLabel('Email').fill(demoSignIn.username)
-  await page.getByLabel('Password', { exact: true }).fill(demoSignIn.password)
-  await page.getByRole('button', { name: 'Log in' }).click()
-  await expect(page).toHaveURL(/\/feed$/)
-}
 
 test('the back key leads through the screens to the question whether to leave', async ({
   page,
@@ -34,6 +25,8 @@ test('the back key leads through the screens to the question whether to leave', 
 })
 
 test('a member opens the menu, keeps their place, and logs out', async ({ page }) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Login' }).click()
   await signIn(page)
   const logOut = page.getByRole('button', { name: 'Log out' })
 

@@ -1,6 +1,5 @@
-import { Authentication } from '../authentication/authentication'
-import { APP, landingState } from '../config/app'
-import { DATA_PRELOAD } from '../config/data-preload'
+import { APP } from '../config/app'
+import { homeScreen } from './home-screen'
 
 const feeds = ['app.network.global', 'app.network.customFeed']
 const people = [
@@ -53,10 +52,5 @@ const statesBehind: Record<string, string[]> = {
 export function backStates(screen: string) {
   const behind = (statesBehind[screen] ?? []).filter((name) => name !== screen)
   // The default state only leads on: the history knows the screen behind it.
-  return [APP.defaultState, firstScreen(), ...behind]
-}
-
-function firstScreen() {
-  if (Authentication().getToken()) return landingState()
-  return DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
+  return [APP.defaultState, homeScreen(), ...behind]
 }

@@ -1,0 +1,11 @@
+import { Authentication } from '../authentication/authentication'
+import { landingState } from '../config/app'
+import { DATA_PRELOAD } from '../config/data-preload'
+
+/** What visitors see first: who the hub, or the course, is. */
+export const welcomeScreen = DATA_PRELOAD.COURSE_APP
+  ? 'app.course.introduction.welcome'
+  : 'app.introduction.welcome'
+
+/** Where the default state leads whoever uses the app. */
+export const homeScreen = () => (Authentication().getToken() ? landingState() : welcomeScreen)
