@@ -14,6 +14,7 @@ import { AUTHENTICATION } from './authentication-constants'
 import { AuthorizationService, type Headers, type SignUpPerson } from './authorization-service'
 import { Invitation } from './invitation'
 import { Profile } from './profile'
+import { QuickAccess } from './quick-access/quick-access'
 import type { ReturnState, SessionToken } from './session-token'
 
 /** Parameters and options for the sign-in screen that opens. */
@@ -32,15 +33,6 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       typeof state === 'string' ? openAddress(state) : router.stateService.go(...state),
     )
 
-  /** The next screen opens once, for a user who is known, in their language. */
-  async function endLogIn() {
-    const [{ defaultLanguage }] = await Promise.all([Profile().get(), Invitation().redeem()])
-    if (defaultLanguage && defaultLanguage !== scope.language) {
-      I18n().updateLanguage(defaultLanguage)
-    }
-    await goTo(forNewUser(Authentication().getReturnState('inState') ?? [landingState()]))
-  }
-
   const self = {
     /** Signs in; a user name that is stored fills the form the next time. */
     async logIn(
@@ -51,7 +43,21 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const answer = await AuthorizationService().grantByPassword(username, password, headers)
       if (!storeCredentials) localStorage.removeItem(login)
       Authentication().processLogIn(answer)
-      await endLogIn()
+
+      // Whoever has a quick-access code tells it, and whoever was never asked can choose one.
+      const { userHasQuickAccess, isUndecided } = QuickAccess()
+      if (userHasQuickAccess()) return self.callQuickAccessValidate()
+      if (isUndecided()) return self.callQuickAccessCreate()
+      await self.endLogIn()
+    },
+
+    /** Opens the next screen: once, for a user who is known, in their language. */
+    async endLogIn() {
+      const [{ defaultLanguage }] = await Promise.all([Profile().get(), Invitation().redeem()])
+      if (defaultLanguage && defaultLanguage !== scope.language) {
+        I18n().updateLanguage(defaultLanguage)
+      }
+      await goTo(forNewUser(Authentication().getReturnState('inState') ?? [landingState()]))
     },
 
     /** Signs in with a token from the address, once the authorization service has checked it. */
@@ -114,6 +120,14 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     callQuickAccessValidate(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)
       return open('app.authentication.quickAccess.home', screen)
+    },
+    callQuickAccessCreate(returnState?: ReturnState) {
+      Authentication().setReturnState('inState', returnState)
+      return open('app.authentication.quickAccess.create')
+    },
+    callQuickAccessDestroy(returnState?: ReturnState) {
+      Authentication().setReturnState('inState', returnState)
+      return open('app.authentication.quickAccess.destroy')
     },
   }
   return self

@@ -1,5 +1,10 @@
 import type { ScreenState } from '../navigation/router'
 import { canAccess } from './can-access'
+import {
+  isLogged,
+  userHasQuickAccess,
+  userHasQuickAccessInverse,
+} from './quick-access/quick-access.guards'
 import { health } from './sign-up/sign-up.health'
 
 const resetToken = '[0-9a-zA-Z]{8}(?:-[0-9a-zA-Z]{4}){3}-[0-9a-zA-Z]{12}'
@@ -64,6 +69,37 @@ export const authenticationStates: ScreenState[] = [
     url: '?code&error',
     views: {
       'content@app.authentication': () => import('./itsme/itsme.home.mobile.vue'),
+    },
+  },
+
+  {
+    name: 'app.authentication.quickAccess',
+    abstract: true,
+    url: '/quick-access',
+    guards: { isLogged },
+  },
+  {
+    name: 'app.authentication.quickAccess.home',
+    url: '',
+    guards: { userHasQuickAccess },
+    views: {
+      'content@app.authentication': () => import('./quick-access/quick-access.home.mobile.vue'),
+    },
+  },
+  {
+    name: 'app.authentication.quickAccess.create',
+    url: '/create',
+    guards: { userHasQuickAccessInverse },
+    views: {
+      'content@app.authentication': () => import('./quick-access/quick-access.create.mobile.vue'),
+    },
+  },
+  {
+    name: 'app.authentication.quickAccess.destroy',
+    url: '/destroy',
+    guards: { userHasQuickAccess },
+    views: {
+      'content@app.authentication': () => import('./quick-access/quick-access.destroy.mobile.vue'),
     },
   },
 ]

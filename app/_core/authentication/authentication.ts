@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { APP } from '../config/app'
 import { service } from '../kernel/service'
+import { QuickAccess } from './quick-access/quick-access'
 import { dispatchEvent, onSession } from './session-events'
 import { createSessionStorage } from './session-storage'
 import { dateToken, isExpired, type ReturnState, type SessionToken } from './session-token'
@@ -32,11 +33,16 @@ export const Authentication = service('Authentication', () => {
   let token = nobody
   let refresh: { promise: Promise<void>; settle(): void } | undefined
   let checks: ReturnType<typeof setInterval> | undefined
+  /** The quick-access code, once the user has typed it; then it encrypts the stored token. */
+  let code: string | undefined
+  let isBlocked = false
 
   const isSignedIn = () => token.access_token !== ''
+  /** Between a sign-in and the code, the token of a user who has one stays in memory. */
+  const isStored = () => Boolean(code) || !QuickAccess().userHasQuickAccess()
 
   function take(next: SessionToken) {
-    storage.writeToken(next)
+    if (isStored()) storage.writeToken(next, code)
     token = next
   }
 
@@ -53,10 +59,12 @@ export const Authentication = service('Authentication', () => {
 
   function end() {
     // Nobody is sent to the log-in screen who was not signed in.
-    const isLoginRequired = options.isLoginRequired && isSignedIn()
+    const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
     endRefresh()
     clearInterval(checks)
     token = nobody
+    code = undefined
+    isBlocked = false
     storage.removeToken()
     dispatchEvent('logged:out', { isLoginRequired })
   }
@@ -84,7 +92,9 @@ export const Authentication = service('Authentication', () => {
 
     /** Takes up the stored session of the hub. */
     init() {
-      const stored = storage.readToken()
+      isBlocked = !code && storage.hasToken() && QuickAccess().userHasQuickAccess()
+      if (isBlocked) return
+      const stored = storage.readToken(code)
       if (!stored) return end()
       // Asked again while its refresh runs.
       if (refresh && stored.access_token === token.access_token) return
@@ -121,7 +131,7 @@ export const Authentication = service('Authentication', () => {
     /** Looks whether the session still stands. */
     check() {
       if (!isSignedIn()) return
-      if (!storage.hasToken()) end()
+      if (isStored() && !storage.hasToken()) end()
       else if (isExpired(token)) renew()
     },
 
@@ -131,8 +141,20 @@ export const Authentication = service('Authentication', () => {
     getHeader: () =>
       isSignedIn() ? `${token.token_type ?? 'Bearer'} ${token.access_token}` : undefined,
     isLoginRequired: () => options.isLoginRequired,
+
     /** The app waits for the quick-access code. */
-    isBlocked: () => false,
+    isBlocked: () => isBlocked,
+    /** Locks the stored session with a code, or takes the lock away. */
+    lock(newCode?: string) {
+      code = newCode
+      storage.writeToken(token, code)
+    },
+    /** Goes on with the session that the right code has locked. */
+    unlock(rightCode: string) {
+      if (isSignedIn()) return self.lock(rightCode)
+      code = rightCode
+      self.init()
+    },
 
     getReturnState: storage.readReturnState,
     setReturnState(name: 'inState' | 'outState', state?: ReturnState) {

@@ -7,7 +7,6 @@ export interface SessionEvents {
   'logged:out': { isLoginRequired: boolean }
   'refresh:required': { authentication: SessionToken }
   'refresh:update': { authentication: SessionToken }
-  'quick-access:validate': object
   'invite:code': { code: string }
 }
 

@@ -18,15 +18,15 @@ export function createSessionStorage(prefix: () => string) {
     hasToken: () => localStorage.getItem(key('authentication')) !== null,
     removeToken: () => localStorage.removeItem(key('authentication')),
 
-    writeToken(token: SessionToken) {
-      localStorage.setItem(key('authentication'), encrypt(JSON.stringify(token), tokenPassPhrase))
+    writeToken(token: SessionToken, passPhrase = tokenPassPhrase) {
+      localStorage.setItem(key('authentication'), encrypt(JSON.stringify(token), passPhrase))
     },
 
     /** Nothing when there is none, or none that this build can read. */
-    readToken(): SessionToken | undefined {
+    readToken(passPhrase = tokenPassPhrase): SessionToken | undefined {
       try {
         const stored = localStorage.getItem(key('authentication')) ?? ''
-        const token: SessionToken | null = JSON.parse(decrypt(stored, tokenPassPhrase))
+        const token: SessionToken | null = JSON.parse(decrypt(stored, passPhrase))
         return token?.access_token ? token : undefined
       } catch {
         return undefined

@@ -1,0 +1,16 @@
+import { APP } from '../../config/app'
+import { Authentication } from '../authentication'
+import { QuickAccess } from './quick-access'
+
+const only = (isWelcome: () => boolean) => () => {
+  if (!isWelcome()) throw { redirectTo: APP.defaultState }
+}
+
+export const isLogged = only(
+  () => Boolean(Authentication().getToken()) || Authentication().isBlocked(),
+)
+export const userHasQuickAccess = only(() => QuickAccess().userHasQuickAccess())
+/** A build without quick access offers none. */
+export const userHasQuickAccessInverse = only(
+  () => Authentication().getOptions().hasQuickAccess && !QuickAccess().userHasQuickAccess(),
+)
