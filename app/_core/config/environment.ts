@@ -78,7 +78,7 @@ export const ENVIRONMENT = {
 
   chat: { mobile: { isEnabled: true }, web: { isEnabled: true } },
   /** Seconds without a touch before the warning, and seconds that the warning counts down. */
-  idle: { idle: 7200, timeout: 30 },
+  idle: { isEnabled: false, idle: 7200, timeout: 30 },
   /** The sections asked for with every profile read. */
   profile: { informations: ['BIOGRAPHY', 'CONTACTS'] },
 }

@@ -1,0 +1,57 @@
+import { ref, type Ref } from 'vue'
+import { Authentication } from '../authentication/authentication'
+import { ENVIRONMENT } from '../config/environment'
+import { listen } from '../kernel/events'
+import { AppModal } from '../ui/app-modal'
+import { Popup } from '../ui/popup'
+
+const touches = ['pointerdown', 'keydown', 'wheel', 'touchmove']
+
+/** Ends a session that nobody has touched for long, after a warning that counts down. */
+export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
+  if (!isEnabled) return
+  const IdleModal = AppModal().fromTemplateUrl<Ref<number>>(() => import('./idle.modal.vue'), {
+    size: 'sm',
+  })
+  const secondsLeft = ref(0)
+  let lastTouch = 0
+  let isWarning = false
+  let watch: ReturnType<typeof setInterval> | undefined
+
+  function touch() {
+    lastTouch = Date.now()
+    if (isWarning) IdleModal.cancel()
+    isWarning = false
+  }
+
+  function look() {
+    // By the clock: a phone that sleeps does not count.
+    const seconds = Math.floor((Date.now() - lastTouch) / 1000)
+    secondsLeft.value = idle + timeout - seconds
+    if (secondsLeft.value <= 0) return Authentication().logOut()
+    if (seconds < idle || isWarning) return
+    isWarning = true
+    Popup().closeAll()
+    IdleModal.open(secondsLeft).catch(() => undefined)
+  }
+
+  function start() {
+    stop()
+    watch = setInterval(look, 1000)
+  }
+
+  function stop() {
+    clearInterval(watch)
+    watch = undefined
+    touch()
+  }
+
+  for (const name of touches) document.addEventListener(name, touch, { passive: true })
+  listen('authentication:logged:in', start)
+  // A start whose stored token had expired; later ones are no sign of the user.
+  listen('authentication:refresh:update', () => watch ?? start())
+  listen('authentication:logged:out', () => {
+    stop()
+    Popup().closeAll()
+  })
+}

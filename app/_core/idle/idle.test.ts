@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Authentication } from '../authentication/authentication'
+import { resetServices } from '../kernel/service'
+import { Layers } from '../ui/layers'
+import { runIdle } from './idle.run'
+
+const grant = { access_token: 'a1', refresh_token: 'r1', expires_in: 86_400 }
+const isWarned = () => Layers().layers.length > 0
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetServices()
+})
+afterEach(() => void vi.useRealTimers())
+
+it('warns before it ends a session that nobody touches, and lets go at a touch', () => {
+  runIdle({ isEnabled: true, idle: 7200, timeout: 30 })
+  Authentication().processLogIn(grant)
+  vi.advanceTimersByTime(7_199_000)
+  expect(isWarned()).toBe(false)
+  vi.advanceTimersByTime(20_000)
+  expect(isWarned()).toBe(true)
+
+  document.dispatchEvent(new Event('pointerdown'))
+  expect(isWarned()).toBe(false)
+  vi.advanceTimersByTime(7_229_000)
+  expect([isWarned(), Authentication().getToken()]).toEqual([true, 'a1'])
+  vi.advanceTimersByTime(1000)
+  expect([isWarned(), Authentication().getToken()]).toEqual([false, ''])
+})
