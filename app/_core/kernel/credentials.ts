@@ -1,4 +1,4 @@
-const fields = ['access_token', 'createToken', 'code', 'inviteCode']
+const fields = ['access_token', 'createToken', 'code', 'inviteCode', 'sharedKey']
 const headers = ['Authorization', 'X-Orvn-Invite-Code', 'X-Oauth-Key']
 const secretNames = new Set([...fields, ...headers].map((name) => name.toLowerCase()))
 
