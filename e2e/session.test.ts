@@ -1,4 +1,5 @@
 import { demoSignIn } from '../platform/records/people.ts'
+import { createSession } from '../platform/rules/session.ts'
 import { signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -124,3 +125,23 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
   await expect(page).toHaveURL(onLogIn)
   expect(platform.requests.filter(({ headers }) => headers.authorization)).toEqual([])
 })
+
+test('an address with a token signs in, and keeps nothing of it', async ({ page, platform }) => {
+  const { access_token } = await createSession(platform.records.people[0]!, 60)
+  await page.goto(`/#/demo/be/en/feed?access_token=${access_token}`)
+  await expect(page).toHaveURL(onFeed)
+  await page.goto('/?again#/demo/be/en/authentication')
+  await expect(page).toHaveURL(onFeed)
+})
+
+for (const [code, address] of [
+  ['linked', /\/feed$/],
+  ['known', /\/authentication\?provider=itsme&reference=ref-42$/],
+  ['unknown', /\/sign-up\?reference=ref-99&provider=itsme&firstName=Mila/],
+  ['made-up', /\/authentication$/],
+] as const) {
+  test(`the outside provider sends back somebody ${code}`, async ({ page }) => {
+    await page.goto(`/#/demo/be/en/authentication/itsme?code=${code}`)
+    await expect(page).toHaveURL(address)
+  })
+}

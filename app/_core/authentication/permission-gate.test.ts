@@ -1,0 +1,31 @@
+import { expect, it, vi } from 'vitest'
+import { scope } from '../kernel/scope'
+import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { PermissionGate } from './permission-gate'
+
+it('tells a member once that the hub has not invited them, and sends away all who asked', async () => {
+  vi.useFakeTimers()
+  const warning = vi.fn()
+  FeedbackNotifications.replace({ warning })
+  const ask = () =>
+    PermissionGate()
+      .isApproved()
+      .catch((rejection: unknown) => rejection)
+  const refused = { redirectTo: 'app.feed.list' }
+
+  scope.isLogged = true
+  const answers = Promise.all([ask(), ask(), ask()])
+  await vi.advanceTimersByTimeAsync(500)
+  expect(await answers).toEqual([refused, refused, refused])
+  expect(warning).toHaveBeenCalledOnce()
+
+  scope.isLogged = false
+  const visitor = ask()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(await visitor).toEqual(refused)
+  expect(warning).toHaveBeenCalledOnce()
+
+  scope.isApproved = true
+  expect(await ask()).toBe(true)
+  vi.useRealTimers()
+})
