@@ -28,8 +28,10 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   await page.goto('/')
   await page.getByRole('button', { name: 'Login' }).click()
   await signIn(page)
+  const menu = page.getByRole('button', { name: 'Menu' })
   const logOut = page.getByRole('button', { name: 'Log out' })
 
+  await expect(menu).toBeVisible()
   await dragFromEdge(page)
   await expect(logOut).toBeVisible()
   await pressBack(page)
@@ -39,7 +41,7 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   await page.getByRole('dialog', { name: 'EXIT APP?' }).getByText('Cancel').click()
 
   await page.reload()
-  await page.getByRole('button', { name: 'Menu' }).click()
+  await menu.click()
   await logOut.click()
   await expect(page).toHaveURL(/\/introduction\/welcome$/)
   await expect(page.getByRole('button', { name: 'Login' })).toBeVisible()
