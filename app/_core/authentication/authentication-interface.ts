@@ -1,7 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
-import { Connection } from '../device/connection'
-import { HttpFailure } from '../http/request'
 import { I18n } from '../i18n/i18n'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
@@ -11,11 +9,12 @@ import { router } from '../navigation/router'
 import { webClientAddress } from '../navigation/web-client-address'
 import { Authentication } from './authentication'
 import { AUTHENTICATION } from './authentication-constants'
-import { AuthorizationService, type Headers, type SignUpPerson } from './authorization-service'
+import type { SignUpPerson } from './authorization-records'
+import { AuthorizationService, type Headers } from './authorization-service'
 import { Invitation } from './invitation'
 import { Profile } from './profile'
 import { QuickAccess } from './quick-access/quick-access'
-import type { ReturnState, SessionToken } from './session-token'
+import type { ReturnState } from './session-token'
 
 /** Parameters and options for the sign-in screen that opens. */
 export type ScreenConfiguration = [params?: RawParams, options?: TransitionOptions]
@@ -83,25 +82,6 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       self.callLogIn()
     },
 
-    /** Exchanges the token of a session that is still there when the answer comes. */
-    async refreshSession({ authentication }: { authentication: SessionToken }) {
-      const { isRefreshing, postponeRefresh, refreshToken, logOut } = Authentication()
-      if (!Connection().isOnline()) return postponeRefresh()
-
-      const asked = isRefreshing()
-      const isOvertaken = () => isRefreshing() !== asked
-      try {
-        const { refresh_token = '' } = authentication
-        const answer = await AuthorizationService().grantByRefreshToken(refresh_token)
-        if (!isOvertaken()) refreshToken(answer)
-      } catch (failure) {
-        if (isOvertaken()) return
-        // Without an answer, nobody has refused anything.
-        if (failure instanceof HttpFailure && failure.status) logOut(true)
-        else postponeRefresh()
-      }
-    },
-
     /** Without a return state, the user goes where they were going before. */
     callLogIn(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)
@@ -114,8 +94,8 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     /** Ends the session; whoever must sign in again is led there by its end. */
     callLogOut(returnState?: ReturnState, isLoginRequired?: boolean) {
       Authentication().setReturnState('outState', returnState).logOut(isLoginRequired)
-      if (!Authentication().isLoginRequired())
-        return goTo(Authentication().getReturnState('outState') ?? [APP.defaultState])
+      if (Authentication().isLoginRequired()) return
+      return goTo(Authentication().getReturnState('outState') ?? [APP.defaultState])
     },
     callQuickAccessValidate(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)
@@ -138,7 +118,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
  * form again.
  */
 function forNewUser(state: ReturnState): ReturnState {
-  if (typeof state === 'string') return state
+  if (typeof state === 'string') {
+    if (/[?&]doBootstrap\b/.test(state)) return state
+    return `${state}${state.includes('?') ? '&' : '?'}doBootstrap=true`
+  }
   const [name, params, options] = state
   return [name, { ...params, doBootstrap: true }, { ...options, location: 'replace' }]
 }

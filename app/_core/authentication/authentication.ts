@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { APP } from '../config/app'
 import { service } from '../kernel/service'
+import { createPendingRefresh } from './pending-refresh'
 import { QuickAccess } from './quick-access/quick-access'
 import { dispatchEvent, onSession } from './session-events'
 import { createSessionStorage } from './session-storage'
@@ -31,7 +32,7 @@ export const Authentication = service('Authentication', () => {
   const options: AuthenticationOptions = shallowReactive({ ...APP.authentication })
   const storage = createSessionStorage(() => options.storagePrefix)
   let token = nobody
-  let refresh: { promise: Promise<void>; settle(): void } | undefined
+  const refresh = createPendingRefresh()
   let checks: ReturnType<typeof setInterval> | undefined
   /** The quick-access code, once the user has typed it; then it encrypts the stored token. */
   let code: string | undefined
@@ -46,13 +47,8 @@ export const Authentication = service('Authentication', () => {
     token = next
   }
 
-  function endRefresh() {
-    refresh?.settle()
-    refresh = undefined
-  }
-
   function begin(event: 'logged:in' | 'refresh:update') {
-    endRefresh()
+    refresh.end()
     watch()
     dispatchEvent(event, { authentication: token })
   }
@@ -60,7 +56,7 @@ export const Authentication = service('Authentication', () => {
   function end() {
     // Nobody is sent to the log-in screen who was not signed in.
     const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
-    endRefresh()
+    refresh.end()
     clearInterval(checks)
     token = nobody
     code = undefined
@@ -77,9 +73,8 @@ export const Authentication = service('Authentication', () => {
   /** One exchange at a time, however many ask for it. */
   function renew() {
     if (!options.hasKeepAlive || !token.refresh_token) return end()
-    if (refresh) return
-    let settle = () => {}
-    refresh = { promise: new Promise((resolve) => (settle = resolve)), settle }
+    if (refresh.promise()) return
+    refresh.begin()
     dispatchEvent('refresh:required', { authentication: token })
   }
 
@@ -97,7 +92,7 @@ export const Authentication = service('Authentication', () => {
       const stored = storage.readToken(code)
       if (!stored) return end()
       // Asked again while its refresh runs.
-      if (refresh && stored.access_token === token.access_token) return
+      if (refresh.promise() && stored.access_token === token.access_token) return
       token = stored
       watch()
       if (isExpired(token)) renew()
@@ -117,9 +112,9 @@ export const Authentication = service('Authentication', () => {
       begin('refresh:update')
     },
     /** The refresh under way, if there is one; it always settles, and never fails. */
-    isRefreshing: (): Promise<void> | undefined => refresh?.promise,
+    isRefreshing: refresh.promise,
     /** The refresh could not be tried: nobody waits for it, and the next check asks again. */
-    postponeRefresh: endRefresh,
+    postponeRefresh: refresh.end,
 
     /** Ends the session, or has the token exchanged first. */
     logOut(loginRequired?: boolean, tryRefresh?: boolean) {

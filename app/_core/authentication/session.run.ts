@@ -8,6 +8,7 @@ import { AuthenticationInterface } from './authentication-interface'
 import { Invitation } from './invitation'
 import { PermissionGate } from './permission-gate'
 import { Profile } from './profile'
+import { refreshSession } from './refresh-session'
 import { forgetUser } from './session-scope'
 import type { SessionToken } from './session-token'
 import { sessionWays } from './session-ways'
@@ -24,7 +25,7 @@ declare module '../kernel/events' {
 /** Joins the session to the rest of the app, for the whole run. */
 export function runSession() {
   const { on, getHeader, isLoginRequired, logOut, check } = Authentication()
-  const { refreshSession, callLogIn } = AuthenticationInterface()
+  const { callLogIn } = AuthenticationInterface()
 
   connectSession({
     getHeader,

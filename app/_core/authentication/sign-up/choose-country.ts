@@ -1,6 +1,6 @@
 import { service } from '../../kernel/service'
 import { AppModal } from '../../ui/app-modal'
-import type { LocationCountry } from '../authorization-service'
+import type { LocationCountry } from '../authorization-records'
 
 /** Lets the user find a country in a list. Rejects when the user cancels. */
 export const ChooseCountry = service('ChooseCountry', () => {

@@ -1,0 +1,24 @@
+import { Connection } from '../device/connection'
+import { HttpFailure } from '../http/request'
+import { Authentication } from './authentication'
+import { AuthorizationService } from './authorization-service'
+import type { SessionToken } from './session-token'
+
+/** Exchanges the token of a session, if that is still there when the answer comes. */
+export async function refreshSession({ authentication }: { authentication: SessionToken }) {
+  const { isRefreshing, postponeRefresh, refreshToken, logOut } = Authentication()
+  if (!Connection().isOnline()) return postponeRefresh()
+
+  const asked = isRefreshing()
+  const isOvertaken = () => isRefreshing() !== asked
+  try {
+    const { refresh_token = '' } = authentication
+    const answer = await AuthorizationService().grantByRefreshToken(refresh_token)
+    if (!isOvertaken()) refreshToken(answer)
+  } catch (failure) {
+    if (isOvertaken()) return
+    // Without an answer, nobody has refused anything.
+    if (failure instanceof HttpFailure && failure.status) logOut(true)
+    else postponeRefresh()
+  }
+}
