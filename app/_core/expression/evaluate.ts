@@ -1,0 +1,94 @@
+import { isProxy, reactive } from 'vue'
+import type { Fields } from '../kernel/fields'
+import { functions, methods } from './functions'
+import { binary, unary } from './operators'
+import type { Expression } from './parse'
+
+/**
+ * The value of an expression over the names that it may use: nothing where it has none. It reads data
+ * only: the own fields of records and lists, and what `functions` and `methods` name. What it assigns
+ * it keeps to itself.
+ */
+export function evaluate(expression: Expression, names: object = {}): unknown {
+  try {
+    return valueOf(expression, { names, assigned: new Map() })
+  } catch {
+    // Such as a record where a text belongs, or more levels than there is room for.
+    return undefined
+  }
+}
+
+interface Context {
+  names: object
+  assigned: Map<string, unknown>
+}
+
+function valueOf(expression: Expression, context: Context): unknown {
+  const get = (part: Expression) => valueOf(part, context)
+
+  switch (expression.kind) {
+    case 'value':
+      return expression.value
+    case 'name': {
+      const { assigned, names } = context
+      return assigned.has(expression.name)
+        ? assigned.get(expression.name)
+        : readField(names, expression.name)
+    }
+    case 'list':
+      return expression.items.map(get)
+    case 'member':
+      return readField(get(expression.object), get(expression.key))
+    case 'call':
+      return call(expression.callee, expression.inputs.map(get), get)
+    case 'unary':
+      return unary[expression.operator]!(get(expression.operand) as never)
+    case 'binary': {
+      const left = get(expression.left)
+      if (expression.operator === '&&') return left && get(expression.right)
+      if (expression.operator === '||') return left || get(expression.right)
+      return binary[expression.operator]!(left as never, get(expression.right) as never)
+    }
+    case 'choice':
+      return get(get(expression.test) ? expression.yes : expression.no)
+    case 'assignment': {
+      const value = get(expression.value)
+      context.assigned.set(expression.name, value)
+      return value
+    }
+    case 'statements':
+      return expression.statements.map(get).at(-1)
+  }
+}
+
+/** Neither functions nor what stands above a record, such as its constructor. */
+function readField(holder: unknown, key: unknown): unknown {
+  if (holder === undefined || holder === null) return undefined
+  const isText = typeof holder === 'string'
+  const data = isText ? Object(holder) : reactive(Object(holder))
+  // Players, sockets, elements and components do not become reactive.
+  if (!isText && !isProxy(data)) return undefined
+
+  const value = (data as Fields)[key as string]
+  return Object.hasOwn(data, key as string) && typeof value !== 'function' ? value : undefined
+}
+
+function call(callee: Expression, inputs: unknown[], get: (part: Expression) => unknown) {
+  if (callee.kind === 'name') {
+    if (!Object.hasOwn(functions, callee.name)) return undefined
+    return functions[callee.name]!(...(inputs as never[]))
+  }
+  if (callee.kind !== 'member') return undefined
+
+  const subject = get(callee.object)
+  const name = get(callee.key) as string
+  const type = typeOf(subject)
+  if (!methods.get(type)?.test(name)) return undefined
+  return (subject as Record<string, (...inputs: unknown[]) => unknown>)[name]!(...inputs)
+}
+
+function typeOf(value: unknown) {
+  if (typeof value === 'string') return String
+  if (typeof value === 'number') return Number
+  return [Array, Date].find((type) => value instanceof type)
+}

@@ -1,0 +1,133 @@
+import { tokenize } from './tokens'
+
+export type Expression =
+  | { kind: 'value'; value: unknown }
+  | { kind: 'name'; name: string }
+  | { kind: 'list'; items: Expression[] }
+  | { kind: 'member'; object: Expression; key: Expression }
+  | { kind: 'call'; callee: Expression; inputs: Expression[] }
+  | { kind: 'unary'; operator: string; operand: Expression }
+  | { kind: 'binary'; operator: string; left: Expression; right: Expression }
+  | { kind: 'choice'; test: Expression; yes: Expression; no: Expression }
+  | { kind: 'assignment'; name: string; value: Expression }
+  | { kind: 'statements'; statements: Expression[] }
+
+const constants = new Map<string, unknown>([
+  ['true', true],
+  ['false', false],
+  ['null', null],
+  ['undefined', undefined],
+])
+
+/** What binds tighter stands further down. */
+const binaryOperators = [
+  ['||'],
+  ['&&'],
+  ['==', '!=', '===', '!=='],
+  ['<', '>', '<=', '>='],
+  ['+', '-'],
+  ['*', '/', '%'],
+]
+const strengths = new Map(
+  binaryOperators.flatMap((operators, strength) =>
+    operators.map((operator) => [operator, strength]),
+  ),
+)
+
+/** Reads an expression, such as "round(weight / 2, 1) > 40 ? 'a' : 'b'"; throws where it cannot. */
+export function parse(text: string): Expression {
+  const tokens = tokenize(text)
+  let position = 0
+
+  const isNext = (sign: string) =>
+    tokens[position]?.kind === 'sign' && tokens[position]!.value === sign
+  const take = (sign: string) => isNext(sign) && Boolean(++position)
+
+  function expect(sign: string) {
+    if (!take(sign)) throw new SyntaxError(`No "${sign}" where it should be in: ${text}`)
+  }
+
+  function parseStatements(): Expression {
+    const statements: Expression[] = []
+    while (position < tokens.length) {
+      if (take(';')) continue
+      statements.push(parseAssignment())
+      if (position < tokens.length) expect(';')
+    }
+    return statements.length === 1 ? statements[0]! : { kind: 'statements', statements }
+  }
+
+  function parseAssignment(): Expression {
+    const target = parseChoice()
+    if (!isNext('=') || target.kind !== 'name') return target
+    position++
+    return { kind: 'assignment', name: target.name, value: parseAssignment() }
+  }
+
+  function parseChoice(): Expression {
+    const test = parseBinary(0)
+    if (!take('?')) return test
+    const yes = parseAssignment()
+    expect(':')
+    return { kind: 'choice', test, yes, no: parseAssignment() }
+  }
+
+  function parseBinary(weakest: number): Expression {
+    let left = parseUnary()
+    for (;;) {
+      const token = tokens[position]
+      const strength = token?.kind === 'sign' ? strengths.get(token.value) : undefined
+      if (strength === undefined || strength < weakest) return left
+      position++
+      const operator = token!.value as string
+      left = { kind: 'binary', operator, left, right: parseBinary(strength + 1) }
+    }
+  }
+
+  function parseUnary(): Expression {
+    const operator = ['-', '+', '!'].find(take)
+    return operator ? { kind: 'unary', operator, operand: parseUnary() } : parseMembers()
+  }
+
+  function parseMembers(): Expression {
+    let object = parsePrimary()
+    for (;;) {
+      if (take('.')) {
+        const token = tokens[position++]
+        if (token?.kind !== 'name') throw new SyntaxError(`No name behind "." in: ${text}`)
+        object = { kind: 'member', object, key: { kind: 'value', value: token.value } }
+      } else if (take('[')) {
+        object = { kind: 'member', object, key: parseAssignment() }
+        expect(']')
+      } else if (take('(')) {
+        object = { kind: 'call', callee: object, inputs: parseItems(')') }
+      } else return object
+    }
+  }
+
+  function parsePrimary(): Expression {
+    if (take('(')) {
+      const inner = parseAssignment()
+      expect(')')
+      return inner
+    }
+    if (take('[')) return { kind: 'list', items: parseItems(']') }
+
+    const token = tokens[position++]
+    if (!token || token.kind === 'sign') throw new SyntaxError(`Something is missing in: ${text}`)
+    if (token.kind !== 'name') return { kind: 'value', value: token.value }
+    if (constants.has(token.value)) return { kind: 'value', value: constants.get(token.value) }
+    return { kind: 'name', name: token.value }
+  }
+
+  function parseItems(end: string): Expression[] {
+    const items: Expression[] = []
+    while (!take(end)) {
+      if (items.length > 0) expect(',')
+      items.push(parseAssignment())
+    }
+    return items
+  }
+
+  return parseStatements()
+}
