@@ -8,6 +8,7 @@ import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
 import { feed } from './feed/feed.feature'
 import { main } from './main/main.feature'
+import { pages } from './pages/pages.feature'
 
 /** The features of the app, in the order in which they start. */
 export const features: Feature[] = [
@@ -19,5 +20,6 @@ export const features: Feature[] = [
   courseClassroom,
   dashboard,
   feed,
+  pages,
   compatibility,
 ]

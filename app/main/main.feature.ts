@@ -1,4 +1,5 @@
 import type { Feature } from '@/_core/feature'
+import { runExternalLinks } from '@/_components/cavora-external-links/cavora-external-links.run'
 import { notchDetector } from '@/_core/_components/notch-detector/notch-detector'
 import { Connection } from '@/_core/device/connection'
 import { runDeepLinks } from '@/_core/device/deep-links.run'
@@ -39,6 +40,7 @@ export const main: Feature = {
     notchDetector()
     runDismissals()
     runBrokenPictures()
+    runExternalLinks()
     runPageLook()
     runKeepTenant()
     runOpenUrl()

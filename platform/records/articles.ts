@@ -1,8 +1,6 @@
 import type { Article } from '../../app/_core/data/records/article.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
 
-export const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
-
 /** What the hub has written, ready for readers. */
 export const article = (
   [id, slug, type]: [number, string, Article['type']],

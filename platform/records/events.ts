@@ -1,6 +1,7 @@
 import type { HubEvent } from '../../app/_core/data/records/article.ts'
-import { article, paragraphs } from './articles.ts'
+import { article } from './articles.ts'
 import { inDays } from './days.ts'
+import { paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 

@@ -1,5 +1,6 @@
-import { article, paragraphs } from './articles.ts'
+import { article } from './articles.ts'
 import { inDays } from './days.ts'
+import { paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 

@@ -1,45 +1,114 @@
-import { article, paragraphs } from './articles.ts'
+import { article } from './articles.ts'
 import { inDays } from './days.ts'
+import { desk, list, pageLink, paragraphs } from './html.ts'
+import { wiki } from './wiki.ts'
 
 /** A page is found by its path, which is its slug. */
-const page = (id: number, path: string, title: string, ...texts: string[]) =>
-  article([id, path, 'PAGE'], inDays(-90), { title, content: paragraphs(...texts) })
+const page = (id: number, path: string, title: string, ...content: string[]) =>
+  article([id, path, 'PAGE'], inDays(-90), { title, content: content.join('') })
 
-const desk = '<a href="mailto:desk@example.org">desk@example.org</a>'
+/** Under the heading that the app itself has for such pages. */
+const legalPage = (id: number, path: string, title: string, ...texts: string[]) =>
+  page(
+    id,
+    path,
+    title,
+    `<cavora-${path}-page><content-after>${paragraphs(...texts)}</content-after></cavora-${path}-page>`,
+  )
 
 export const pages = [
   page(
     401,
     'about',
     'About the academy',
-    'The Ravelinde Academy belongs to the forty homes and wards whose people learn in it. Every course is written and taught by somebody who did the work last week.',
-    `Something missing? Write to ${desk}.`,
+    paragraphs(
+      '{{ hub.content.name }} belongs to the forty homes and wards whose people learn in it. Every course is written and taught by somebody who did the work last week.',
+    ),
+    `<uim-alert>
+      <h2>{{ isLogged ? 'Good to have you, ' + user.firstname : 'You are welcome here' }}</h2>
+      <p>{{ hub.content.support }}</p>
+    </uim-alert>`,
+    '<h2>Look around</h2>',
+    list(
+      pageLink('how-to-join', 'How you join'),
+      pageLink('faq', 'What others have asked'),
+      pageLink('wiki', 'What we look up in a shift'),
+    ),
   ),
-  page(402, 'footer', 'Footer', 'Ravelinde Academy, Lindelaan 12, Oudmere'),
+  page(402, 'footer', 'Footer', paragraphs('Ravelinde Academy, Lindelaan 12, Oudmere')),
   page(
     403,
     'page-not-found',
     'This page has moved on',
-    `It may have a new name. The search finds it, and so does the desk: ${desk}.`,
+    `<cavora-page-not-found-page>
+      <content-before>${paragraphs(`It may have a new name. The desk finds it for you: ${desk}.`)}</content-before>
+    </cavora-page-not-found-page>`,
   ),
-  page(
+  legalPage(
     404,
     'privacy-policy',
-    'Privacy policy',
+    'Your data',
     'We keep what you tell us as long as you learn with us: your profile, your answers, your certificates. Nobody else gets them.',
     `You can see, correct and delete all of it. Write to ${desk}.`,
   ),
-  page(
+  legalPage(
     405,
     'terms-of-service',
-    'Terms of service',
+    'Our agreement',
     'What you learn here is yours. What you read about residents and colleagues stays here.',
   ),
-  page(
+  legalPage(
     406,
     'cookie-policy',
-    'Cookie policy',
+    'What the app remembers',
     'The app remembers your sign-in and your language on this device, and nothing about other apps.',
+  ),
+  legalPage(
+    407,
+    'legal-notice',
+    'Who we are',
+    '{{ hub.legalName }}, Lindelaan 12, Oudmere. The association is led by nine of its members, who are elected every second year.',
+  ),
+  legalPage(
+    408,
+    'disclaimer',
+    'What a course cannot do',
+    'A course is no prescription. In doubt, the doctor and the protocol of your own home come first, always.',
+  ),
+  legalPage(
+    409,
+    'safe-harbor',
+    'Where your data are',
+    'On computers in Belgium, with a copy in Luxembourg. They go nowhere else.',
+  ),
+  page(
+    410,
+    'how-to-join',
+    'Come and learn with us',
+    `<cavora-how-to-join>
+      <content-after>${paragraphs(
+        'You work in one of the forty homes? Then it costs you nothing: your home has paid.',
+        `You work elsewhere? Ask the desk for a place as a guest: ${desk}.`,
+      )}</content-after>
+    </cavora-how-to-join>`,
+  ),
+  page(
+    411,
+    'faq',
+    'What others have asked',
+    `<cavora-faq-page hide-default="true">
+      <content-before>
+        <details><summary>Can I stop in the middle of a lesson?</summary>
+        <p>Whenever a bell rings. It waits where you left it.</p></details>
+        <details><summary>Does my employer see my answers?</summary>
+        <p>No. Your employer sees which certificates you have, and nothing else.</p></details>
+        <details><summary>I failed the exam. What now?</summary>
+        <p>Sleep on it, read the answers of your evaluator, and try again. Half of us did.</p></details>
+      </content-before>
+    </cavora-faq-page>`,
+  ),
+  ...Object.entries(wiki).map(([path, [title, content]], index) =>
+    page(430 + index, path, title, content),
   ),
 ]
 
@@ -50,7 +119,10 @@ export const coursePages: Record<string, typeof pages> = {
       421,
       'about',
       'About this course',
-      'Nine steps, about an hour and a half. Tomas reads every exam himself and answers within a week.',
+      `<cavora-layout><cavora-content>
+        ${paragraphs('Nine steps, about an hour and a half. Tomas reads every exam himself and answers within a week.')}
+        <cavora-courses-item></cavora-courses-item>
+      </cavora-content></cavora-layout>`,
     ),
   ],
 }

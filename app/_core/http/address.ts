@@ -12,3 +12,16 @@ export function joinAddress(...parts: (string | number | undefined)[]): string {
     .map((part, index) => (index === 0 ? part.replace(/\/+$/, '') : part.replace(/^\/+|\/+$/g, '')))
     .join('/')
 }
+
+/** In place of the app, where an address within it is read. */
+const app = 'https://app.invalid'
+
+/** Reads an address that leads out of the app, as browsers do: "//example.org" is one, "/news" is none. */
+export function readOutsideAddress(text: string): URL | undefined {
+  try {
+    const address = new URL(text, app)
+    return address.origin === app ? undefined : address
+  } catch {
+    return undefined
+  }
+}

@@ -26,7 +26,10 @@ export interface ScreenData {
   breadCrumb?: { label: string; state: string }[]
 }
 
-/** Lets a screen open, after a wait if it must, or throws a `StateRejection`. */
+/**
+ * Lets a screen open, after a wait if it must, or throws a `StateRejection`. What it gives is there for
+ * the screen as `entryData`.
+ */
 export type EntryGuard = (change: Transition) => unknown
 
 /** A screen's place in the tree of states, its address, its entry guards and its views. */

@@ -4,6 +4,7 @@ import { AuthenticationInterface } from '../authentication/authentication-interf
 import { landingState } from '../config/app'
 import { Data } from '../tenant/data'
 import { type Decision, decide, decideRejected, type StateRejection } from './decide'
+import { keepEntryData } from './entry-data'
 import { momentOf } from './moment'
 import { currentScreen, hasScreen, router, type ScreenState } from './router'
 
@@ -41,8 +42,11 @@ async function followRules(change: Transition): Promise<Outcome> {
 
 async function askGuards(change: Transition): Promise<Outcome> {
   try {
-    for (const { guards = {} } of change.entering() as ScreenState[]) {
-      await Promise.all(Object.values(guards).map((guard) => guard(change)))
+    for (const { name, guards = {} } of change.entering() as ScreenState[]) {
+      const asked = Object.entries(guards).map(async ([guard, ask]) => {
+        keepEntryData(change, name, guard, await ask(change))
+      })
+      await Promise.all(asked)
     }
   } catch (error) {
     const rejection = (error ?? {}) as StateRejection

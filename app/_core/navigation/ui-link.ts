@@ -15,8 +15,9 @@ export const UiLink = defineComponent({
     const { stateService } = router
 
     function open(event: MouseEvent) {
-      // With a key held, the browser opens a new tab or window itself.
-      if (event.ctrlKey || event.metaKey || event.shiftKey) return
+      // With a key held, or a target, the browser opens a new tab or window itself.
+      const { target } = event.currentTarget as HTMLAnchorElement
+      if (event.ctrlKey || event.metaKey || event.shiftKey || target) return
       event.preventDefault()
       void stateService.go(props.to, props.params, props.options)
     }

@@ -9,6 +9,8 @@ export interface DialogHandle<Result> {
 interface DialogOptions {
   view: LoadView
   data?: unknown
+  /** "md" fills a phone, "sm" is as high as what stands in it. */
+  size?: 'md' | 'sm'
   /** Whether a change of screen closes it. */
   closeByNavigation?: boolean
   /** Whether Escape and the back key close it. */
@@ -23,6 +25,7 @@ export const ModalService = service('ModalService', () => ({
   open<Result>({
     view,
     data,
+    size = 'md',
     closeByNavigation = true,
     closeByEscape = true,
     closeByDocument = false,
@@ -36,7 +39,7 @@ export const ModalService = service('ModalService', () => ({
       const leave = () => close()
       const handle: DialogHandle<Result> = { close }
       const takeAway = Layers().open({
-        kind: 'sheet',
+        kind: size === 'md' ? 'sheet' : 'card',
         load: view,
         props: { data, handle },
         leave: closeByEscape ? leave : undefined,

@@ -1,0 +1,35 @@
+import { readOutsideAddress } from '@/_core/http/address'
+import { CavoraExternalLinks } from './cavora-external-links'
+
+/** Other schemes would run code, or open other apps unasked. The app itself makes "blob" addresses. */
+const schemes = ['http:', 'https:', 'mailto:', 'tel:', 'blob:']
+
+/** One guard for all links, whoever wrote them. */
+export function runExternalLinks() {
+  CavoraExternalLinks()
+  // On its way down, before anybody can stop the tap.
+  document.addEventListener('click', guard, true)
+}
+
+function guard(event: MouseEvent) {
+  const link = event.composedPath().find(isLink)
+  const address = link && readOutsideAddress(link.getAttribute('href')!)
+  if (!address) return
+
+  const { isExternal, ask, open } = CavoraExternalLinks()
+  if (!schemes.includes(address.protocol)) event.preventDefault()
+  else if (isExternal(address)) {
+    event.preventDefault()
+    void ask(address)
+  } else if (isMarked(link)) {
+    event.preventDefault()
+    open(address)
+  }
+}
+
+const isLink = (target: EventTarget): target is Element =>
+  target instanceof Element && target.hasAttribute('href')
+
+/** Some pages of the platform are made for a browser. */
+const isMarked = (link: Element) =>
+  link.getAttribute('class')?.includes('external-link') || link.hasAttribute('system-browser-link')

@@ -1,0 +1,33 @@
+import { evaluate } from '../expression/evaluate'
+import { type Expression, parse } from '../expression/parse'
+
+/** A text with expressions in it, such as "Welcome to {{ hub.content.name }}". */
+export type TemplateText = string | (string | Expression)[]
+
+export function readTemplate(text: string): TemplateText {
+  if (!text.includes('{{')) return text
+  return text
+    .split(/\{\{(.*?)\}\}/s)
+    .map((part, index) => (index % 2 ? readExpression(part) : part))
+}
+
+/** What cannot be read says nothing. */
+function readExpression(text: string): Expression | string {
+  try {
+    return parse(text)
+  } catch {
+    return ''
+  }
+}
+
+export const fillTemplate = (template: TemplateText, names: object) =>
+  typeof template === 'string'
+    ? template
+    : template
+        .map((part) => (typeof part === 'string' ? part : toText(evaluate(part, names))))
+        .join('')
+
+function toText(value: unknown): string {
+  if (Array.isArray(value)) return value.map(toText).join(', ')
+  return typeof value === 'object' ? '' : String(value ?? '')
+}

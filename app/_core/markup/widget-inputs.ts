@@ -1,0 +1,40 @@
+import { camelize, type Component } from 'vue'
+import { evaluate } from '../expression/evaluate'
+import { parse } from '../expression/parse'
+import { fillTemplate, readTemplate } from './template-text'
+
+/** Attributes by name, as a page wrote them. */
+export type Attributes = Record<string, string>
+
+/**
+ * What a widget is given. It gets the inputs that it declares and nothing else: no listeners, and
+ * nothing for its element.
+ */
+export function inputsFor(widget: Component, attributes: Attributes, names: object) {
+  const { props = {} } = widget as { props?: string[] | object }
+  const declared = Array.isArray(props) ? props : Object.keys(props)
+  const inputs = Object.entries(attributes).map(([name, text]) => [camelize(name), text] as const)
+
+  // On a page about a course, widgets are too.
+  return Object.fromEntries(
+    [['course', 'course'] as const, ...inputs]
+      .filter(([name]) => declared.includes(name))
+      .map(([name, text]) => [name, readInput(text, names)]),
+  )
+}
+
+/** An expression, or a plain text: course="course" and type="youtube". */
+export function readInput(text: string, names: object): unknown {
+  if (!text || text.includes('{{')) return fillTemplate(readTemplate(text), names)
+  try {
+    const expression = parse(text)
+    const isWord = expression.kind === 'name' && !(expression.name in names)
+    return isWord ? text : evaluate(expression, names)
+  } catch {
+    return text
+  }
+}
+
+/** As in HTML, an attribute without a value switches something on. */
+export const isSwitchedOn = (text: string | undefined, names: object) =>
+  text === '' || (text !== undefined && readInput(text, names) === true)

@@ -1,0 +1,60 @@
+import type { Transition } from '@uirouter/core'
+import { APP } from '@/_core/config/app'
+import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
+import type { Article } from '@/_core/data/records/article'
+import { Connection } from '@/_core/device/connection'
+import { HttpFailure } from '@/_core/http/request'
+import type { StateRejection } from '@/_core/navigation/decide'
+
+/** The hub, and each of its courses, may have a page of this path for all that it has not. */
+const notFound = 'page-not-found'
+
+/** Fetches the page of the hub that an address names. */
+export const ResolvePage = (change: Transition) =>
+  resolvePage(change, APP.defaultState, ({ hubsSlug, pagePath }) =>
+    HubsPages.get({ hubsSlug, hubsPagesId: pagePath }),
+  )
+
+/** The same for a course. */
+export const ResolveCoursePage = (change: Transition) =>
+  resolvePage(change, 'app.course.home', ({ hubsSlug, courseSlug, pagePath }) =>
+    HubsCoursesPages.get({
+      hubsSlug,
+      hubsCoursesSlug: courseSlug,
+      hubsCoursesPagesId: pagePath,
+    }),
+  )
+
+type Params = Record<'hubsSlug' | 'courseSlug' | 'pagePath', string>
+
+async function resolvePage(
+  change: Transition,
+  home: string,
+  read: (params: Params) => Promise<Article>,
+): Promise<Article> {
+  const params = change.params() as Params
+  const { pagePath } = params
+  const goTo = (redirectTo: string, changes = {}): StateRejection => ({
+    redirectTo,
+    params: { ...params, ...changes },
+  })
+
+  // Some paths are the app's own.
+  if (!pagePath || pagePath === 'home') throw goTo(home)
+  if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
+
+  try {
+    return await read(params)
+  } catch (failure) {
+    if (!Connection().isOnline()) throw goTo('app.errors.home', { errorId: 'state-offline' })
+    if (!isMissing(failure)) throw goTo('app.errors.home', { errorId: 'unknown' })
+    if (pagePath !== notFound) throw goTo(change.to().name!, { pagePath: notFound })
+    throw home === APP.defaultState
+      ? goTo('app.errors.home', { errorId: 'state-not-found' })
+      : goTo(home)
+  }
+}
+
+/** A service that is down has lost no page. */
+const isMissing = (failure: unknown) =>
+  failure instanceof HttpFailure && failure.status !== undefined && failure.status < 500

@@ -1,0 +1,14 @@
+import type { Article } from '@/_core/data/records/article'
+import { scope } from '@/_core/kernel/scope'
+import { entryData } from '@/_core/navigation/entry-data'
+import { currentScreen } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+
+/** A page that the hub has written, for itself or for one of its courses. */
+export function PagesReadController() {
+  const page = entryData<Article>('page')
+  const isOfCourse = currentScreen.value.name === 'app.course.pages'
+  const owner = () => (isOfCourse ? scope.course : scope.hub)?.content.name ?? ''
+  useScreenTitle(() => page.content.title, owner)
+  return { page }
+}
