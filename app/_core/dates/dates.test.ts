@@ -1,7 +1,9 @@
 import { afterEach, expect, it } from 'vitest'
 import { locale } from '../i18n/dates'
+import { dateToIsoString } from './date-to-iso-string'
 import { isoStringDateToDate } from './iso-string-date-to-date'
 import { smartDate } from './smart-date'
+import { timeString } from './time-string'
 
 afterEach(() => void (locale.value = 'en'))
 
@@ -50,4 +52,30 @@ it.each([
   ['', undefined],
 ])('reads the local day or time of %j', (text, date) => {
   expect(isoStringDateToDate(text)).toEqual(date)
+})
+
+it('writes a local date and time without its zone', () => {
+  expect(dateToIsoString(new Date(2026, 2, 5, 9, 7, 1, 500))).toBe('2026-03-05T09:07:01')
+})
+
+const minute = 60_000
+
+it.each([
+  [0.4, 'a few seconds ago'],
+  [0.75, 'less than a minute ago'],
+  [1.5, 'one minute ago'],
+  [59.9, '59 minutes ago'],
+  [90, 'a hour ago'],
+  [5 * 60, '5 hours ago'],
+  [30 * 60, 'a day ago'],
+  [6.9 * 24 * 60, '6 days ago'],
+  [8 * 24 * 60, '3/7/26 10:00 AM'],
+  [-5, '3/15/26 10:05 AM'],
+])('%d minutes after a moment, tells it as %s', (minutes, text) => {
+  const moment = march15.getTime() - minutes * minute
+  expect(timeString(moment, march15.getTime())).toBe(text)
+})
+
+it.each(['', undefined, null, 'soon'])('tells nothing of %s', (value) => {
+  expect(timeString(value)).toBe('')
 })

@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { CavoraExternalLinks } from './cavora-external-links'
+import { runExternalLinks } from './cavora-external-links.run'
+
+const { hostname } = ENVIRONMENT.api
+const asked = vi.fn()
+const opened = vi.fn()
+
+beforeAll(() => {
+  const { isExternal } = CavoraExternalLinks()
+  CavoraExternalLinks.replace({ isExternal, ask: asked, open: opened })
+  runExternalLinks()
+})
+afterEach(() => vi.clearAllMocks())
+
+/** What becomes of a tap: who takes it, and with which address. */
+function tap(link: string) {
+  document.body.innerHTML = link
+  let isTaken = false
+  document.body.onclick = (event) => {
+    isTaken = event.defaultPrevented
+    event.preventDefault()
+  }
+  document.querySelector<HTMLElement>('b')!.click()
+  if (!isTaken) return 'the app'
+  return [asked, opened].map(({ mock }) => mock.calls.join()).join(' | ')
+}
+
+it.each([
+  ['https://x.org/a?b=1', 'https://x.org/a?b=1 | '],
+  ['//x.org', 'https://x.org/ | '],
+  ['/\\x.org', 'https://x.org/ | '],
+  [`https://${hostname}.x.org/`, `https://${hostname}.x.org/ | `],
+  [`https://api.${hostname}/`, 'the app'],
+  [`https://${hostname}/`, 'the app'],
+  ['#/demo/be/en/news', 'the app'],
+  ['/demo/be/en/news', 'the app'],
+  ['', 'the app'],
+  ['https://', 'the app'],
+  ['mailto:desk@x.org', 'the app'],
+  ['tel:+32 2 123', 'the app'],
+  ['javascript:steal()', ' | '],
+  ['data:text/html,a', ' | '],
+  ['intent://x#Intent;end', ' | '],
+])('gives a tap on %s to: %s', (href, outcome) => {
+  expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
+})
+
+it.each([
+  ['class="btn cavora-external-link"'],
+  ['system-browser-link'],
+  ['system-browser-link class="external-link"'],
+])('opens pages of the platform in the browser once, where they are marked: %s', (mark) => {
+  const address = `https://api.${hostname}/certificate`
+  expect(tap(`<a href="${address}" ${mark}><b></b></a>`)).toBe(` | ${address}`)
+  expect(tap(`<a href="https://x.org/" ${mark}><b></b></a>`)).toContain('https://x.org/ | ')
+})

@@ -1,0 +1,17 @@
+// @vitest-environment jsdom
+import { type Component, createApp, defineComponent, h } from 'vue'
+import { expect, it } from 'vitest'
+import { isWithinItself } from './within-itself'
+
+it('ends where markup comes round to itself', () => {
+  const News: Component = defineComponent(
+    ({ markup }: { markup: string }) => {
+      const isOver = isWithinItself(markup)
+      return () => (isOver ? '.' : [markup, h(News, { markup: markup === 'a' ? 'b' : 'a' })])
+    },
+    { props: { markup: { type: String, required: true } } },
+  )
+  const page = document.createElement('div')
+  createApp(() => [h(News, { markup: 'a' }), h(News, { markup: 'a' })]).mount(page)
+  expect(page.textContent).toBe('ab.ab.')
+})

@@ -1,0 +1,163 @@
+// @vitest-environment jsdom
+import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
+import { afterEach, describe, expect, it } from 'vitest'
+import { scope } from '../kernel/scope'
+import { markupNames } from './markup-names'
+import { readMarkup } from './markup-tree'
+import { PortalWidget } from './portal-widget'
+import { renderMarkup } from './render-markup'
+import type { Widgets } from './widget'
+
+const widget = (view: object) => ({ load: async () => ({ default: view }) })
+
+const widgets: Widgets = {
+  /** Tells all that it was given. */
+  'app-echo': widget({
+    props: ['title', 'longName', 'isOn', 'course', 'state'],
+    setup: (props: object, { slots }: SetupContext) => {
+      return () => h('output', [JSON.stringify(props), slots.default?.()])
+    },
+  }),
+  'app-portal': widget(() => h(PortalWidget, () => h('hr'))),
+  'app-broken': widget(() => {
+    throw new Error('There is no course')
+  }),
+  'ta-video': widget(() => h('video')),
+}
+
+let app: ReturnType<typeof createApp> | undefined
+afterEach(() => app?.unmount())
+
+/** The HTML on the page, once its widgets are there. */
+async function show(html: string, vm = {}, selector?: string) {
+  const nodes = readMarkup(html, widgets, selector)
+  const names = markupNames(vm)
+  const page = document.createElement('div')
+  app?.unmount()
+  app = createApp(() => renderMarkup(nodes, names))
+  app.mount(page)
+  const shown = () => page.innerHTML.replace(/<!--.*?-->/g, '')
+  await new Promise((resolve) => setTimeout(resolve))
+  return shown
+}
+
+describe('of what a server sends, nothing', () => {
+  const frame =
+    'sandbox="allow-forms allow-popups allow-presentation allow-same-origin allow-scripts"'
+
+  it.each([
+    ['runs', '<script>steal()</script><p onclick="steal()">a</p>', '<p>a</p>'],
+    ['runs as it fails to load', '<img src="x" onerror="steal()">', '<img src="x">'],
+    ['runs by a link', '<a href=" java\nscript:steal()">a</a>', '<a>a</a>'],
+    ['becomes such a link', `<a href="{{ 'java' + 'script:' }}steal()">a</a>`, '<a>a</a>'],
+    ['becomes a page', '<a href="data:text/html,<script>steal()</script>">a</a>', '<a>a</a>'],
+    [
+      'hides in a drawing',
+      '<svg><a xlink:href="javascript:steal()"><text>a</text></a></svg>',
+      '<svg><a><text>a</text></a></svg>',
+    ],
+    [
+      'hides in a formula',
+      '<math><mtext><table><mglyph><style><img src=x onerror=steal()>',
+      '<math><mtext><table></table></mtext></math>',
+    ],
+    ['restyles the app', '<style>ion-app { display: none }</style><b>a</b>', '<b>a</b>'],
+    [
+      'asks for passwords',
+      '<form action="https://x.org"><input type="password"><b>a</b></form>',
+      '<b>a</b>',
+    ],
+    ['frames the app itself', '<iframe src="/"></iframe><iframe srcdoc="<b>a</b>"></iframe>', ''],
+    [
+      'leaves its frame',
+      '<iframe src="https://x.org/" sandbox=""></iframe>',
+      `<iframe src="https://x.org/" ${frame}></iframe>`,
+    ],
+    [
+      'takes the name of something else',
+      '<b id="grecaptcha">a</b>',
+      '<b id="user-content-grecaptcha">a</b>',
+    ],
+    ['reaches the screen kit', '<ion-modal is-open="true"><b>a</b></ion-modal>', '<b>a</b>'],
+    ['tells the session', '{{ accessToken }}{{ vm.accessToken }}{{ app.constructor }}', ''],
+    ['computes without end', '{{ '.repeat(3) + '('.repeat(1e5) + ' }}', ''],
+  ])('%s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
+
+  it('gets to a widget but the inputs that it declares', async () => {
+    const html = `<app-echo title="'<b>a</b>'" .inner-h-t-m-l="'<b>a</b>'" on-click="steal()" class="a" ref="b" key="c"></app-echo>`
+    expect((await show(html))()).toBe('<output>{"title":"&lt;b&gt;a&lt;/b&gt;"}</output>')
+  })
+})
+
+describe('expressions', () => {
+  it('use the names of the screen and of the hub, and follow them', async () => {
+    scope.hub = { slug: 'demo', content: { name: 'Ravelinde' } } as never
+    const step = ref({ title: 'Breathe', tags: ['a', 'b'] })
+    const shown = await show(
+      '<a href="https://{{ hub.slug }}.org/{{ step.title }}">{{ vm.step.title }} {{ hub.content.name }} {{ step.tags }}{{ step }}{{ nobody.knows }}{{ 1 + }}</a>',
+      { step, isOpen: true },
+    )
+    expect(shown()).toBe('<a href="https://demo.org/Breathe">Breathe Ravelinde a, b</a>')
+    step.value = { title: 'Count', tags: [] }
+    await nextTick()
+    expect(shown()).toBe('<a href="https://demo.org/Count">Count Ravelinde </a>')
+  })
+})
+
+describe('widgets', () => {
+  const given = async (attributes: string) => {
+    const shown = await show(`<app-echo ${attributes}></app-echo>`, {
+      news: { id: 7 },
+      none: undefined,
+    })
+    return JSON.parse(shown().replace(/<.*?>/g, ''))
+  }
+
+  it.each([
+    [`title="'Read ' + news.id"`, { title: 'Read 7' }],
+    ['title="Read {{ news.id }}"', { title: 'Read 7' }],
+    ['title="youtube"', { title: 'youtube' }],
+    ['title="About us"', { title: 'About us' }],
+    ['title="none"', {}],
+    ['title="news.title"', {}],
+    ['long-name="news" is-on', { longName: { id: 7 }, isOn: '' }],
+    [`state='{"name":"app.pages"}'`, { state: '{"name":"app.pages"}' }],
+  ])('read %s', async (attributes, inputs) => expect(await given(attributes)).toEqual(inputs))
+
+  it.each([
+    ['an element', '<app-echo>a</app-echo>', '<output>{}a</output>'],
+    ['an attribute', '<p app-echo title="a">a</p>', '<output>{"title":"a"}a</output>'],
+    ['a class, where the editor put them', '<p class="ta-video app-echo"></p>', '<video></video>'],
+    [
+      'nothing else',
+      '<p class="app-echo"></p><app-later>a</app-later>',
+      '<p class="app-echo"></p>a',
+    ],
+  ])('are named by %s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
+
+  it.each([
+    ['', 'a<hr>b'],
+    ['hide-default', 'ab'],
+    ['hide-default="isHidden"', 'ab'],
+    ['hide-default="!isHidden"', 'a<hr>b'],
+    ['hide-default="nobody"', 'a<hr>b'],
+  ])('stand between what the page puts around them: %s', async (attributes, expected) => {
+    const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
+    const html = `<app-portal ${attributes}>${around}</app-portal>`
+    expect((await show(html, { isHidden: true }))()).toBe(expected)
+  })
+
+  it('that fail leave the page as it is', async () => {
+    expect((await show('a<app-broken></app-broken>b'))()).toBe('ab')
+  })
+})
+
+it.each([
+  ['.part', '<b class="part">a<i>b</i></b>'],
+  ['b, i', '<b class="part">a<i>b</i></b><i>c</i>'],
+  ['.none', 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'],
+  ['div', 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'],
+])('shows of a page what matches %s, if anything does', async (selector, expected) => {
+  const html = 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'
+  expect((await show(html, {}, selector))()).toBe(expected)
+})
