@@ -32,8 +32,11 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   const logOut = page.getByRole('button', { name: 'Log out' })
 
   await expect(menu).toBeVisible()
-  await dragFromEdge(page)
-  await expect(logOut).toBeVisible()
+  // It takes a moment until the menu can be dragged.
+  await expect(async () => {
+    await dragFromEdge(page)
+    await expect(logOut).toBeVisible({ timeout: 500 })
+  }).toPass()
   await pressBack(page)
   await expect(logOut).toBeHidden()
   // Behind the first screen of a member lies nothing, least of all the one for visitors.
