@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { type FunctionalComponent, h } from 'vue'
 import { describe, expect, it } from 'vitest'
+import { announce } from '../kernel/events'
 import { router } from '../navigation/router'
 import { AppModal } from './app-modal'
 import { AppPopover } from './app-popover'
@@ -55,6 +56,13 @@ describe('a modal view', () => {
     pressBack()
     await toShow()
     expect(await stateOf(outcome)).toBe('pending')
+  })
+
+  it('goes with the session of who has opened it', async () => {
+    void AppModal().fromTemplateUrl<string>(view).open('private')
+    await toShow('private')
+    announce('authentication:logged:out', { isLoginRequired: true })
+    await toShow()
   })
 
   it('says so when it cannot be fetched', async () => {

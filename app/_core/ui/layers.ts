@@ -1,5 +1,6 @@
 import { type Component, computed, type CSSProperties, shallowReactive } from 'vue'
 import { AppPlatform } from '../device/app-platform'
+import { listen } from '../kernel/events'
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
 import { Dismissed } from './dismissed'
@@ -27,7 +28,11 @@ export interface Layer extends LayerOptions {
   id: number
   height: number
   view?: Component
+  close(): void
 }
+
+/** What the app itself says; all else belongs to who has opened it. */
+const isMessage = ({ kind }: Layer) => kind === 'box' || kind === 'loading'
 
 /**
  * What lies over the screens: message boxes, modal views, popovers, the loading overlay. They stack,
@@ -43,12 +48,17 @@ export const Layers = service('Layers', () => {
   )
   let lastId = 0
 
-  async function load(layer: Layer, close: () => void) {
+  // The next user of the phone sees nothing of the one before.
+  listen('authentication:logged:out', () => {
+    for (const layer of layers.filter((layer) => !isMessage(layer))) layer.close()
+  })
+
+  async function load(layer: Layer) {
     if (!layer.load) return
     try {
       layer.view = (await layer.load()).default
     } catch {
-      close()
+      layer.close()
       FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
       layer.fail?.(new Dismissed())
     }
@@ -63,7 +73,7 @@ export const Layers = service('Layers', () => {
     /** Returns the function that takes the layer away again. */
     open(options: LayerOptions) {
       const height = heights[options.kind]
-      const layer = shallowReactive<Layer>({ ...options, id: ++lastId, height })
+      const layer = shallowReactive<Layer>({ ...options, id: ++lastId, height, close })
       const releaseKey = AppPlatform().registerBackButtonAction(() => layer.leave?.(), height)
 
       function close() {
@@ -71,7 +81,7 @@ export const Layers = service('Layers', () => {
         if (layers.includes(layer)) layers.splice(layers.indexOf(layer), 1)
       }
       layers.push(layer)
-      void load(layer, close)
+      void load(layer)
       return close
     },
   }
