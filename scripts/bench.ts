@@ -1,16 +1,17 @@
 /**
- * Measures cold starts of the built app on a slow phone: `npm run bench`. It reports and judges
- * nothing: look at it before and after a change that adds to the start.
+ * Measures cold starts of the built app on a slow phone, and how soon a long page of a hub stands:
+ * `npm run bench`. It reports and judges nothing: look at it before and after a change that adds to
+ * either.
  */
 import { setTimeout as wait } from 'node:timers/promises'
 import { findChromium } from '../e2e/chromium.ts'
 import { startServer } from '../platform/server.ts'
 import { localDeployment } from '../settings/deployment.ts'
-import { openBrowser } from './devtools.ts'
+import { openBrowser, openPhone } from './devtools.ts'
+import { measureLongPage } from './long-page.ts'
 
 const runs = 9
 const slowdown = 4
-const screen = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
 
 interface Start {
   /** Until the largest text or picture of the first screen is drawn, in ms. */
@@ -43,49 +44,38 @@ const measure = `(async () => {
 const server = await startServer({ app: 'dist/demo' })
 const browser = await openBrowser(findChromium(), [server.browserFlag])
 
-/** One start with empty caches. */
 async function start(): Promise<Start> {
-  const { send } = browser
-  const { browserContextId } = await send<{ browserContextId: string }>(
-    'Target.createBrowserContext',
-  )
-  const { targetId } = await send<{ targetId: string }>('Target.createTarget', {
-    url: 'about:blank',
-    browserContextId,
-  })
-  const { sessionId } = await send<{ sessionId: string }>('Target.attachToTarget', {
-    targetId,
-    flatten: true,
-  })
-  const inPage = <T>(method: string, params = {}) => send<T>(method, params, sessionId)
-
-  await inPage('Emulation.setDeviceMetricsOverride', screen)
-  await inPage('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  const { inPage, run, close } = await openPhone(browser.send, { slowdown })
   await inPage('Page.navigate', { url: localDeployment.CAVORA_CLIENT_HOST })
   await wait(3000)
 
-  const { result } = await inPage<{ result: { value: Start } }>('Runtime.evaluate', {
-    expression: measure,
-    awaitPromise: true,
-    returnByValue: true,
-  })
+  const start = await run<Start>(measure)
   await inPage('HeapProfiler.collectGarbage')
   const { usedSize } = await inPage<{ usedSize: number }>('Runtime.getHeapUsage')
-  await send('Target.disposeBrowserContext', { browserContextId })
-  return { ...result.value, memory: usedSize / 1e6 }
+  await close()
+  return { ...start, memory: usedSize / 1e6 }
 }
 
 const starts: Start[] = []
 for (let run = 0; run < runs; run++) starts.push(await start())
 
-const median = (of: keyof Start) =>
-  starts.map((start) => start[of]).sort((a, b) => a - b)[Math.floor(runs / 2)]!
+const middle = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(runs / 2)]!
+const median = (of: keyof Start) => middle(starts.map((start) => start[of]))
 
 console.log(`Median of ${runs} cold starts, processor slowed down ${slowdown} times:
   first useful screen  ${median('screen').toFixed(0)} ms
   blocking time        ${median('blocking').toFixed(0)} ms
   JavaScript before it ${median('script').toFixed(0)} KB
   memory afterwards    ${median('memory').toFixed(1)} MB`)
+
+const pages: Awaited<ReturnType<typeof measureLongPage>>[] = []
+for (let run = 0; run < runs; run++)
+  pages.push(await measureLongPage(browser.send, server.platform))
+
+console.log(`
+Median of ${runs} long pages, ${pages[0]!.size} KB with ${pages[0]!.widgets} widgets, at full speed:
+  from the answer to the screen  ${middle(pages.map(({ first }) => first)).toFixed(0)} ms
+  when it is entered again       ${middle(pages.map(({ again }) => again)).toFixed(0)} ms`)
 
 await browser.close()
 await server.close()

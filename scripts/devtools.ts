@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { WebSocket } from 'ws'
 
-type Send = <T>(method: string, params?: object, sessionId?: string) => Promise<T>
+export type Send = <T>(method: string, params?: object, sessionId?: string) => Promise<T>
 
 /**
  * Chromium by its own protocol. The browser tests' library watches every script that a page runs,
@@ -34,6 +34,41 @@ export async function openBrowser(executable: string, flags: string[]) {
       await new Promise((resolve) => browser.once('exit', resolve))
       rmSync(profile, { recursive: true, force: true, maxRetries: 5 })
     },
+  }
+}
+
+interface Phone {
+  /** How many times slower than this machine. */
+  slowdown: number
+}
+
+const screen = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
+
+/** A page of a phone whose caches are empty. */
+export async function openPhone(send: Send, { slowdown }: Phone) {
+  const { browserContextId } = await send<{ browserContextId: string }>(
+    'Target.createBrowserContext',
+  )
+  const { targetId } = await send<{ targetId: string }>('Target.createTarget', {
+    url: 'about:blank',
+    browserContextId,
+  })
+  const { sessionId } = await send<{ sessionId: string }>('Target.attachToTarget', {
+    targetId,
+    flatten: true,
+  })
+  const inPage = <T>(method: string, params = {}) => send<T>(method, params, sessionId)
+  await inPage('Emulation.setDeviceMetricsOverride', screen)
+  await inPage('Emulation.setCPUThrottlingRate', { rate: slowdown })
+
+  return {
+    inPage,
+    async run<T>(expression: string) {
+      const options = { expression, awaitPromise: true, returnByValue: true }
+      const { result } = await inPage<{ result: { value: T } }>('Runtime.evaluate', options)
+      return result.value
+    },
+    close: () => send('Target.disposeBrowserContext', { browserContextId }),
   }
 }
 

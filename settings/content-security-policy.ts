@@ -24,11 +24,11 @@ function writePolicy(deployment: Deployment, page: string) {
     'script-src': [...captcha, 'https://www.gstatic.com/recaptcha/', ...inlineScripts(page)],
     // Widgets and server markup carry styles of their own.
     'style-src': ["'unsafe-inline'"],
-    // Members and editors show pictures from anywhere.
+    // Members and editors show pictures and videos from anywhere.
     'img-src': ['*', 'data:', 'blob:'],
     'font-src': ['data:'],
-    'media-src': [...ours, 'data:', 'blob:'],
-    'frame-src': [...ours, ...captcha],
+    'media-src': [...ours, 'https:', 'data:', 'blob:'],
+    'frame-src': [...ours, ...captcha, 'https:'],
     'connect-src': [...services, ...channels],
   })
     .map(([what, places]) => [what, "'self'", ...places].join(' '))

@@ -1,6 +1,6 @@
+import { APP_ERRORS, isAppError } from '@/_components/app-error/app-errors'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
-import { APP_ERRORS, isAppError } from './app-errors'
 import { leaveErrors } from './way-out'
 
 /** Stands in place of a screen that cannot be shown. */

@@ -1,11 +1,12 @@
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCoursePage, ResolvePage } from './pages.guards'
 
-/** A path may have several levels: "wiki/night-shift". */
-const url = '/pages/{pagePath:any}'
+/** A path may have several levels, which stand in the address as they are: "wiki/night-shift". */
+const pagePath = { raw: true, squash: false }
+const place = { url: '/pages/{pagePath:.*?}', params: { pagePath } }
 const views = { 'content@app': () => import('./pages.read.mobile.vue') }
 
 export const pagesStates: ScreenState[] = [
-  { name: 'app.pages', url, guards: { page: ResolvePage }, views },
-  { name: 'app.course.pages', url, guards: { page: ResolveCoursePage }, views },
+  { name: 'app.pages', ...place, guards: { page: ResolvePage }, views },
+  { name: 'app.course.pages', ...place, guards: { page: ResolveCoursePage }, views },
 ]

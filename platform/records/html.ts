@@ -5,8 +5,17 @@ export const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text
 export const list = (...items: string[]) =>
   `<ul>${items.map((item) => `<li>${item}</li>`).join('')}</ul>`
 
-export const picture = (id: number, alt: string) =>
-  `<img src="${localDeployment.CAVORA_IMAGES_HOST}/${id}/view?width=640" alt="${alt}">`
+const pictureAddress = (id: number) => `${localDeployment.CAVORA_IMAGES_HOST}/${id}/view?width=640`
+
+export const picture = (id: number, alt: string) => `<img src="${pictureAddress(id)}" alt="${alt}">`
+
+/** Pictures beside each other, to be moved by a finger. */
+export const strip = (...pictures: [id: number, alt: string][]) => {
+  const images = pictures.map(
+    ([id, alt]) => `<img src="${pictureAddress(id)}" alt="${alt}" width="272">`,
+  )
+  return `<has-scroll><p style="width: 53rem">${images.join(' ')}</p></has-scroll>`
+}
 
 /** A link to another page, as the hub's editor writes it. */
 export const pageLink = (pagePath: string, text: string) => {

@@ -1,6 +1,7 @@
 import { article } from './articles.ts'
 import { inDays } from './days.ts'
-import { desk, list, pageLink, paragraphs } from './html.ts'
+import { desk, list, pageLink, paragraphs, strip } from './html.ts'
+import { pictures } from './pictures.ts'
 import { wiki } from './wiki.ts'
 
 /** A page is found by its path, which is its slug. */
@@ -23,6 +24,11 @@ export const pages = [
     'About the academy',
     paragraphs(
       '{{ hub.content.name }} belongs to the forty homes and wards whose people learn in it. Every course is written and taught by somebody who did the work last week.',
+    ),
+    strip(
+      [pictures.academy, 'The house of the academy'],
+      [pictures.medication, 'The trolley of a medication round'],
+      [pictures.dementia, 'Two people at a window'],
     ),
     `<uim-alert>
       <h2>{{ isLogged ? 'Good to have you, ' + user.firstname : 'You are welcome here' }}</h2>
@@ -90,7 +96,8 @@ export const pages = [
         'You work in one of the forty homes? Then it costs you nothing: your home has paid.',
         `You work elsewhere? Ask the desk for a place as a guest: ${desk}.`,
       )}</content-after>
-    </cavora-how-to-join>`,
+    </cavora-how-to-join>
+    <cavora-banner></cavora-banner>`,
   ),
   page(
     411,
@@ -121,7 +128,7 @@ export const coursePages: Record<string, typeof pages> = {
       'About this course',
       `<cavora-layout><cavora-content>
         ${paragraphs('Nine steps, about an hour and a half. Tomas reads every exam himself and answers within a week.')}
-        <cavora-courses-item></cavora-courses-item>
+        <hide-offline><cavora-courses-item></cavora-courses-item></hide-offline>
       </cavora-content></cavora-layout>`,
     ),
   ],

@@ -1,3 +1,5 @@
+import { shallowRef } from 'vue'
+import { useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { hasShell } from './shell'
 
@@ -9,24 +11,37 @@ const offline = {
 }
 
 export const Connection = service('Connection', () => {
-  /** "wifi", "cellular", "none" and so on; the plug-in tells it, and each change of it. */
-  let connectionType: string | undefined
+  /** "wifi", "cellular", "none" and so on, as the plug-in tells it. */
+  const connectionType = shallowRef<string>()
+  const isBrowserOnline = shallowRef(navigator.onLine)
+
+  /** At each sign of a change, and when a user knows better. */
+  async function check() {
+    isBrowserOnline.value = navigator.onLine
+    if (!hasShell()) return
+    const { Network } = await import('@capacitor/network')
+    connectionType.value = (await Network.getStatus()).connectionType
+  }
+
+  const { signal } = useLifetime()
+  for (const change of ['online', 'offline']) window.addEventListener(change, check, { signal })
   if (hasShell()) void followPlugIn()
 
   async function followPlugIn() {
     const { Network } = await import('@capacitor/network')
-    await Network.addListener('networkStatusChange', (status) => {
-      connectionType = status.connectionType
-    })
-    connectionType = (await Network.getStatus()).connectionType
+    await Network.addListener('networkStatusChange', check)
+    await check()
   }
 
+  /** Views that ask follow the connection. */
   function isOnline() {
-    return (connectionType !== undefined && connectionType !== 'none') || navigator.onLine
+    const { value: type } = connectionType
+    return (type !== undefined && type !== 'none') || isBrowserOnline.value
   }
 
   return {
     isOnline,
+    check,
     /** An entry guard of screens. */
     async resolveIsOnline() {
       if (!isOnline()) throw offline

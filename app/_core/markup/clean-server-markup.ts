@@ -17,27 +17,26 @@ purifier.setConfig({
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
   // A page must not pass its own elements off as those that scripts look for by name.
   SANITIZE_NAMED_PROPS: true,
+  // Nothing of it goes through a parser again. This spares a question for each attribute.
+  TRUSTED_TYPES_POLICY: null,
 })
 
 const written = new WeakMap<Element, Record<string, string>>()
 
 purifier.addHook('beforeSanitizeAttributes', (element) => {
+  if (element.localName === 'iframe') return lockFrame(element)
   const names = element.getAttributeNames?.() ?? []
   if (![element.localName, ...names].some((name) => name?.includes('-'))) return
-  const attributes = names.map((name) => [name, element.getAttribute(name)])
-  written.set(element, Object.fromEntries(attributes))
+  written.set(element, Object.fromEntries(names.map((name) => [name, element.getAttribute(name)!])))
 })
 
 /** Videos and exercises of others play in a frame, which can neither reach nor leave the app. */
-purifier.addHook('afterSanitizeAttributes', (element) => {
-  if (element.localName !== 'iframe') return
-  element.setAttribute(
-    'sandbox',
-    'allow-forms allow-popups allow-presentation allow-same-origin allow-scripts',
-  )
-  const address = readOutsideAddress(element.getAttribute('src') ?? '')
-  if (address?.protocol !== 'https:' || address.origin === location.origin) element.remove()
-})
+function lockFrame(frame: Element) {
+  const rights = 'allow-forms allow-popups allow-presentation allow-same-origin allow-scripts'
+  frame.setAttribute('sandbox', rights)
+  const address = readOutsideAddress(frame.getAttribute('src') ?? '')
+  if (address?.protocol !== 'https:' || address.origin === location.origin) frame.remove()
+}
 
 /** What is safe of a piece of HTML, in a document that loads and runs nothing. */
 export const cleanServerMarkup = (html: string) => purifier.sanitize(html, { RETURN_DOM: true })!

@@ -1,4 +1,4 @@
-import { cleanServerMarkup, attributesOfWidget } from './clean-server-markup'
+import { attributesOfWidget, cleanServerMarkup } from './clean-server-markup'
 import { readTemplate, type TemplateText } from './template-text'
 import type { Widget, Widgets } from './widget'
 
@@ -58,10 +58,10 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 }
 
 /** A widget is named by the element or an attribute; what the hub's editor inserts, by a class. */
-const namesOf = ({ localName, attributes, classList }: Element) => [
-  localName,
-  ...[...attributes].map(({ name }) => name),
-  ...[...classList].filter((name) => name.startsWith('ta-')),
+const namesOf = (element: Element) => [
+  element.localName,
+  ...element.getAttributeNames(),
+  ...(element.getAttribute('class')?.match(/\bta-[\w-]+/g) ?? []),
 ]
 
 function readWidget(element: Element, widget: Widget, widgets: Widgets): MarkupWidgetNode {

@@ -1,3 +1,10 @@
+export interface AppError {
+  code: string
+  icon: string
+  title: string
+  message: string
+}
+
 /** Why a screen cannot be shown, by the id in the address of the error screen. */
 export const APP_ERRORS = {
   unknown: {

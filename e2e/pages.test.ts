@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test'
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const open = (page: Page, path: string) => page.goto(`/#/demo/be/en/pages/${path}`)
+const requestTo = (path: string) => `GET /qln/v2/hubs/demo/pages/${path}`
+
+test('a visitor reads the pages of the hub, down and up again', async ({ page, platform }) => {
+  await open(page, 'about')
+  await expect(page.getByText(`${platform.records.hub.content.name} belongs to`)).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'You are welcome here' })).toBeVisible()
+
+  await page.getByRole('link', { name: 'What we look up in a shift' }).click()
+  await expect(page.getByRole('heading', { name: 'Wiki' })).toBeVisible()
+  await page.getByRole('link', { name: 'Alone on the night shift' }).click()
+  await expect(page).toHaveURL(/\/pages\/wiki\/night-shift$/)
+  await expect(page).toHaveTitle(/^Alone on the night shift \| Ravelinde/)
+
+  const back = page.getByRole('button', { name: 'Back' })
+  await back.click()
+  await expect(page.getByRole('heading', { name: 'Wiki' })).toBeVisible()
+  await back.click()
+  await expect(page).toHaveURL(/\/introduction\/welcome$/)
+})
+
+test('a member is greeted on the page of the hub', async ({ page }) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Login' }).click()
+  await signIn(page)
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await open(page, 'about')
+  await expect(page.getByRole('heading', { name: 'Good to have you, Noor' })).toBeVisible()
+})
+
+test('the way into the hub begins on its page', async ({ page }) => {
+  await open(page, 'how-to-join')
+  await page.getByRole('button', { name: 'Create account' }).click()
+  await expect(page).toHaveURL(/\/authentication\/sign-up/)
+})
+
+test('nobody leaves the hub unasked', async ({ page, context }) => {
+  await open(page, 'wiki/night-shift')
+  const link = page.getByRole('link', { name: 'the guideline' })
+  const question = page.getByRole('dialog', { name: 'External link' })
+  await link.click()
+  await expect(question).toContainText('https://www.example.org/falls')
+  await expect(question).toContainText('Ravelinde Academy vzw is not responsible')
+  await question.getByText('Cancel').click()
+  await expect(question).toBeHidden()
+
+  await link.click()
+  const opened = context.waitForEvent('page')
+  await question.getByRole('button', { name: 'Proceed' }).click()
+  expect((await opened).url()).toMatch(/example\.org|^about:blank$|^chrome-error/)
+  await expect(page).toHaveURL(/\/pages\/wiki\/night-shift$/)
+})
+
+test.describe('a page that is not there', () => {
+  test('leads to the one that the hub has for that, and home', async ({ page, platform }) => {
+    await open(page, 'gone')
+    await expect(page.getByText('It may have a new name')).toBeVisible()
+    expect(platform.requestsTo(requestTo('gone'))).toHaveLength(1)
+    await page.getByRole('button', { name: 'Home' }).click()
+    await expect(page).toHaveURL(/\/introduction\/welcome$/)
+  })
+
+  test('leads to the error screen when the hub has none', async ({ page, platform }) => {
+    const { pages } = platform.records
+    pages.splice(0, pages.length)
+    await open(page, 'gone')
+    await expect(page.getByRole('alert')).toContainText('state-not-found')
+  })
+
+  test('is told from one that the service cannot give now', async ({ page, platform }) => {
+    platform.answer(requestTo('about'), { status: 503 })
+    await open(page, 'about')
+    await expect(page.getByRole('alert')).toContainText('unknown')
+  })
+})
+
+test('a page stays where it belongs, whatever it says', async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content = `
+    <div style="position: fixed; inset: 0; z-index: 99999; background: red">Look</div>
+    <iframe src="/#/demo/be/en/pages/about"></iframe>`
+  await open(page, 'about')
+  await expect(page.getByText('Look')).toBeVisible()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page).toHaveURL(/\/introduction\/welcome$/)
+})
+
+test('links lead to places on the page and to screens of the app', async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content = `
+    <a href="#further">Down</a><p style="height: 200vh"></p><p id="further">Further</p>
+    <a href="/demo/be/en/pages/faq">Questions</a>`
+  await open(page, 'about')
+  await page.getByRole('link', { name: 'Down' }).click()
+  await expect(page.getByText('Further')).toBeInViewport()
+  await page.getByRole('link', { name: 'Questions' }).click()
+  await expect(page).toHaveURL(/#\/demo\/be\/en\/pages\/faq$/)
+})
+
+test('a course has pages too, of which some need a connection', async ({ page, context }) => {
+  await page.goto('/#/demo/be/en/course/first-aid/pages/about')
+  await expect(page).toHaveTitle(/^About this course \| First aid/)
+  const course = page.getByRole('heading', { name: 'First aid on the ward' })
+  await expect(course).toBeVisible()
+  await context.setOffline(true)
+  await expect(page.getByRole('alert')).toContainText('No connection')
+  await expect(course).toBeHidden()
+  await context.setOffline(false)
+  await expect(course).toBeVisible()
+})
