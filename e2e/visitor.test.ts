@@ -47,6 +47,7 @@ test('off line, a screen that was never opened says so until the phone is on lin
   const setOnline = (isOnline: boolean) =>
     page.evaluate((value) => {
       Object.defineProperty(navigator, 'onLine', { value, configurable: true })
+      window.dispatchEvent(new Event(value ? 'online' : 'offline'))
     }, isOnline)
   const more = page.getByRole('link', { name: 'Learn more' })
 
