@@ -43,16 +43,16 @@ async function resolvePage(
   if (!pagePath || pagePath === 'home') throw goTo(home)
   if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
 
-  try {
-    return await read(params)
-  } catch (failure) {
+  const page = await read(params).catch((failure) => {
     if (!Connection().isOnline()) throw goTo('app.errors.home', { errorId: 'state-offline' })
     if (!isMissing(failure)) throw goTo('app.errors.home', { errorId: 'unknown' })
-    if (pagePath !== notFound) throw goTo(change.to().name!, { pagePath: notFound })
-    throw home === APP.defaultState
-      ? goTo('app.errors.home', { errorId: 'state-not-found' })
-      : goTo(home)
-  }
+    return undefined
+  })
+  if (page?.content) return page
+
+  if (pagePath !== notFound) throw goTo(change.to().name!, { pagePath: notFound })
+  const isHub = home === APP.defaultState
+  throw isHub ? goTo('app.errors.home', { errorId: 'state-not-found' }) : goTo(home)
 }
 
 /** A service that is down has lost no page. */

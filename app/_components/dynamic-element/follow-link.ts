@@ -8,15 +8,25 @@ export function followLink(event: MouseEvent) {
   const link = (event.target as Element).closest('a[href]')
   const address = link?.getAttribute('href') ?? ''
   // Those that begin with "#/" are the app's own.
-  if (!link || event.defaultPrevented || /^#\//.test(address) || readOutsideAddress(address)) return
-
+  if (!link || event.defaultPrevented || address.startsWith('#/') || readOutsideAddress(address)) {
+    return
+  }
   event.preventDefault()
   if (address.startsWith('#')) showPlace(event.currentTarget as Element, address.slice(1))
-  else location.hash = `/${address.replace(/^\/+/, '')}`
+  else if (address) openScreen(address)
 }
 
-/** The names of places were made the page's own when it was cleaned. */
+/** Places have the names that they were given when the page was cleaned, and those in widgets their own. */
 function showPlace(page: Element, name: string) {
-  const place = CSS.escape(`user-content-${name}`)
-  page.querySelector(`#${place}, [name="${place}"]`)?.scrollIntoView({ behavior: 'smooth' })
+  const places = [`user-content-${name}`, name].map((place) => {
+    const text = CSS.escape(place)
+    return `[id="${text}"], [name="${text}"]`
+  })
+  page.querySelector(places.join())?.scrollIntoView({ behavior: 'smooth' })
+}
+
+/** An address without a "/" in front goes on from that of the screen. */
+function openScreen(address: string) {
+  const { pathname, search } = new URL(address, `https://app.invalid${location.hash.slice(1)}`)
+  location.hash = pathname + search
 }

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
-import { afterEach, describe, expect, it } from 'vitest'
+import { afterEach, describe, expect, it, vi } from 'vitest'
 import { scope } from '../kernel/scope'
 import { markupNames } from './markup-names'
 import { readMarkup } from './markup-tree'
@@ -80,7 +80,8 @@ describe('of what a server sends, nothing', () => {
     ],
     ['reaches the screen kit', '<ion-modal is-open="true"><b>a</b></ion-modal>', '<b>a</b>'],
     ['tells the session', '{{ accessToken }}{{ vm.accessToken }}{{ app.constructor }}', ''],
-    ['computes without end', '{{ '.repeat(3) + '('.repeat(1e5) + ' }}', ''],
+    ['computes without end', `{{ ${'('.repeat(1e5)} }}`, ''],
+    ['is looked for without end', '{{'.repeat(1e5), '{{'.repeat(1e5)],
   ])('%s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
 
   it('gets to a widget but the inputs that it declares', async () => {
@@ -148,7 +149,10 @@ describe('widgets', () => {
   })
 
   it('that fail leave the page as it is', async () => {
+    const report = vi.fn()
+    vi.stubGlobal('reportError', report)
     expect((await show('a<app-broken></app-broken>b'))()).toBe('ab')
+    expect(report).toHaveBeenCalledOnce()
   })
 })
 

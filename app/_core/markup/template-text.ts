@@ -5,10 +5,15 @@ import { type Expression, parse } from '../expression/parse'
 export type TemplateText = string | (string | Expression)[]
 
 export function readTemplate(text: string): TemplateText {
-  if (!text.includes('{{')) return text
-  return text
-    .split(/\{\{(.*?)\}\}/s)
-    .map((part, index) => (index % 2 ? readExpression(part) : part))
+  const [start = '', ...parts] = text.split('{{')
+  if (parts.length === 0) return text
+  return [
+    start,
+    ...parts.flatMap((part) => {
+      const end = part.indexOf('}}')
+      return end < 0 ? `{{${part}` : [readExpression(part.slice(0, end)), part.slice(end + 2)]
+    }),
+  ]
 }
 
 /** What cannot be read says nothing. */
