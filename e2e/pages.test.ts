@@ -84,7 +84,7 @@ test('a page stays where it belongs, whatever it says', async ({ page, platform 
     <iframe src="/#/demo/be/en/pages/about"></iframe>`
   await open(page, 'about')
   await expect(page.getByText('Look')).toBeVisible()
-  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(page.locator('iframe')).toBeHidden()
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(page).toHaveURL(/\/introduction\/welcome$/)
 })

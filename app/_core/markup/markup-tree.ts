@@ -1,20 +1,21 @@
-import { attributesOfWidget, cleanServerMarkup } from './clean-server-markup'
+import { parseHtml } from './parse-html'
+import { readAttributes, type SafeAttributes } from './safe-attributes'
+import { isSafeTag, isSilentTag } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
 import type { Widget, Widgets } from './widget'
+import type { Attributes } from './widget-inputs'
 
 export type MarkupNode = TemplateText | MarkupElement | MarkupWidgetNode
 
-export interface MarkupElement {
+export interface MarkupElement extends SafeAttributes {
   tag: string
-  attributes: Record<string, TemplateText>
-  /** Whether there are expressions in them. */
-  isFilled: boolean
   children: MarkupNode[]
 }
 
 export interface MarkupWidgetNode {
   widget: Widget
-  attributes: Record<string, string>
+  /** As they were written: they are input for the widget, and never get to an element. */
+  attributes: Attributes
   content: MarkupNode[]
   /** What the page puts around the widget's own view. */
   before: MarkupNode[]
@@ -22,62 +23,63 @@ export interface MarkupWidgetNode {
 }
 
 /**
- * Reads the HTML of a server. With a selector, only what matches it below the outermost elements is
- * read, where anything does.
+ * Reads the HTML of a server: of all that it holds, this takes over only what is known to be safe.
+ * With a selector, only what matches it below the outermost elements is read, where anything does.
  */
 export function readMarkup(html: string, widgets: Widgets, selector?: string): MarkupNode[] {
-  const body = cleanServerMarkup(html)
-  const matches = selector ? [...body.querySelectorAll(selector)] : []
-  const inner = matches.filter(({ parentElement }) => parentElement !== body)
+  const content = parseHtml(html)
+  const matches = selector ? [...content.querySelectorAll(selector)] : []
+  const inner = matches.filter(({ parentElement }) => parentElement)
   const parts = inner.filter((part) => !inner.some((one) => one !== part && one.contains(part)))
-  return readNodes(parts.length > 0 ? parts : body.childNodes, widgets)
+  return readNodes(parts.length > 0 ? parts : content.childNodes, widgets)
 }
 
 const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[] =>
-  [...nodes].flatMap((node) =>
-    node instanceof Element ? readElement(node, widgets) : [readTemplate(node.nodeValue ?? '')],
-  )
+  [...nodes].flatMap((node) => {
+    if (node instanceof Element) return readElement(node, widgets)
+    return node instanceof Text ? [readTemplate(node.data)] : []
+  })
 
 function readElement(element: Element, widgets: Widgets): MarkupNode[] {
-  const name = namesOf(element).find((name) => Object.hasOwn(widgets, name))
-  if (name) return [readWidget(element, widgets[name]!, widgets)]
+  const tag = element.localName
+  const attributes = attributesOf(element)
+  const name = namesOf(tag, attributes).find((name) => Object.hasOwn(widgets, name))
+  if (name) return [readWidget(element, widgets[name]!, attributes, widgets)]
+  if (isSilentTag(tag)) return []
 
   const children = readNodes(element.childNodes, widgets)
-  // A widget that the app does not have, or not yet.
-  if (element.localName.includes('-')) return children
-
-  const attributes = [...element.attributes].map(({ name, value }) => [name, readTemplate(value)])
-  return [
-    {
-      tag: element.localName,
-      attributes: Object.fromEntries(attributes),
-      isFilled: attributes.some(([, value]) => typeof value !== 'string'),
-      children,
-    },
-  ]
+  // Among them the widgets that the app does not have, or not yet.
+  if (!isSafeTag(tag)) return children
+  return [{ tag, ...readAttributes(tag, attributes), children }]
 }
 
+const attributesOf = (element: Element): Attributes =>
+  Object.fromEntries(element.getAttributeNames().map((name) => [name, element.getAttribute(name)!]))
+
 /** A widget is named by the element or an attribute; what the hub's editor inserts, by a class. */
-const namesOf = (element: Element) => [
-  element.localName,
-  ...element.getAttributeNames(),
-  ...(element.getAttribute('class')?.match(/\bta-[\w-]+/g) ?? []),
+const namesOf = (tag: string, attributes: Attributes) => [
+  tag,
+  ...Object.keys(attributes),
+  ...(attributes.class?.match(/\bta-[\w-]+/g) ?? []),
 ]
 
-function readWidget(element: Element, widget: Widget, widgets: Widgets): MarkupWidgetNode {
-  const isSlot = (node: Node) => /^content-(before|after)$/i.test(node.nodeName)
+function readWidget(
+  element: Element,
+  widget: Widget,
+  attributes: Attributes,
+  widgets: Widgets,
+): MarkupWidgetNode {
+  const isSlot = ({ nodeName }: Node) => /^content-(before|after)$/i.test(nodeName)
   const slot = (name: string) =>
     [...element.children]
       .filter(({ localName }) => localName === name)
-      .flatMap(({ childNodes }) => [...childNodes])
+      .flatMap(({ childNodes }) => readNodes(childNodes, widgets))
+  const content = [...element.childNodes].filter((node) => !isSlot(node))
   return {
     widget,
-    attributes: attributesOfWidget(element),
-    content: readNodes(
-      [...element.childNodes].filter((node) => !isSlot(node)),
-      widgets,
-    ),
-    before: readNodes(slot('content-before'), widgets),
-    after: readNodes(slot('content-after'), widgets),
+    attributes,
+    content: readNodes(content, widgets),
+    before: slot('content-before'),
+    after: slot('content-after'),
   }
 }

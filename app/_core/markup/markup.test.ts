@@ -64,14 +64,18 @@ describe('of what a server sends, nothing', () => {
     ['restyles the app', '<style>ion-app { display: none }</style><b>a</b>', '<b>a</b>'],
     [
       'asks for passwords',
-      '<form action="https://x.org"><input type="password"><b>a</b></form>',
+      '<form action="https://x.org"><input name="childNodes"><b>a</b></form>',
       '<b>a</b>',
     ],
-    ['frames the app itself', '<iframe src="/"></iframe><iframe srcdoc="<b>a</b>"></iframe>', ''],
+    [
+      'frames the app itself',
+      '<iframe src="/" srcdoc="<b>a</b>"></iframe>',
+      `<iframe ${frame}></iframe>`,
+    ],
     [
       'leaves its frame',
       '<iframe src="https://x.org/" sandbox=""></iframe>',
-      `<iframe src="https://x.org/" ${frame}></iframe>`,
+      `<iframe ${frame} src="https://x.org/"></iframe>`,
     ],
     [
       'takes the name of something else',

@@ -1,7 +1,7 @@
 import { h, type VNodeArrayChildren } from 'vue'
-import { isSafeAttribute } from './clean-server-markup'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import MarkupWidget from './markup-widget.vue'
+import { isSafeAttribute } from './safe-attributes'
 import { fillTemplate } from './template-text'
 
 /** Shows markup over the names that its expressions may use. */
@@ -26,10 +26,10 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
     )
   })
 
-function attributesOf({ tag, attributes, isFilled }: MarkupElement, names: object) {
-  if (!isFilled) return attributes
-  const filled = Object.entries(attributes).map(
-    ([name, value]) => [name, fillTemplate(value, names)] as const,
-  )
-  return Object.fromEntries(filled.filter(([name, value]) => isSafeAttribute(tag, name, value)))
+function attributesOf({ tag, attributes, templates }: MarkupElement, names: object) {
+  if (templates.length === 0) return attributes
+  const filled = templates
+    .map(([name, value]) => [name, fillTemplate(value, names)] as const)
+    .filter(([name, value]) => isSafeAttribute(tag, name, value))
+  return { ...attributes, ...Object.fromEntries(filled) }
 }
