@@ -16,7 +16,7 @@ export function followLink(event: MouseEvent) {
   else if (address) openScreen(address)
 }
 
-/** Places have the names that they were given when the page was cleaned, and those in widgets their own. */
+/** The names of places in the markup were made its own; those in widgets are as they are. */
 function showPlace(page: Element, name: string) {
   const places = [`user-content-${name}`, name].map((place) => {
     const text = CSS.escape(place)

@@ -52,8 +52,8 @@ describe('of what a server sends, nothing', () => {
     ['becomes such a link', `<a href="{{ 'java' + 'script:' }}steal()">a</a>`, '<a>a</a>'],
     ['becomes a page', '<a href="data:text/html,<script>steal()</script>">a</a>', '<a>a</a>'],
     [
-      'hides in a drawing',
-      '<svg><a xlink:href="javascript:steal()"><text>a</text></a></svg>',
+      'leads out by a drawing',
+      '<svg><a xlink:href="https://x.org"><use href="data:a"/><text>a</text></a></svg>',
       '<svg><a><text>a</text></a></svg>',
     ],
     [

@@ -7,6 +7,8 @@ import type { Attributes } from './widget-inputs'
 const purifier = createPurifier(window)
 purifier.setConfig({
   ADD_ATTR: ['allowfullscreen', 'system-browser-link', 'target'],
+  // What leads elsewhere does so by `href`, where the guard of outside links sees it.
+  FORBID_ATTR: ['xlink:href'],
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 })
 

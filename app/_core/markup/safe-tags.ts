@@ -16,7 +16,7 @@ const safeTags = namesIn(`
 
 /** What these hold is not for readers. */
 const silentTags = namesIn(
-  'noembed noframes noscript object script select style template textarea title xmp',
+  'datalist noembed noframes noscript object script select style template textarea title xmp',
 )
 
 export const isSafeTag = (tag: string) => safeTags.has(tag.toLowerCase())
