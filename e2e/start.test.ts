@@ -34,7 +34,7 @@ for (const [what, address] of [
 test('an address that means no screen leads to the first one', async ({ page, platform }) => {
   await page.goto('/#/demo/be/en/no/such/%E0%A4%A')
   await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
-  await page.evaluate(() => (location.hash = '#/demo/be/en/nonsense'))
+  await page.evaluate(() => (location.hash = '#/demo/be/en' + '/nonsense'.repeat(500)))
   await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome$/)
 })
 

@@ -9,7 +9,7 @@ import { AppHistory } from '@/_core/navigation/app-history'
 import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
 import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
-import { openAddress } from '@/_core/navigation/open-address'
+import { openNearestAddress } from '@/_core/navigation/open-address'
 import { runReportScreens } from '@/_core/navigation/report-screens.run'
 import { router } from '@/_core/navigation/router'
 import { runRules } from '@/_core/navigation/rules.run'
@@ -21,13 +21,10 @@ import { runCurrentCourse } from './current-course.run'
 import { mainStates } from './main.states'
 import { runSystemEvents } from './system-events.run'
 
-/** An address without a screen opens the nearest one above it; in the end the first of all. */
-const addressAbove = (address: string) => address.replace(/\/[^/?#]*(?=[?#]|$)/, '')
-
 export const main: Feature = {
   states: mainStates,
   run() {
-    router.urlService.rules.otherwise(() => openAddress(addressAbove(router.urlService.url())))
+    router.urlService.rules.otherwise(openNearestAddress)
     runFollowScreens()
     runReportScreens()
     runRules()

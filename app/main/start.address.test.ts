@@ -17,6 +17,7 @@ it.each([
   ['/hub/course/first-aid/news', '/hub/br/en/course/first-aid/news'],
   ['/hub/course/ab-c', '/hub/br/en/course/ab-c'],
   ['//be//news', '/hub/be/en/news'],
+  ['/hub/be/en//news///launch/', '/hub/be/en/news/launch/'],
   ['/hub/be/en/%E0%A4%A', '/hub/br/en'],
 ])('completes %s to %s, and leaves that as it is', (address, expected) => {
   expect(readAddress(address, build).address).toBe(expected)

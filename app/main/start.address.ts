@@ -22,7 +22,7 @@ export function readAddress(text: string, build: TenantParams): Visit {
   const fragmentToken = extractToken(fragment)
   const place = fragmentToken ? '' : fragment
   return {
-    address: repairPath(path, build) + (rest && `?${rest}`) + (place && `#${place}`),
+    address: withoutGaps(repairPath(path, build)) + (rest && `?${rest}`) + (place && `#${place}`),
     token: asked.get('access_token') || fragmentToken,
     doBootstrap: asked.has('doBootstrap'),
   }
@@ -51,6 +51,9 @@ function repairPath(path: string, build: TenantParams): string {
   })
   return [prefix, ...screen].join('/')
 }
+
+/** Whoever joins addresses by hand doubles a "/" now and then. */
+const withoutGaps = (path: string) => path.replace(/\/{2,}/g, '/')
 
 const isCode = (segment: string) => segment.length === 1 || segment.length === 2
 /** "en", "fil", "nl-be". */
