@@ -1,5 +1,6 @@
 import type { RawParams } from '@uirouter/core'
 import { scope } from '../kernel/scope'
+import type { Course } from '../tenant/course'
 import type { UserProfile } from './profile'
 
 declare module '../kernel/scope' {
@@ -18,9 +19,21 @@ declare module '../kernel/scope' {
   }
 }
 
+/** What a course tells of its visitor. */
+const stranger = {
+  scholar: false,
+  evaluator: false,
+  administrator: false,
+  invitationDate: undefined,
+  expirationDate: undefined,
+  hasRequestedTimeExtension: undefined,
+  lastTimeExtensionRequest: undefined,
+} satisfies Partial<Course>
+
 /** Whoever comes next on this device finds nothing of the user who leaves. */
 export function forgetUser() {
-  const { hub } = scope
+  const { hub, courses = [] } = scope
+  for (const course of courses) Object.assign(course, stranger)
   Object.assign(scope, {
     isLogged: false,
     accessToken: undefined,

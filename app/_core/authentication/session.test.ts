@@ -82,8 +82,10 @@ it('off line, nobody is asked for a new token and nobody waits for it', () => {
 
 it('forgets the user with the session, and what the hub said of them', () => {
   scope.hub = { slug: 'demo', approved: true, permissions: ['HUB_CONTENT'] } as typeof scope.hub
-  Object.assign(scope, { permissions: ['HUB_CONTENT'], isAdministrator: true })
+  const courses = [{ slug: 'first-aid', scholar: true, invitationDate: '2026-01-01' }]
+  Object.assign(scope, { permissions: ['HUB_CONTENT'], isAdministrator: true, courses })
   scope.logOut(false)
   expect(scope).toMatchObject({ isLogged: false, permissions: undefined, isAdministrator: false })
   expect(scope.hub).toEqual({ slug: 'demo' })
+  expect(scope.courses).toMatchObject([{ scholar: false, invitationDate: undefined }])
 })

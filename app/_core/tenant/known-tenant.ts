@@ -1,5 +1,6 @@
 import { Authentication } from '../authentication/authentication'
 import { APP } from '../config/app'
+import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { followSettings, showHub } from './read-hub'
 import { showTenant, type Tenant } from './read-tenant'
@@ -21,15 +22,28 @@ export function runKeepTenant() {
     const known = { hub, courses, availableLanguages, languages, regions, isMember: isMember() }
     localStorage.setItem(key, JSON.stringify(known))
   })
+  // What the hub let them see is not for the next one on this device.
+  listen('authentication:logged:out', () => {
+    if (readKnownTenant()?.isMember) localStorage.removeItem(key)
+  })
 }
 
 /** Shows the tenant as it was; tells whether there was one for this user. */
 export function recallTenant(): boolean {
-  const known: KnownTenant | null = JSON.parse(localStorage.getItem(key) ?? 'null')
+  const known = readKnownTenant()
   if (known?.isMember !== isMember()) return false
   const { isMember: _, ...tenant } = known
   showHub(tenant.hub)
   if (tenant.hub.settings) followSettings(tenant.hub.settings)
   showTenant(tenant)
   return true
+}
+
+/** Nothing when there is none, or none that can be read. */
+function readKnownTenant(): KnownTenant | null {
+  try {
+    return JSON.parse(localStorage.getItem(key)!)
+  } catch {
+    return null
+  }
 }
