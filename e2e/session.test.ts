@@ -38,6 +38,20 @@ test('a sign-in without a connection says so, and keeps what was typed', async (
   await expect(page).toHaveURL(onFeed)
 })
 
+test('a member lands where the hub wants it, though nobody can tell who they are', async ({
+  page,
+  platform,
+}) => {
+  platform.answer('GET /profile/v3', { status: 500 })
+  // Of two with one name, the later counts.
+  platform.records.hubSettings.push({ type: 'DEFAULT_LOGGED_STATE', value: 'DASHBOARD' })
+  await page.goto(feed)
+  await signIn(page)
+  await expect(page).toHaveURL(/\/dashboard$/)
+  await page.goto('/?again#/demo/be/en/introduction/welcome')
+  await expect(page).toHaveURL(/\/dashboard$/)
+})
+
 test('a new member signs up, is invited, and is signed in at once', async ({ page, platform }) => {
   platform.records.hubSettings.push({ type: 'INVITE_ONLY', value: 'true' })
   const code = platform.records.inviteCode
@@ -113,12 +127,15 @@ test('whoever loses the session signs in once more and goes on', async ({ page, 
 test('after a log-out nothing of the user is left', async ({ page, platform }) => {
   await page.goto(feed)
   await signIn(page)
+  await expect(page).toHaveURL(onFeed)
+  await page.reload()
   await page.getByRole('button', { name: 'Menu' }).click()
   await page.getByRole('button', { name: 'Log out' }).click()
   await expect(page).toHaveURL(/introduction\/welcome$/)
 
   const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))
   expect(stored).not.toContain('"cavorademo-authentication"')
+  expect(stored).not.toContain('known-tenant')
   platform.requests.length = 0
   await page.goto(feed)
   await page.reload()

@@ -45,7 +45,8 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
     },
   )
   // The first screen of a visitor shows the hub and nothing else: the rest arrives beside it.
-  const isEarly = screen === 'app.introduction.welcome' && !scope.hub
+  const isVisitor = !Authentication().getToken()
+  const isEarly = isVisitor && screen === 'app.introduction.welcome' && !scope.hub
   const isReady = await (isEarly ? Promise.race([tenant, hubIsShown()]) : tenant)
   if (isReady) settle(address)
   return isReady

@@ -1,5 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
+import { answerOf } from '../http/answer-of'
 import { I18n } from '../i18n/i18n'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
@@ -52,10 +53,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
 
     /** Opens the next screen: once, for a user who is known, in their language. */
     async endLogIn() {
-      const [{ defaultLanguage }] = await Promise.all([Profile().get(), Invitation().redeem()])
-      if (defaultLanguage && defaultLanguage !== scope.language) {
-        I18n().updateLanguage(defaultLanguage)
-      }
+      // They are signed in, also when nobody can tell who they are.
+      const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeem()])
+      const language = user?.defaultLanguage
+      if (language && language !== scope.language) I18n().updateLanguage(language)
       await goTo(forNewUser(Authentication().getReturnState('inState') ?? [landingState()]))
     },
 

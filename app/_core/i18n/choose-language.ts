@@ -1,19 +1,10 @@
 import { Authentication } from '../authentication/authentication'
 import { Profile } from '../authentication/profile'
 import { APP } from '../config/app'
+import { answerOf } from '../http/answer-of'
 import { router } from '../navigation/router'
 import type { TranslationLanguage } from './language-list'
 import { deviceLanguage, readLanguageTag } from './language-tag'
-
-/** In milliseconds: the start of the app waits for the choice. */
-const patience = 5000
-
-/** What a service answers; nothing when it fails or keeps silent. */
-const answerOf = <T>(read: Promise<T>): Promise<T | undefined> =>
-  Promise.race([
-    read.catch(() => undefined),
-    new Promise<undefined>((resolve) => setTimeout(resolve, patience)),
-  ])
 
 interface Sources {
   getLanguageLocalStorage(): string | undefined
