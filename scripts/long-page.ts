@@ -12,7 +12,7 @@ work at {{ hub.content.name }}.</p>
 const widget = `<cavora-wiki-page><content-after><p>By colleagues</p></content-after></cavora-wiki-page>`
 
 const widgets = 50
-const sections = 440
+const sections = 540
 
 export const html =
   Array.from({ length: sections }, (_, index) => (index < widgets ? widget : '') + section).join(
