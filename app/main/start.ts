@@ -32,7 +32,7 @@ export function useStart() {
     if (visit.isOver) return
 
     if (token || doBootstrap || !scope.doneBootstrap) {
-      AppLoading().show()
+      if (currentScreen.value.name) AppLoading().show()
       const isReady = await prepare(address, () => visit.isOver || fail())
       if (visit.isOver) return
       AppLoading().hide()

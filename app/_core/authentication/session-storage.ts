@@ -24,8 +24,9 @@ export function createSessionStorage(prefix: () => string) {
 
     /** Nothing when there is none, or none that this build can read. */
     readToken(passPhrase = tokenPassPhrase): SessionToken | undefined {
+      const stored = localStorage.getItem(key('authentication'))
+      if (!stored) return undefined
       try {
-        const stored = localStorage.getItem(key('authentication')) ?? ''
         const token: SessionToken | null = JSON.parse(decrypt(stored, passPhrase))
         return token?.access_token ? token : undefined
       } catch {

@@ -25,6 +25,10 @@ export { clearRecordStore } from './record-store/resource'
 export const OC_Instance = resource('instance').of<Hub>({
   skipErrors: [],
   deserialize(answer, parse) {
+    // An answer that comes late speaks of a language that the user has left.
+    const isLate = answer.config.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
+    if (isLate) return parse()
+
     // The service knows better than the address which hub, country and language these are.
     changeDefaultHeaders(tenantHeaders, {
       'X-ORVN-Cavora': answer.headers['x-orvn-cavora'],

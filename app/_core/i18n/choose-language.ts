@@ -25,8 +25,10 @@ export async function chooseLanguage(sources: Sources): Promise<string | undefin
 
 /** The phone's language if there are texts in it; nothing as long as nobody can tell. */
 export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {
+  const device = deviceLanguage()
+  // Its texts are built in: nobody has to be asked.
+  if (device === APP.i18n.defaultLanguage) return device
   const languages = await answerOf(sources.getLanguages())
   if (!languages?.length) return undefined
-  const device = deviceLanguage()
   return languages.some(({ tag }) => tag === device) ? device : APP.i18n.defaultLanguage
 }

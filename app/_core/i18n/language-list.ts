@@ -16,7 +16,8 @@ export function createLanguageList() {
   async function read() {
     try {
       const languages = await OrvaneTranslate().all('language').getList<TranslationLanguage>()
-      return languages.sort((one, other) => one.tag.localeCompare(other.tag))
+      // Not by the rules of a language: to load those costs more than the rest of the start.
+      return languages.sort((one, other) => (one.tag < other.tag ? -1 : 1))
     } catch {
       reading = undefined
       return []

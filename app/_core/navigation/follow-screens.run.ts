@@ -22,8 +22,9 @@ export function runFollowScreens() {
 }
 
 function begin(change: Transition) {
-  // A programme shows itself that it is busy.
-  if (!change.from().name?.includes('app.programs.run')) AppLoading().show()
+  const { name } = change.from()
+  // Before the first screen the page itself says that it is busy, and so does a programme.
+  if (name && !name.includes('app.programs.run')) AppLoading().show()
   Object.assign(scope.state, {
     changing: true,
     // The router knows its states by identity.

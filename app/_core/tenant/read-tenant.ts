@@ -40,6 +40,8 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   reading.signal.throwIfAborted()
 
   const hub = showHub(found)
+  // The first screen of a visitor needs no more: the rest is read once it has been drawn.
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
   const settings = readHubSettings(hub)
   const [availableLanguages, courses, languages, regions] = await Promise.all([
     OC_IN_RE_Language.findAll({
