@@ -42,6 +42,19 @@ export default defineConfig(
       ],
     },
   },
+  {
+    files: ['app/**'],
+    ignores: ['**/*.test.ts', 'app/_core/kernel/storage.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...['localStorage', 'sessionStorage'].map((name) => ({
+          name,
+          message: 'It may be full or forbidden: take the one of kernel/storage.',
+        })),
+      ],
+    },
+  },
   mayNotImport(
     ['app/_core/**'],
     ['@/*', '!@/_core', '!@/_core/**'],

@@ -52,6 +52,20 @@ test('a member lands where the hub wants it, though nobody can tell who they are
   await expect(page).toHaveURL(/\/dashboard$/)
 })
 
+test('a phone that keeps nothing lets its user in all the same', async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Forbidden', 'SecurityError')
+    }
+    for (const name of ['localStorage', 'sessionStorage']) {
+      Object.defineProperty(window, name, { get: refuse })
+    }
+  })
+  await page.goto(feed)
+  await signIn(page)
+  await expect(page).toHaveURL(onFeed)
+})
+
 test('a new member signs up, is invited, and is signed in at once', async ({ page, platform }) => {
   platform.records.hubSettings.push({ type: 'INVITE_ONLY', value: 'true' })
   const code = platform.records.inviteCode
@@ -137,8 +151,7 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
   expect(stored).not.toContain('"cavorademo-authentication"')
   expect(stored).not.toContain('known-tenant')
   platform.requests.length = 0
-  await page.goto(feed)
-  await page.reload()
+  await page.goto('/?again#/demo/be/en/feed')
   await expect(page).toHaveURL(onLogIn)
   expect(platform.requests.filter(({ headers }) => headers.authorization)).toEqual([])
 })

@@ -4,6 +4,7 @@ import { answerOf } from '../http/answer-of'
 import { I18n } from '../i18n/i18n'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
 import { afterChange } from '../navigation/after-change'
 import { openAddress } from '../navigation/open-address'
 import { router } from '../navigation/router'
@@ -39,9 +40,9 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       { username, password }: { username: string; password: string },
       { storeCredentials = true, headers }: { storeCredentials?: boolean; headers?: Headers } = {},
     ) {
-      if (storeCredentials) localStorage.setItem(login, username)
+      if (storeCredentials) deviceStorage.setItem(login, username)
       const answer = await AuthorizationService().grantByPassword(username, password, headers)
-      if (!storeCredentials) localStorage.removeItem(login)
+      if (!storeCredentials) deviceStorage.removeItem(login)
       Authentication().processLogIn(answer)
 
       // Whoever has a quick-access code tells it, and whoever was never asked can choose one.

@@ -2,6 +2,7 @@ import { HubsInviteCode } from '../data/cavora-v2'
 import { HttpFailure } from '../http/request'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
 import { Authentication } from './authentication'
 import { AUTHENTICATION } from './authentication-constants'
 import { dispatchEvent } from './session-events'
@@ -20,12 +21,12 @@ export const Invitation = service('Invitation', () => {
       // The hub never had a say: the code counts at the next sign-in.
       if (failure instanceof HttpFailure && (!failure.status || failure.status >= 500)) return
     }
-    localStorage.removeItem(key)
+    deviceStorage.removeItem(key)
   }
 
   const self = {
-    getInviteCode: () => localStorage.getItem(key) ?? undefined,
-    setInviteCode: (code: string) => localStorage.setItem(key, code),
+    getInviteCode: () => deviceStorage.getItem(key) ?? undefined,
+    setInviteCode: (code: string) => deviceStorage.setItem(key, code),
 
     /** Tells the hub whom it has invited, once both are known. */
     async redeem() {

@@ -1,5 +1,6 @@
 import { APP } from '../config/app'
 import { ENVIRONMENT } from '../config/environment'
+import { deviceStorage } from '../kernel/storage'
 import { decrypt, encrypt } from './pass-phrase-cipher'
 import type { ReturnState, SessionToken } from './session-token'
 
@@ -15,16 +16,16 @@ export function createSessionStorage(prefix: () => string) {
   const key = (name: string) => `${prefix()}-${name}`
 
   return {
-    hasToken: () => localStorage.getItem(key('authentication')) !== null,
-    removeToken: () => localStorage.removeItem(key('authentication')),
+    hasToken: () => deviceStorage.getItem(key('authentication')) !== null,
+    removeToken: () => deviceStorage.removeItem(key('authentication')),
 
     writeToken(token: SessionToken, passPhrase = tokenPassPhrase) {
-      localStorage.setItem(key('authentication'), encrypt(JSON.stringify(token), passPhrase))
+      deviceStorage.setItem(key('authentication'), encrypt(JSON.stringify(token), passPhrase))
     },
 
     /** Nothing when there is none, or none that this build can read. */
     readToken(passPhrase = tokenPassPhrase): SessionToken | undefined {
-      const stored = localStorage.getItem(key('authentication'))
+      const stored = deviceStorage.getItem(key('authentication'))
       if (!stored) return undefined
       try {
         const token: SessionToken | null = JSON.parse(decrypt(stored, passPhrase))
@@ -35,14 +36,14 @@ export function createSessionStorage(prefix: () => string) {
     },
 
     readReturnState(name: keyof typeof returnStates): ReturnState | null {
-      const stored = localStorage.getItem(key(returnStates[name]))
+      const stored = deviceStorage.getItem(key(returnStates[name]))
       if (stored === '') return [APP.defaultState]
       return stored?.startsWith('[') ? JSON.parse(stored) : stored
     },
 
     writeReturnState(name: keyof typeof returnStates, state: ReturnState) {
       const text = typeof state === 'string' ? state : JSON.stringify(state)
-      localStorage.setItem(key(returnStates[name]), text)
+      deviceStorage.setItem(key(returnStates[name]), text)
     },
   }
 }

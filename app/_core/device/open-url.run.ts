@@ -1,5 +1,6 @@
 import { APP } from '../config/app'
 import { withoutCredentials } from '../kernel/credentials'
+import { deviceStorage } from '../kernel/storage'
 
 declare global {
   interface Window {
@@ -10,7 +11,7 @@ declare global {
 
 /** Remembers by which address the app was last opened from outside. */
 export const keepOpenAddress = (address: string) =>
-  localStorage.setItem(APP.authentication.externalLoad, withoutCredentials(address))
+  deviceStorage.setItem(APP.authentication.externalLoad, withoutCredentials(address))
 
 export function runOpenUrl() {
   const early = window.handleOpenURL?.address

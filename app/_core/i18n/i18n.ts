@@ -1,5 +1,6 @@
 import { announce } from '../kernel/events'
 import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
 import { chooseLanguage, defaultLanguage } from './choose-language'
 import { createLanguageInUse } from './language-in-use'
 import { createLanguageList } from './language-list'
@@ -38,7 +39,7 @@ export const I18n = service('I18n', () => {
       return language
     },
 
-    getLanguageLocalStorage: () => readLanguageTag(localStorage.getItem(storageKey)),
+    getLanguageLocalStorage: () => readLanguageTag(deviceStorage.getItem(storageKey)),
     /** Each hub remembers a language of its own. */
     setLocalStorageKey: (key: string) => void (storageKey = key),
 
@@ -49,7 +50,7 @@ export const I18n = service('I18n', () => {
     updateLanguage(language?: string, currentLocalStorageKey = storageKey) {
       const tag = readLanguageTag(language || deviceLanguage())
       if (!tag || currentLocalStorageKey !== storageKey) return
-      localStorage.setItem(storageKey, tag)
+      deviceStorage.setItem(storageKey, tag)
       announce('i18n:updateLanguage', { language: tag })
     },
 
@@ -57,7 +58,7 @@ export const I18n = service('I18n', () => {
     async setLanguage(language: string) {
       const tag = readLanguageTag(language)
       if (!tag) return
-      localStorage.setItem(storageKey, tag)
+      deviceStorage.setItem(storageKey, tag)
       current = tag
       await inUse.use(tag)
     },

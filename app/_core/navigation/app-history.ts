@@ -2,6 +2,7 @@ import type { RawParams } from '@uirouter/core'
 import { watch } from 'vue'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
+import { pageStorage } from '../kernel/storage'
 import { currentScreen, router } from './router'
 
 /** Holds the names of `screens`, so that a page that is loaded anew knows what lies behind. */
@@ -23,7 +24,7 @@ export const AppHistory = service('AppHistory', () => {
     }
     shown = place()!
     screens[shown] = change.to().name!
-    sessionStorage.setItem(storageKey, JSON.stringify(screens))
+    pageStorage.setItem(storageKey, JSON.stringify(screens))
   })
 
   // What lies behind was a visitor's before a sign-in, and the user's after a log-out.
@@ -62,7 +63,7 @@ export const AppHistory = service('AppHistory', () => {
 
 function readScreens(): string[] {
   try {
-    return JSON.parse(sessionStorage.getItem(storageKey)!) ?? []
+    return JSON.parse(pageStorage.getItem(storageKey)!) ?? []
   } catch {
     return []
   }

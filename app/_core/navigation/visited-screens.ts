@@ -1,6 +1,8 @@
+import { deviceStorage } from '../kernel/storage'
+
 const keyOf = (name: string) => `cache.${name || 'root'}`
 
 /** Whether a screen was ever shown on this device: then it opens off line too. */
-export const isStateCached = (name: string) => Number(localStorage.getItem(keyOf(name))) > 0
+export const isStateCached = (name: string) => Number(deviceStorage.getItem(keyOf(name))) > 0
 
-export const setStateCache = (name: string) => localStorage.setItem(keyOf(name), '1')
+export const setStateCache = (name: string) => deviceStorage.setItem(keyOf(name), '1')

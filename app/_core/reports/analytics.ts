@@ -1,6 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { withoutCredentials } from '../kernel/credentials'
 import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
 
 /** The client of the outside analytics service: it counts which screens are opened. */
 export const Analytics = service('Analytics', () => {
@@ -34,7 +35,7 @@ export const Analytics = service('Analytics', () => {
 /** Tells one device from another, and nothing else about it. */
 function clientId() {
   const key = ENVIRONMENT.googleAnalyticsName
-  const id = localStorage.getItem(key) ?? Math.random().toString(36).slice(2)
-  localStorage.setItem(key, id)
+  const id = deviceStorage.getItem(key) ?? Math.random().toString(36).slice(2)
+  deviceStorage.setItem(key, id)
   return id
 }

@@ -2,6 +2,7 @@ import { Authentication } from '../authentication/authentication'
 import { APP } from '../config/app'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
+import { deviceStorage } from '../kernel/storage'
 import { followSettings, showHub } from './read-hub'
 import { showTenant, type Tenant } from './read-tenant'
 
@@ -20,11 +21,11 @@ export function runKeepTenant() {
     const { hub, courses, availableLanguages, languages, regions } = scope
     if (!document.hidden || !scope.initializatedAt) return
     const known = { hub, courses, availableLanguages, languages, regions, isMember: isMember() }
-    localStorage.setItem(key, JSON.stringify(known))
+    deviceStorage.setItem(key, JSON.stringify(known))
   })
   // What the hub let them see is not for the next one on this device.
   listen('authentication:logged:out', () => {
-    if (readKnownTenant()?.isMember) localStorage.removeItem(key)
+    if (readKnownTenant()?.isMember) deviceStorage.removeItem(key)
   })
 }
 
@@ -42,7 +43,7 @@ export function recallTenant(): boolean {
 /** Nothing when there is none, or none that can be read. */
 function readKnownTenant(): KnownTenant | null {
   try {
-    return JSON.parse(localStorage.getItem(key)!)
+    return JSON.parse(deviceStorage.getItem(key)!)
   } catch {
     return null
   }

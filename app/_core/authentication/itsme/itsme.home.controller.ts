@@ -1,5 +1,6 @@
 import type { RawParams } from '@uirouter/core'
 import { useLifetime } from '../../kernel/lifetime'
+import { deviceStorage } from '../../kernel/storage'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
 import { FeedbackNotifications } from '../../ui/feedback-notifications'
@@ -60,7 +61,7 @@ async function follow({
     return AuthenticationInterface().callSignUp(undefined, [params, { location: 'replace' }])
   }
   // The account is linked when its owner signs in to it once more.
-  if (contact) localStorage.setItem(login, contact)
-  else localStorage.removeItem(login)
+  if (contact) deviceStorage.setItem(login, contact)
+  else deviceStorage.removeItem(login)
   return logIn({ reference, provider })
 }

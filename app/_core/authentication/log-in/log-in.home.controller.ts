@@ -2,6 +2,7 @@ import { ENVIRONMENT } from '../../config/environment'
 import { ref } from 'vue'
 import { useField } from '../../forms/field'
 import { useForm } from '../../forms/form'
+import { deviceStorage } from '../../kernel/storage'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
 import { Authentication } from '../authentication'
@@ -14,7 +15,7 @@ export function AuthenticationLogInHomeController() {
   useScreenTitle('AUT.LOG_IN.TITLE')
   // Asked once: whoever leaves the form looks around as a visitor.
   Authentication().setOptions({ isLoginRequired: false })
-  const lastUsername = localStorage.getItem(AUTHENTICATION.localStorage.login) ?? ''
+  const lastUsername = deviceStorage.getItem(AUTHENTICATION.localStorage.login) ?? ''
 
   const username = useField(router.globals.params.username || lastUsername, {
     required: true,

@@ -1,5 +1,6 @@
 import { translate } from '../../i18n/translate'
 import { service } from '../../kernel/service'
+import { deviceStorage } from '../../kernel/storage'
 import { Authentication } from '../authentication'
 import { AUTHENTICATION } from '../authentication-constants'
 import { decrypt, encrypt } from '../pass-phrase-cipher'
@@ -26,12 +27,12 @@ const refusal = (operation: Operation, error: string) => ({
 
 /** A code of six digits that locks the session on the device. What is refused throws an `error` to show. */
 export const QuickAccess = service('QuickAccess', () => {
-  const userName = () => localStorage.getItem(AUTHENTICATION.localStorage.login)
+  const userName = () => deviceStorage.getItem(AUTHENTICATION.localStorage.login)
   const storageKey = () =>
     `${Authentication().getOptions().storagePrefix}-authentication-quickAccess`
 
   const readRecords = (): Record<string, QuickAccessRecord | undefined> =>
-    JSON.parse(localStorage.getItem(storageKey()) ?? '{}')
+    JSON.parse(deviceStorage.getItem(storageKey()) ?? '{}')
 
   function readRecord() {
     const name = userName()
@@ -39,7 +40,7 @@ export const QuickAccess = service('QuickAccess', () => {
   }
 
   const writeRecord = (record?: QuickAccessRecord) =>
-    localStorage.setItem(
+    deviceStorage.setItem(
       storageKey(),
       JSON.stringify({ ...readRecords(), [userName() ?? '']: record }),
     )
