@@ -25,7 +25,12 @@ function insert(file: string, before: string, text: string) {
 
 rmSync('android', { recursive: true, force: true })
 rmSync('ios', { recursive: true, force: true })
-writeFileSync('capacitor.config.json', JSON.stringify({ ...shell, webDir: `dist/${tenant}` }))
+// The app takes the splash screen away itself; the phone does so in case the app never starts.
+const plugins = { SplashScreen: { launchShowDuration: 10_000 } }
+writeFileSync(
+  'capacitor.config.json',
+  JSON.stringify({ ...shell, webDir: `dist/${tenant}`, plugins }),
+)
 
 run('cap', 'add', 'android')
 run('cap', 'add', 'ios')

@@ -1,0 +1,39 @@
+import { expect, test } from './test.ts'
+
+test('each hub dresses the page, and its screens are counted', async ({ page, platform }) => {
+  platform.records.hubSettings.push({ type: 'GOOGLE_ANALYTICS_CODE', value: 'UA-7-7' })
+  await page.goto('/')
+  await expect(page.locator('body')).toHaveClass(/hub-demo/)
+  await expect(page.locator('body')).toHaveClass(/state-introduction-welcome/)
+  await expect
+    .poll(() => page.evaluate(() => [...document.styleSheets].map(({ href }) => href).join()))
+    .toMatch(/styles\/hub-demo\.mobile\.css\?noCache=\d+/)
+
+  const views = () =>
+    platform
+      .requestsTo('POST /collect')
+      .map(({ body }) => Object.fromEntries(new URLSearchParams(body as string)))
+  await expect.poll(views).toMatchObject([
+    { tid: 'UA-7-7', dl: expect.stringMatching(/\/introduction\/welcome$/) },
+    { tid: 'UA-00000000-1', dl: expect.stringMatching(/\/introduction\/welcome$/) },
+  ])
+})
+
+test('the page runs no foreign script, and keeps no token of an address that opened the app', async ({
+  page,
+}) => {
+  await page.goto('/')
+  const ran = await page.evaluate(() => {
+    const script = document.createElement('script')
+    script.textContent = 'window.ran = true'
+    document.head.append(script)
+    return 'ran' in window
+  })
+  expect(ran).toBe(false)
+
+  const kept = await page.evaluate(() => {
+    window.handleOpenURL!('zolvadi://demo/be/en/news?access_token=secret&page=2')
+    return localStorage.getItem('external-load-client')
+  })
+  expect(kept).toBe('zolvadi://demo/be/en/news?access_token=&page=2')
+})
