@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/core'
 import { scope } from '@/_core/kernel/scope'
-import type { StateRejection } from '@/_core/navigation/decide'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { courseSlugFor } from './course.slug'
 
 /** Below it, the address always names a course of the hub. */

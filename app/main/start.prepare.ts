@@ -34,7 +34,7 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(
     ({ hub }) => {
-      Analytics().start(hub.settings?.googleAnalyticsCode as string | undefined)
+      Analytics().start(hub.settings?.googleAnalyticsCode)
       return (scope.doneBootstrap = true)
     },
     () => {

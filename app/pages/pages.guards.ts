@@ -4,7 +4,7 @@ import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
 import { Connection } from '@/_core/device/connection'
 import { HttpFailure } from '@/_core/http/request'
-import type { StateRejection } from '@/_core/navigation/decide'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
 
 /** The hub, and each of its courses, may have a page of this path for all that it has not. */
 const notFound = 'page-not-found'

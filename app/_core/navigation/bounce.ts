@@ -1,6 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { landingState } from '../config/app'
-import type { StateRejection } from './decide'
+import type { StateRejection } from './state-rejection'
 import type { EntryGuard } from './router'
 
 /** An entry guard for addresses that have moved: it leads on to another screen, in their place. */

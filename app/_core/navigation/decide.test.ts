@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
-import { decide, decideRejected, type Moment, type StateRejection } from './decide'
+import { decide, type Moment } from './decide'
 import type { ScreenData } from './router'
+import { decideRejected, type StateRejection } from './state-rejection'
 
 const screens: Record<string, ScreenData | undefined> = {
   'app.home': { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' },

@@ -3,10 +3,11 @@ import { Authentication } from '../authentication/authentication'
 import { AuthenticationInterface } from '../authentication/authentication-interface'
 import { landingState } from '../config/app'
 import { Data } from '../tenant/data'
-import { type Decision, decide, decideRejected, type StateRejection } from './decide'
+import { type Decision, decide } from './decide'
 import { keepEntryData } from './entry-data'
 import { momentOf } from './moment'
 import { currentScreen, hasScreen, router, type ScreenState } from './router'
+import { decideRejected, type StateRejection } from './state-rejection'
 
 /** Another target, false for none, or nothing when the change goes on. */
 type Outcome = TargetState | false | void

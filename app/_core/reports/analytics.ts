@@ -19,8 +19,8 @@ export const Analytics = service('Analytics', () => {
 
   return {
     /** The hub may have a tracker of its own. */
-    start(tracker?: string) {
-      if (tracker && !trackers.includes(tracker)) trackers.unshift(tracker)
+    start(tracker?: unknown) {
+      if (tracker && !trackers.includes(String(tracker))) trackers.unshift(String(tracker))
       waiting?.forEach(send)
       waiting = undefined
     },
