@@ -67,6 +67,18 @@ test('a hub that does not answer is asked six times; then the user decides', asy
   await expect(page.getByRole('alert')).toBeHidden()
 })
 
+test('a hub that keeps silent can be asked again', async ({ page, platform }) => {
+  await page.clock.install()
+  await page.route('**/qln/v1/instance', () => undefined, { times: 1 })
+  const asked = page.waitForRequest('**/qln/v1/instance')
+  await page.goto('/')
+  await asked
+  await page.clock.runFor(15_000)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+  await expect(page.getByRole('alert')).toBeHidden()
+})
+
 test('off line the app says so and goes on by itself', async ({ page, context, platform }) => {
   platform.answer(hub, { isLost: true })
   await page.goto('/')

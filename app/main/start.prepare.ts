@@ -18,9 +18,12 @@ declare module '@/_core/kernel/scope' {
   }
 }
 
+/** In milliseconds: so long the user waits before they are told that something is wrong. */
+const patience = 15_000
+
 /**
  * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
- * can open; a failure may still come after that.
+ * can open; a failure may come before that, when it takes long, and after it.
  */
 export async function prepare(address: string, fail: () => void): Promise<boolean> {
   scope.doneBootstrap = false
@@ -47,7 +50,9 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
   // The first screen of a visitor shows the hub and nothing else: the rest arrives beside it.
   const isVisitor = !Authentication().getToken()
   const isEarly = isVisitor && screen === 'app.introduction.welcome' && !scope.hub
+  const alarm = setTimeout(fail, patience)
   const isReady = await (isEarly ? Promise.race([tenant, hubIsShown()]) : tenant)
+  clearTimeout(alarm)
   if (isReady) settle(address)
   return isReady
 }

@@ -34,15 +34,16 @@ export function useStart() {
     if (token || doBootstrap || !scope.doneBootstrap) {
       if (currentScreen.value.name) AppLoading().show()
       const isReady = await prepare(address, () => visit.isOver || fail())
-      if (visit.isOver) return
+      if (visit.isOver || !isReady) return
       AppLoading().hide()
-      if (!isReady) return
+      hasFailed.value = false
     }
     urlService.sync()
   }
 
   function fail() {
     hasFailed.value = true
+    AppLoading().hide()
     void hideSplashScreen()
   }
 

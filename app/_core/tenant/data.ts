@@ -18,12 +18,16 @@ declare module '../kernel/events' {
 /** How often a hub is asked before it counts as unknown. */
 const attempts = 6
 
+/** In milliseconds: who asks again after that is not content to wait for the same answer. */
+const patience = 15_000
+
 /** The tenant bootstrap: what every screen needs to know of the hub. */
 export const Data = service('Data', () => {
   const readings = createLifetime()
   let latest: Promise<Tenant>
   /** What it asks for, as long as it lasts. */
   let question: string | undefined
+  let askedAt = 0
 
   async function read(params: TenantParams): Promise<Tenant> {
     const reading = readings.renew()
@@ -53,9 +57,10 @@ export const Data = service('Data', () => {
 
       const { hubsSlug, countriesSlug, languagesSlug } = params
       const asked = [hubsSlug, countriesSlug, languagesSlug, Authentication().getToken()].join()
-      if (question === asked) return latest
+      if (question === asked && Date.now() - askedAt < patience) return latest
 
       question = asked
+      askedAt = Date.now()
       latest = read({ hubsSlug, countriesSlug, languagesSlug })
       const forget = () => {
         if (question === asked) question = undefined
