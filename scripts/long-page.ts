@@ -14,7 +14,7 @@ const widget = `<cavora-wiki-page><content-after><p>By colleagues</p></content-a
 const widgets = 50
 const sections = 540
 
-export const html =
+const html =
   Array.from({ length: sections }, (_, index) => (index < widgets ? widget : '') + section).join(
     '',
   ) + '<p id="end"></p>'

@@ -1,6 +1,6 @@
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
-import { isSafeTag, isSilentTag } from './safe-tags'
+import { safeTags, silentTags } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
 import type { Widget, Widgets } from './widget'
 import type { Attributes } from './widget-inputs'
@@ -45,11 +45,11 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
   const attributes = attributesOf(element)
   const name = namesOf(tag, attributes).find((name) => Object.hasOwn(widgets, name))
   if (name) return [readWidget(element, widgets[name]!, attributes, widgets)]
-  if (isSilentTag(tag)) return []
+  if (silentTags.has(tag)) return []
 
   const children = readNodes(element.childNodes, widgets)
   // Among them the widgets that the app does not have, or not yet.
-  if (!isSafeTag(tag)) return children
+  if (!safeTags.has(tag)) return children
   return [{ tag, ...readAttributes(tag, attributes), children }]
 }
 

@@ -1,23 +1,20 @@
 const namesIn = (text: string) => new Set(text.trim().split(/\s+/))
 
 /** What a page may be made of: text, tables, media, drawings and formulas. */
-const safeTags = namesIn(`
+export const safeTags = namesIn(`
   a abbr address area article aside audio b bdi bdo big blockquote br caption center cite code col
   colgroup data dd del details dfn div dl dt em figcaption figure font footer h1 h2 h3 h4 h5 h6 header
   hgroup hr i iframe img ins kbd li main map mark menu nav ol p picture pre q rp rt ruby s samp section
   small source span strike strong sub summary sup table tbody td tfoot th thead time tr track tt u ul
   var video wbr
 
-  circle clippath defs desc ellipse g line lineargradient marker mask path pattern polygon polyline
-  radialgradient rect stop svg symbol text textpath tspan
+  circle clipPath defs desc ellipse g line linearGradient marker mask path pattern polygon polyline
+  radialGradient rect stop svg symbol text textPath tspan
 
   math menclose merror mfrac mi mmultiscripts mn mo mover mpadded mphantom mprescripts mroot mrow ms
   mspace msqrt mstyle msub msubsup msup mtable mtd mtext mtr munder munderover`)
 
 /** What these hold is not for readers. */
-const silentTags = namesIn(
+export const silentTags = namesIn(
   'datalist noembed noframes noscript object script select style template textarea title xmp',
 )
-
-export const isSafeTag = (tag: string) => safeTags.has(tag.toLowerCase())
-export const isSilentTag = (tag: string) => silentTags.has(tag.toLowerCase())
