@@ -32,7 +32,7 @@ export async function openBrowser(executable: string, flags: string[]) {
       close()
       browser.kill()
       await new Promise((resolve) => browser.once('exit', resolve))
-      rmSync(profile, { recursive: true, force: true, maxRetries: 5 })
+      rmSync(profile, { recursive: true, force: true, maxRetries: 20 })
     },
   }
 }
