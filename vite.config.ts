@@ -24,6 +24,8 @@ export default defineConfig(({ mode, command }) => {
       alias: { '@tenant': path(`./settings/tenants/${tenant}.ts`), '@': path('./app') },
     },
     define: {
+      // All components are written with `setup`.
+      __VUE_OPTIONS_API__: 'false',
       __DEPLOYMENT__: JSON.stringify(deployment),
       __ENVIRONMENT_NAME__: JSON.stringify(isBuild ? 'PRODUCTION' : 'DEVELOPMENT'),
     },
