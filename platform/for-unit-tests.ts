@@ -18,7 +18,13 @@ export function usePlatform() {
       'X-ORVN-Language': 'en',
     })
     http.defaults.adapter = 'fetch'
-    http.defaults.env = { ...env, fetch: (input, init) => platform.fetch(new Request(input, init)) }
+    http.defaults.env = {
+      ...env,
+      fetch(input, init) {
+        const request = new Request(input, init)
+        return Promise.race([platform.fetch(request), givenUp(request)])
+      },
+    }
   })
   afterEach(() => {
     connectSession()
@@ -40,3 +46,7 @@ export function usePlatform() {
     },
   })
 }
+
+/** As a browser does, whatever becomes of the answer. */
+const givenUp = ({ signal }: Request) =>
+  new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))

@@ -1,6 +1,7 @@
 import axios, { AxiosError, type AxiosInstance } from 'axios'
 import { apiErrorReport } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
+import { endOfPatience } from './end-of-patience'
 import { HttpProviderInterceptor } from './http-provider-interceptor'
 import { HttpQueue } from './http-queue'
 import { ModelFactoryInterceptor } from './model-factory-interceptor'
@@ -19,6 +20,7 @@ const chain: HttpStep[] = [
   HttpQueue,
   ModelFactoryInterceptor,
   HttpProviderInterceptor,
+  endOfPatience,
 ]
 
 /** Every request to a service goes through this client. */

@@ -141,6 +141,17 @@ describe('a failure', () => {
     expect(platform.requestsTo(hub)).toHaveLength(9)
   })
 
+  it('is also an answer that does not come', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+    platform.answer(hub, { isLost: true })
+    const reading = Data().bootstrap(address())
+    reading.catch(() => undefined)
+    await vi.advanceTimersByTimeAsync(30_000)
+    await expect(reading).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
+    expect(platform.requestsTo(hub)).toHaveLength(1)
+    vi.useRealTimers()
+  })
+
   it('of the rest leaves what is known', async () => {
     setHub('HAS_NEWS', 'true')
     await Data().bootstrap(address())

@@ -17,6 +17,8 @@ declare module '../kernel/events' {
 
 /** How often a hub is asked before it counts as unknown. */
 const attempts = 6
+/** In milliseconds: a hub that took longer to fail is not asked again, since somebody waits. */
+const patience = 20_000
 
 /** In milliseconds: who asks again after that is not content to wait for the same answer. */
 const patience = 15_000
@@ -31,7 +33,8 @@ export const Data = service('Data', () => {
 
   async function read(params: TenantParams): Promise<Tenant> {
     const reading = readings.renew()
-    for (let attempt = 1; attempt <= attempts; attempt++) {
+    const end = Date.now() + patience
+    for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
         return await readTenant(params, reading)
       } catch {

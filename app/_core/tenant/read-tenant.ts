@@ -1,4 +1,5 @@
 import { clearRecordStore, OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
+import { answerOf } from '../http/answer-of'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { I18n } from '../i18n/i18n'
 import { announce } from '../kernel/events'
@@ -50,13 +51,19 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
       country: hub.country,
     }),
     readCourses(hub, settings, reading),
-    I18n().getLanguages().then(languageNames),
-    OC_IN_Region.findAll().catch(() => []),
+    answerOf(I18n().getLanguages()),
+    answerOf(OC_IN_Region.findAll()),
     settings,
   ])
   reading.signal.throwIfAborted()
 
-  const tenant = { hub, courses, availableLanguages, languages, regions }
+  const tenant = {
+    hub,
+    courses,
+    availableLanguages,
+    languages: languageNames(languages),
+    regions: regions ?? [],
+  }
   showTenant(tenant)
   scope.initializatedAt = new Date()
   announce('bootstrap:completed')
