@@ -50,6 +50,21 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   await expect(page.getByRole('button', { name: 'Login' })).toBeVisible()
 })
 
+test('a hurried finger opens the menu, and presses nothing in it', async ({ page }) => {
+  await page.goto('/#/demo/be/en/feed')
+  await signIn(page)
+  const menu = page.getByRole('button', { name: 'Menu' })
+  await expect(menu).toBeVisible()
+  // The banner of the sign-in lies over it.
+  await page.reload()
+  const { x, y } = (await menu.boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  await page.waitForTimeout(150)
+  await page.touchscreen.tap(x + 20, y + 20)
+  await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
+  await expect(page).toHaveURL(/\/feed$/)
+})
+
 async function dragFromEdge(page: Page) {
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>

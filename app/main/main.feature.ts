@@ -16,6 +16,7 @@ import { runRules } from '@/_core/navigation/rules.run'
 import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runDismissals } from '@/_core/ui/dismissed'
+import { runDoubleTaps } from '@/_core/ui/double-taps.run'
 import { runPageLook } from '@/_core/ui/page-look.run'
 import { runCurrentCourse } from './current-course.run'
 import { mainStates } from './main.states'
@@ -35,6 +36,7 @@ export const main: Feature = {
     runChrome()
     runCurrentCourse()
     notchDetector()
+    runDoubleTaps()
     runDismissals()
     runBrokenPictures()
     runExternalLinks()
