@@ -17,10 +17,11 @@ declare module '../kernel/events' {
 
 /** How often a hub is asked before it counts as unknown. */
 const attempts = 6
-/** In milliseconds: a hub that took longer to fail is not asked again, since somebody waits. */
-const patience = 20_000
 
-/** In milliseconds: who asks again after that is not content to wait for the same answer. */
+/**
+ * In milliseconds: who asks again after that is not content to wait for the same answer, and a hub
+ * that took so long to fail is not asked again.
+ */
 const patience = 15_000
 
 /** The tenant bootstrap: what every screen needs to know of the hub. */
