@@ -9,6 +9,7 @@ test('a visitor looks around', async ({ page, platform }) => {
   await page.goto('/')
   await page.getByRole('link', { name: 'Learn more' }).click()
   await expect(page.getByText(hub.content.description)).toBeVisible()
+  await expect(heading('Features')).toBeFocused()
 
   await page.getByRole('button', { name: 'All courses' }).click()
   const card = page.getByRole('listitem').filter({ has: heading(firstAid!.content.title) })
