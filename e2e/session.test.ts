@@ -88,6 +88,7 @@ test('a new member signs up, is invited, and is signed in at once', async ({ pag
   const [invitation] = platform.requestsTo('POST /qln/v2/hubs/demo/invite-code')
   expect(invitation?.body).toEqual([{ code }])
   // The hub counts its new member as invited from the first screen on.
+  await expect.poll(() => platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
   const [, member] = platform.requestsTo('GET /qln/v1/instance')
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
 })

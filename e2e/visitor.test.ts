@@ -31,6 +31,15 @@ test('a visitor looks around', async ({ page, platform }) => {
   await expect(heading(hub.content.title)).toBeVisible()
 })
 
+test('a visitor who is faster than the hub waits for nothing else', async ({ page, platform }) => {
+  platform.answer('GET /qln/v1/course', { delay: 2000, times: 1 })
+  await page.goto('/')
+  await page.getByRole('link', { name: 'Learn more' }).click()
+  await page.getByRole('button', { name: 'All courses' }).click({ timeout: 1000 })
+  await expect(page.getByRole('listitem').first()).toBeVisible()
+  expect(platform.requestsTo('GET /qln/v1/course')).toHaveLength(1)
+})
+
 test('an error leads back to where the visitor was, and is forgotten', async ({ page }) => {
   await page.goto('/#/demo/be/en/introduction/features')
   await expect(page).toHaveTitle(/^Features/i)

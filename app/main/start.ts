@@ -51,11 +51,17 @@ export function useStart() {
   transitionService.onError({}, (change) => {
     if (change.error().type === RejectType.ERROR && !currentScreen.value.name) fail()
   })
-  urlService.onChange(open)
+  urlService.onChange(() => isShown(urlService.url()) || open())
   window.addEventListener('online', () => {
     if (hasFailed.value || !scope.doneBootstrap) void open()
   })
   return { hasFailed, open }
+}
+
+/** The router also tells of the addresses that it gives to its own screens. */
+function isShown(address: string) {
+  const { name, params } = currentScreen.value
+  return Boolean(name) && router.stateService.href(name, params) === `#${address}`
 }
 
 /** Whoever comes with a token that is refused stays who they were. */
