@@ -16,7 +16,10 @@ async function loadPage() {
   router.urlService.listen()
   router.urlService.sync()
 
-  leavePage = () => router.dispose()
+  leavePage = () => {
+    router.dispose()
+    router.locationService.dispose(router)
+  }
   return {
     router,
     goBack,
@@ -74,4 +77,18 @@ it('knows the way back in a page that was loaded anew', async () => {
   await expect.poll(screen).toBe('run')
   returnTo(['result', 'list'])
   await expect.poll(screen).toBe('listOld')
+})
+
+it('counts the addresses that led to the screen that was shown already', async () => {
+  const { go, returnTo, screen } = await loadPage()
+  await go('result')
+  await go('list')
+  location.hash = '#/list?unknown'
+  await new Promise((resolve) => window.addEventListener('hashchange', resolve, { once: true }))
+  await go('run')
+
+  for (const name of ['list', 'result']) {
+    returnTo([name])
+    await expect.poll(screen).toBe(name)
+  }
 })

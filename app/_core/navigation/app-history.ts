@@ -16,13 +16,21 @@ export const AppHistory = service('AppHistory', () => {
   /** By place in the history. */
   const screens = readScreens()
   let shown = screens.length - 1
+  /** That of the address, whose screen may be on its way. */
+  let current = shown
+
+  /** Not every address is the router's: a link in a text adds its own, and may lead nowhere else. */
+  function follow() {
+    current = place() ?? current + 1
+    if (place() !== undefined) return
+    history.replaceState({ place: current }, '')
+    screens.splice(current, Infinity, currentScreen.value.name)
+  }
+  router.urlService.onChange(follow)
 
   router.transitionService.onSuccess({}, (change) => {
-    if (place() === undefined) {
-      history.replaceState({ place: shown + 1 }, '')
-      screens.length = shown + 1
-    }
-    shown = place()!
+    follow()
+    shown = current
     screens[shown] = change.to().name!
     pageStorage.setItem(storageKey, JSON.stringify(screens))
   })

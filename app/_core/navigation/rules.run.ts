@@ -6,7 +6,7 @@ import { Data } from '../tenant/data'
 import { type Decision, decide } from './decide'
 import { keepEntryData } from './entry-data'
 import { momentOf } from './moment'
-import { currentScreen, hasScreen, router, type ScreenState } from './router'
+import { hasScreen, router, type ScreenState } from './router'
 import { decideRejected, type StateRejection } from './state-rejection'
 
 /** Another target, false for none, or nothing when the change goes on. */
@@ -64,7 +64,8 @@ function carryOut(decision: Decision, change: Transition): Outcome {
   if (decision.do === 'go') return redirect(change, decision.to, decision.params, decision.options)
   if (decision.do !== 'enter' && decision.do !== 'wait') {
     // An address that nobody may see yet leaves the history, or Back would lead to it.
-    const options = currentScreen.value.name ? {} : ({ location: 'replace' } as const)
+    const isByAddress = change.originalTransition().options().source === 'url'
+    const options = isByAddress ? ({ location: 'replace' } as const) : {}
     AuthenticationInterface()[decision.do](decision.returnState, [change.params(), options])
     return false
   }
