@@ -150,8 +150,11 @@ it('takes up the language of an address that has texts, and asks again when they
 
 it('speaks as the phone does until somebody has chosen, which is no choice', async () => {
   vi.spyOn(navigator, 'language', 'get').mockReturnValue('nl-NL')
+  answers[`${root}/PRODUCTION/nl/`] = { BACK: 'Terug' }
   await I18n().setDefaultLanguage()
   expect([locale.value, localStorage.length]).toEqual(['nl', 0])
+  await I18n().setLanguage('nl')
+  expect(seen.filter((url) => url.endsWith('/nl/'))).toHaveLength(1)
   await I18n().setLanguage('en')
   await I18n().setDefaultLanguage()
   expect(locale.value).toBe('en')

@@ -1,3 +1,4 @@
+import { APP } from '../config/app'
 import { announce } from '../kernel/events'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
@@ -59,23 +60,26 @@ export const I18n = service('I18n', () => {
       const tag = readLanguageTag(language)
       if (!tag) return
       deviceStorage.setItem(storageKey, tag)
+      // Where nobody had chosen, the phone's own language may be there already.
+      const isThere = !current && inUse.isComplete(tag)
       current = tag
-      await inUse.use(tag)
+      if (!isThere) await inUse.use(tag)
     },
 
     /** Takes up the language of an address, if there are texts in it. */
     async setLanguageFromParam(language: string) {
       const before = current
-      if (language === before && inUse.isComplete()) return
+      if (language === before && inUse.isComplete(language)) return
       const languages = await self.getLanguages()
       const isListed = languages.some(({ tag }) => tag === language)
       if (isListed && current === before) await self.setLanguage(language)
     },
 
-    /** Speaks the language of the phone until somebody has chosen. */
+    /** Speaks the language of the phone until somebody has chosen. English is built in. */
     async setDefaultLanguage() {
       const language = await defaultLanguage(self)
-      if (language && !current) await inUse.use(language)
+      if (!language || language === APP.i18n.defaultLanguage || current) return
+      await inUse.use(language)
     },
 
     /** Takes the texts as a hub words them; without a key the common ones. */

@@ -25,7 +25,7 @@ export function createLanguageInUse() {
       return tables.use(table())
     },
 
-    /** Whether its texts have come. */
-    isComplete: () => tables.isInUse(table()),
+    /** Whether it is the one, and its texts have come. */
+    isComplete: (language: string) => language === locale.value && tables.isInUse(table()),
   }
 }
