@@ -29,7 +29,14 @@ export default defineConfig(({ mode, command }) => {
       __DEPLOYMENT__: JSON.stringify(deployment),
       __ENVIRONMENT_NAME__: JSON.stringify(isBuild ? 'PRODUCTION' : 'DEVELOPMENT'),
     },
-    build: { outDir: `dist/${tenant}`, emptyOutDir: true },
+    build: {
+      outDir: `dist/${tenant}`,
+      emptyOutDir: true,
+      // Less than 200 KB as sent; `npm run bench` watches over it.
+      chunkSizeWarningLimit: 600,
+      // The views of the first screen are built in, though others ask for them as for any view.
+      rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
+    },
     test: { include: ['{app,platform,settings}/**/*.test.ts'] },
   }
 })

@@ -5,6 +5,7 @@ import { startFeatures } from './_core/feature'
 import { preloadViews } from './_core/navigation/preload-views'
 import { applyTheme } from './_core/ui/theme'
 import './_core/ui/kit'
+import { useStart } from './main/start'
 import '../styles/app.css'
 
 // Beside the start: a screen may stand for a moment without its icons, but not wait for them.
@@ -12,4 +13,8 @@ void import('../styles/icons.css')
 applyTheme()
 startFeatures(features)
 preloadViews()
-createApp(App).mount('#app')
+
+const start = useStart()
+void start.open()
+// Once the hub has been asked for: the page is built while the answer is on its way.
+setTimeout(() => createApp(App, { start }).mount('#app'))

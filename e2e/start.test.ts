@@ -93,13 +93,13 @@ test('off line the app says so and goes on by itself', async ({ page, context, p
 })
 
 test('a first screen that cannot be fetched can be asked for again', async ({ page, platform }) => {
-  const view = '**/*.welcome.mobile-*.js'
+  const view = '**/*.features.mobile-*.js'
   await page.route(view, (route) => route.abort())
-  await page.goto('/')
+  await page.goto('/#/demo/be/en/introduction/features')
   await expect(page.getByRole('alert')).toBeVisible()
   await page.unroute(view)
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
+  await expect(page.getByText(platform.records.hub.content.description)).toBeVisible()
 })
 
 test('off line, a screen that was shown before opens; another one says why it does not', async ({

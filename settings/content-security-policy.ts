@@ -20,8 +20,7 @@ function writePolicy(deployment: Deployment, page: string) {
 
   return Object.entries({
     'default-src': [],
-    // The captcha's script fetches the rest of itself from its maker.
-    'script-src': [...captcha, 'https://www.gstatic.com/recaptcha/', ...inlineScripts(page)],
+    'script-src': [...captcha, deployment.CAVORA_RECAPTCHA_FILES_URL, ...inlineScripts(page)],
     // Widgets and server markup carry styles of their own.
     'style-src': ["'unsafe-inline'"],
     // Members and editors show pictures and videos from anywhere.

@@ -37,6 +37,8 @@ export const localDeployment = {
   CAVORA_REPORTS_KEY: '0'.repeat(32),
   /** The public address of the captcha service. */
   CAVORA_RECAPTCHA_HOST: 'http://captcha.localhost:8100',
+  /** Where its script fetches the rest of itself. */
+  CAVORA_RECAPTCHA_FILES_URL: 'http://captcha.localhost:8100/recaptcha/',
   CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
   CAVORA_PUSH_APP_ID: '00000000-0000-4000-8000-000000000001',
   CAVORA_ANALYTICS_URL: 'http://analytics.localhost:8100/collect',

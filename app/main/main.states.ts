@@ -1,6 +1,14 @@
+import type { Component } from 'vue'
+import IntroductionFrame from '@/_components/introduction-frame/introduction-frame.mobile.vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
-import type { ScreenState } from '@/_core/navigation/router'
+import type { LoadView, ScreenState } from '@/_core/navigation/router'
 import { Resolve_SplashScreen, ResolveWelcome } from './main.guards'
+import Welcome from './main.introduction.welcome.mobile.vue'
+
+/** The first screen of a visitor comes with the app: by itself it would be a dozen requests. */
+const builtIn =
+  (view: Component): LoadView =>
+  async () => ({ default: view })
 
 const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
 
@@ -27,15 +35,13 @@ export const mainStates: ScreenState[] = [
     name: 'app.introduction',
     abstract: true,
     url: '/introduction',
-    views: {
-      '@': () => import('@/_components/introduction-frame/introduction-frame.mobile.vue'),
-    },
+    views: { '@': builtIn(IntroductionFrame) },
   },
   {
     name: 'app.introduction.welcome',
     url: '/welcome',
     data: forVisitors,
-    views: { content: () => import('./main.introduction.welcome.mobile.vue') },
+    views: { content: builtIn(Welcome) },
   },
   {
     name: 'app.introduction.features',
