@@ -29,9 +29,11 @@ export async function openBrowser(executable: string, flags: string[]) {
   return {
     send,
     async close() {
+      const end = new Promise((resolve) => browser.once('exit', resolve))
+      // It ends its helpers too, which would go on writing to the profile.
+      await send('Browser.close')
       close()
-      browser.kill()
-      await new Promise((resolve) => browser.once('exit', resolve))
+      await end
       rmSync(profile, { recursive: true, force: true, maxRetries: 20 })
     },
   }
