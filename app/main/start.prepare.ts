@@ -6,7 +6,7 @@ import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
 import { Analytics } from '@/_core/reports/analytics'
-import { Data } from '@/_core/tenant/data'
+import { Data, patience } from '@/_core/tenant/data'
 import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { firstScreen } from './start.first-views'
@@ -17,9 +17,6 @@ declare module '@/_core/kernel/scope' {
     doneBootstrap: boolean
   }
 }
-
-/** In milliseconds: so long the user waits before they are told that something is wrong. */
-const patience = 15_000
 
 /**
  * Takes up the stored session and reads the tenant that an address names. Tells whether the screen

@@ -1,22 +1,13 @@
 import { APP } from '../config/app'
 import { AppPlatform } from '../device/app-platform'
-import { scope } from '../kernel/scope'
 import { Popup } from '../ui/popup'
 import { AppHistory } from './app-history'
 import { homeScreen, welcomeScreen } from './home-screen'
 import { currentScreen } from './router'
 
-declare module '../kernel/scope' {
-  interface SharedScope {
-    /** Set by dialogs while they are open: the back key is theirs. */
-    stopBackButtonAction?: boolean
-  }
-}
-
 /** What the phone's back key does where no screen or dialog has taken it over. */
 export function runBackKey() {
   AppPlatform().registerBackButtonAction(() => {
-    if (scope.stopBackButtonAction) return
     const { name } = currentScreen.value
     const isHome = name === homeScreen()
     if (name === welcomeScreen || (isHome && !AppHistory().hasWayBack())) void askToExit()

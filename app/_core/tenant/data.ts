@@ -19,10 +19,10 @@ declare module '../kernel/events' {
 const attempts = 6
 
 /**
- * In milliseconds: who asks again after that is not content to wait for the same answer, and a hub
- * that took so long to fail is not asked again.
+ * In milliseconds: so long a user waits before they are told. Who asks again after that is not content
+ * to wait for the same answer, and a hub that took so long to fail is not asked again.
  */
-const patience = 15_000
+export const patience = 15_000
 
 /** The tenant bootstrap: what every screen needs to know of the hub. */
 export const Data = service('Data', () => {
