@@ -38,6 +38,7 @@ export function usePlatform() {
       const { access_token } = await createSession(person, 60)
       connectSession({
         getHeader: () => `bearer ${access_token}`,
+        getToken: () => access_token,
         isLoginRequired: () => false,
         logOut: () => undefined,
         getInviteCode: () => undefined,

@@ -12,6 +12,7 @@ export const hosts = {
   reports: hostname(localDeployment.CAVORA_REPORTS_URL),
   static: hostname(localDeployment.CAVORA_STATIC_HOST),
   translate: hostname(localDeployment.CAVORA_TRANSLATE_HOST),
+  uploads: hostname(localDeployment.CAVORA_UPLOADS_HOST),
 }
 
 /** Of a Host header; the port says nothing, since tests listen on one of their own. */

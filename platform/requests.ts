@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { createMiddleware } from 'hono/factory'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import { hosts } from './hosts.ts'
 import type { Context, Env } from './rules/service.ts'
 
 export interface SeenRequest {
@@ -11,7 +12,7 @@ export interface SeenRequest {
   query: URLSearchParams
   /** By lower-case name. */
   headers: Record<string, string>
-  /** Parsed when it was JSON, else text. */
+  /** Parsed when it was JSON, else text; of a file nothing. */
   body: unknown
 }
 
@@ -50,6 +51,12 @@ function parse(text: string): unknown {
   }
 }
 
+/** Read as bytes, from which a service can still get whatever form it needs. */
+async function readBody(c: Context) {
+  const isFile = new URL(c.req.url).hostname === hosts.uploads
+  return isFile ? undefined : parse(new TextDecoder().decode(await c.req.arrayBuffer()))
+}
+
 async function see(c: Context): Promise<SeenRequest> {
   const { hostname, pathname, searchParams } = new URL(c.req.url)
   return {
@@ -58,8 +65,7 @@ async function see(c: Context): Promise<SeenRequest> {
     path: pathname,
     query: searchParams,
     headers: c.req.header(),
-    // Read as bytes, from which a service can still get whatever form it needs.
-    body: parse(new TextDecoder().decode(await c.req.arrayBuffer())),
+    body: await readBody(c),
   }
 }
 

@@ -11,6 +11,8 @@ export const localDeployment = {
   CAVORA_IMAGES_HOST: 'http://images.localhost:8100',
   CAVORA_STATIC_HOST: 'http://static.localhost:8100',
   CAVORA_TRANSLATE_HOST: 'http://translate.localhost:8100',
+  /** Where the files service has the bytes of uploads sent. */
+  CAVORA_UPLOADS_HOST: 'http://uploads.localhost:8100',
   /** The remote pages that open inside the app, such as the file picker. */
   CAVORA_COMPONENTS_HOST: 'http://components.localhost:8100',
   /** The web client, to which shared links lead. */

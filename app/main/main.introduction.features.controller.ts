@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { screenWideImage } from '@/_core/http/image-address'
+import { screenWideImage } from '@/_core/http/file-address'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'

@@ -7,6 +7,7 @@ import { entries, follows } from './entries.ts'
 import { evaluatorProfiles } from './evaluators.ts'
 import { events } from './events.ts'
 import { exams, unlockRules } from './exams.ts'
+import { files } from './files.ts'
 import { hooks, mobileSettings } from './hooks.ts'
 import { hub, hubContents, hubLanguages, hubSettings, regions } from './hub.ts'
 import { identities } from './identities.ts'
@@ -26,8 +27,10 @@ import { webinars } from './webinars.ts'
 const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
 
 /** Everything that the services know. They and the tests read and write these same objects. */
-export const createRecords = () =>
-  copy({
+export const createRecords = () => ({
+  /** What was uploaded, by the token of its ticket, and by its file id once it has one. */
+  uploads: new Map<string | number, Uint8Array<ArrayBuffer>>(),
+  ...copy({
     hub,
     hubContents,
     hubSettings,
@@ -38,6 +41,7 @@ export const createRecords = () =>
     tags: Object.values(hubTags),
     news,
     events,
+    files,
     pages,
     library,
     courses,
@@ -71,6 +75,7 @@ export const createRecords = () =>
     pendingPrograms: 1,
     languages,
     translations,
-  })
+  }),
+})
 
 export type Records = ReturnType<typeof createRecords>

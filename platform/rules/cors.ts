@@ -12,6 +12,7 @@ export const cors = honoCors({
     'Authorization',
     'Content-Type',
     'Accept-Language',
+    'Content-Encoding',
     ...tenantHeaders,
     'X-Orvn-Invite-Code',
     'X-Orvn-Client',

@@ -10,14 +10,11 @@ function send(c: Context, draw: (size: { width?: number; height?: number }) => s
   return c.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 }
 
-/** The image host and the files service show the same files under the same address. */
-export const pictures = service(session)
-
-pictures.get('/:id{\\d+}/view', (c) => {
-  const id = Number(c.req.param('id')) || refuse(404, 'FILE_NOT_FOUND')
+/** What a file id shows that nobody has uploaded. */
+export function drawn(c: Context, id: number) {
   const person = c.env.records.people.find(({ avatar }) => avatar === id)
   return send(c, person ? (size) => drawPortrait(person.id, size) : (size) => drawPicture(id, size))
-})
+}
 
 export const profileV2 = service(session)
 

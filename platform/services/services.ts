@@ -7,10 +7,11 @@ import { analytics } from './analytics.ts'
 import { authorization } from './authorization.ts'
 import { captcha } from './captcha.ts'
 import { chain } from './chain.ts'
+import { files, filesV2, uploads } from './files.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
-import { courseBanners, pictures, profileV2 } from './pictures.ts'
+import { courseBanners, profileV2 } from './pictures.ts'
 import { profileV3, signUp } from './profile.ts'
 import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
@@ -28,7 +29,8 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)
-  .route(`/${hosts.api}/files/v1`, pictures)
+  .route(`/${hosts.api}/files/v1`, files)
+  .route(`/${hosts.api}/files/v2`, filesV2)
   .route(`/${hosts.api}/profile/v2`, profileV2)
   .route(`/${hosts.api}/profile/v2`, signUp)
   .route(`/${hosts.api}/profile/v3`, profileV3)
@@ -38,10 +40,11 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/social/v1`, social)
   .route(`/${hosts.api}/social/ws`, realtime)
   .route(`/${hosts.captcha}`, captcha)
-  .route(`/${hosts.images}`, pictures)
+  .route(`/${hosts.images}`, files)
   .route(`/${hosts.reports}`, reports)
   .route(`/${hosts.static}/legal`, legal)
   .route(`/${hosts.translate}`, translations)
+  .route(`/${hosts.uploads}`, uploads)
   .notFound((c) =>
     c.json({ error: 'NOT_FOUND', message: `No service answers ${c.req.method} ${c.req.url}` }, 404),
   )

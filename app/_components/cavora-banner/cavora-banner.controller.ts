@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { imageAddress, screenWideImage } from '@/_core/http/image-address'
+import { imageAddress, screenWideImage } from '@/_core/http/file-address'
 import { scope } from '@/_core/kernel/scope'
 import { hasScreen, router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'

@@ -24,11 +24,12 @@ declare module '../kernel/events' {
 
 /** Joins the session to the rest of the app, for the whole run. */
 export function runSession() {
-  const { on, getHeader, isLoginRequired, logOut, check } = Authentication()
+  const { on, getHeader, getToken, isLoginRequired, logOut, check } = Authentication()
   const { callLogIn } = AuthenticationInterface()
 
   connectSession({
     getHeader,
+    getToken,
     isLoginRequired,
     logOut,
     getInviteCode: Invitation().getInviteCode,

@@ -1,5 +1,5 @@
 import { ENVIRONMENT } from '../config/environment'
-import { avatarAddress } from '../http/image-address'
+import { avatarAddress } from '../http/file-address'
 import { tenantHeaders } from '../http/tenant-headers'
 import type { TimeExtension } from '../tenant/course'
 import type { Setting } from '../tenant/settings'

@@ -41,6 +41,8 @@ export const Connection = service('Connection', () => {
 
   return {
     isOnline,
+    /** Its type; a browser tells only whether there is one. */
+    getNetwork: () => connectionType.value ?? (isBrowserOnline.value ? 'wifi' : 'none'),
     check,
     /** An entry guard of screens. */
     async resolveIsOnline() {

@@ -26,6 +26,7 @@ async function answerNext(config: Request) {
 
 const signedIn: SessionAccess = {
   getHeader: () => 'Bearer t',
+  getToken: () => 't',
   isLoginRequired: () => true,
   logOut: vi.fn(),
   getInviteCode: () => 'welcome',

@@ -2,6 +2,8 @@
 export interface SessionAccess {
   /** "Bearer" and the token; nothing while nobody is signed in. */
   getHeader(): string | undefined
+  /** The token alone, for addresses that an element of the page fetches; empty for a visitor. */
+  getToken(): string
   /** Whether a 401 means that the session was lost. */
   isLoginRequired(): boolean
   /** Answers a lost session: one refresh, however many requests fail. */
@@ -14,6 +16,7 @@ export interface SessionAccess {
 
 const visitor: SessionAccess = {
   getHeader: () => undefined,
+  getToken: () => '',
   isLoginRequired: () => false,
   logOut: () => undefined,
   getInviteCode: () => undefined,

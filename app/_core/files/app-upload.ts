@@ -1,0 +1,82 @@
+import { ENVIRONMENT } from '../config/environment'
+import type { FileRecord } from '../data/records/file-record'
+import { AppNetworkInformation } from '../device/app-network-information'
+import { http } from '../http/client'
+import { service } from '../kernel/service'
+import { Popup } from '../ui/popup'
+import type { FileObject } from './file-object'
+
+interface Upload extends FileObject {
+  /** Where the stored bytes become a file of a folder. */
+  url: string
+  /** A data address whose content is sent in place of the file. */
+  base64Data?: string
+}
+
+/** What the service gives for one upload: an address for the bytes, and its name for them. */
+interface UploadSignature {
+  token: string
+  url: string
+}
+
+/** Only the transfer fails with a status that says something; 0 is off line. */
+const failure = (error: string, status?: number) => ({ status, error })
+
+/** Stores a file in three requests: a ticket, the bytes to its address, and their place in a folder. */
+export const AppUpload = service('AppUpload', () => ({
+  async upload(
+    { file, name, extension, mimeType, url, base64Data, timeout }: Upload,
+    onUpdate?: (percent: number) => void,
+  ): Promise<FileRecord[]> {
+    const signal = timeout?.signal
+    if (AppNetworkInformation().isOffline()) {
+      void Popup().offline()
+      throw failure('AppUpload: off line', 0)
+    }
+    const payload = base64Data === undefined ? await readable(file) : decode(base64Data)
+    signal?.throwIfAborted()
+
+    const ticket = await http
+      .get<UploadSignature>(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
+        hasAuthentication: true,
+        signal,
+      })
+      .catch(() => {
+        signal?.throwIfAborted()
+        throw failure('AppUpload: no ticket')
+      })
+    await http.put(ticket.data.url, payload, {
+      // The address itself says who may write to it.
+      hasAuthentication: false,
+      headers: {
+        'Content-Type': mimeType,
+        ...(base64Data !== undefined && { 'Content-Encoding': 'base64' }),
+      },
+      // A long transfer keeps nobody from using the app.
+      ignoreHttpQueue: true,
+      onUploadProgress: ({ loaded, total }) =>
+        total && onUpdate?.(Math.floor((loaded * 100) / total)),
+      signal,
+    })
+    const { data } = await http.post<FileRecord[]>(
+      url,
+      { token: ticket.data.token, filename: name + extension },
+      { hasAuthentication: true, signal },
+    )
+    return data
+  },
+}))
+
+/** A file that has gone, or that nobody may read, costs no request. */
+async function readable(file: File) {
+  await file
+    .slice(0, 1)
+    .arrayBuffer()
+    .catch(() => {
+      throw failure('AppUpload: the file cannot be read')
+    })
+  return file
+}
+
+const decode = (address: string) =>
+  Uint8Array.from(atob(address.slice(address.indexOf(',') + 1)), (letter) => letter.charCodeAt(0))

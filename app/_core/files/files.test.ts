@@ -1,0 +1,129 @@
+// @vitest-environment jsdom
+import { File as SystemFile } from 'node:buffer'
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { resetServices } from '../kernel/service'
+import { FILES_CONSTANTS } from './files-constants'
+import { Files } from './files'
+
+// The one of the page stand-in cannot be sent.
+vi.stubGlobal('File', SystemFile)
+
+const platform = usePlatform()
+afterEach(resetServices)
+
+const { buildFileObject } = Files()
+const ticket = 'GET /files/v2/issue-upload-signature'
+
+it.each([
+  ['Photo.JPG', '.jpg', 'image/jpeg', /^\d{13}-Photo$/],
+  ['My Report.v2.pdf', '.pdf', 'application/pdf', /^\d{13}-My Report\.v2$/],
+  ['clip.3gp', '.3gp', 'audio/3gpp', /-clip$/],
+  ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
+  ['README', '', 'application/octet-stream', /-README$/],
+  ['.pdf', '.pdf', 'application/pdf', /-file$/],
+])('describes %s', (filename, extension, mimeType, name) => {
+  const described = buildFileObject(new File([], filename))
+  expect(described).toMatchObject({ extension, mimeType, name: expect.stringMatching(name) })
+})
+
+it.each([
+  ['clip.3gp', 'VIDEO', true],
+  ['Photo.PNG', 'IMAGE_OR_VIDEO', true],
+  ['notes.txt', 'IMAGE_OR_VIDEO', false],
+  ['README', 'DOCUMENT', false],
+  ['README', undefined, true],
+  ['a.odp', { name: 'OTHER', extensions: ['.odp'] }, true],
+] as const)('finds %s in the group %s: %s', (name, type, expected) => {
+  const choice = {
+    type: typeof type === 'object' ? { ...type, extensions: [...type.extensions] } : type,
+  }
+  expect(Files().isFileAllowed({ name }, choice)).toBe(expected)
+})
+
+describe('the chooser', () => {
+  function choose(file?: File) {
+    vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (
+      this: HTMLInputElement,
+    ) {
+      if (file) Object.defineProperty(this, 'files', { value: [file] })
+      this.dispatchEvent(new Event(file ? 'change' : 'cancel'))
+    })
+    return Files().open({ type: 'IMAGE' })
+  }
+  afterEach(() => void vi.restoreAllMocks())
+
+  it('gives what was chosen, and nothing to a user who leaves', async () => {
+    const file = new File([], 'a.png')
+    expect(await choose(file)).toMatchObject([{ file, extension: '.png' }])
+    expect(await choose()).toEqual([])
+  })
+
+  it('refuses another kind of file', () =>
+    expect(choose(new File([], 'a.pdf'))).rejects.toMatchObject({
+      status: FILES_CONSTANTS.error.NOT_ALLOWED,
+    }))
+})
+
+describe('an upload', () => {
+  it('stores the very bytes that were chosen, 50 MB of them', async () => {
+    await platform.signIn()
+    const bytes = new Uint8Array(50 * 2 ** 20).map((_, index) => (index * 7919) >> 3)
+    const file = buildFileObject(new File([bytes], 'ward round.mp4'))
+    const [record] = await Files().upload({ ...file, filesPath: 'Cavora/demo/my course' })
+
+    expect(record).toMatchObject({ extension: '.mp4', type: 'VIDEO', length: bytes.length })
+    expect(Buffer.compare(platform.records.uploads.get(record!.id)!, bytes)).toBe(0)
+    const [transfer] = platform.requests.filter(({ method }) => method === 'PUT')
+    expect(transfer?.headers).toMatchObject({ 'content-type': 'video/mp4' })
+    const [place] = platform.requestsTo('POST /files/v2/files')
+    expect(place?.query.get('path')).toBe('Cavora/demo/my course')
+    expect(place?.body).toEqual({ token: expect.any(String), filename: `${file.name}.mp4` })
+  })
+
+  it('sends a data address as the bytes that it stands for', async () => {
+    await platform.signIn()
+    const file = buildFileObject(new File(['whole picture'], 'me.png'))
+    const [record] = await Files().upload(file, undefined, `data:image/png;base64,${btoa('cut')}`)
+    expect(Buffer.from(platform.records.uploads.get(record!.id)!).toString()).toBe('cut')
+    const [transfer] = platform.requests.filter(({ method }) => method === 'PUT')
+    expect(transfer?.headers['content-encoding']).toBe('base64')
+  })
+
+  it('that cannot read its file asks for nothing', async () => {
+    const file = new File(['a'], 'a.png')
+    vi.spyOn(file, 'slice').mockReturnValue({
+      arrayBuffer: () => Promise.reject(new DOMException('Gone', 'NotFoundError')),
+    } as never)
+    await expect(Files().upload(buildFileObject(file))).rejects.toMatchObject({ status: undefined })
+    expect(platform.requests).toEqual([])
+  })
+
+  it('takes no further step once it is given up', async () => {
+    await platform.signIn()
+    platform.answer(ticket, { delay: 20 })
+    const timeout = new AbortController()
+    const upload = Files().upload({ ...buildFileObject(new File(['a'], 'a.png')), timeout })
+    setTimeout(() => timeout.abort(), 5)
+    await expect(upload).rejects.toBeDefined()
+    await new Promise((resolve) => setTimeout(resolve, 40))
+    expect(platform.requests.map(({ method }) => method)).toEqual(['GET'])
+  })
+
+  it('off line says so, and sends nothing', async () => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    const file = buildFileObject(new File(['a'], 'a.png'))
+    await expect(Files().upload(file)).rejects.toMatchObject({ status: 0 })
+    expect(platform.requests).toEqual([])
+    vi.restoreAllMocks()
+  })
+})
+
+it('reads the record of a file once, and again after a failure', async () => {
+  platform.answer('GET /files/v1/:id', { status: 500, times: 1 })
+  await expect(Files().get(55)).rejects.toMatchObject({ status: 500 })
+  const record = await Files().get(55)
+  expect(await Files().get(55)).toBe(record)
+  await Files().get(55, { isFresh: true })
+  expect(platform.requestsTo('GET /files/v1/:id')).toHaveLength(3)
+})

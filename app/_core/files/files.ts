@@ -1,0 +1,65 @@
+import { ENVIRONMENT } from '../config/environment'
+import type { FileRecord } from '../data/records/file-record'
+import { chooseFile } from '../device/choose-file'
+import { http } from '../http/client'
+import { listen } from '../kernel/events'
+import { service } from '../kernel/service'
+import { AppUpload } from './app-upload'
+import { buildFileObject, extensionOf, type FileObject, generateFileName } from './file-object'
+import { FILES_CONSTANTS, type FileTypeGroup, type FileTypeName } from './files-constants'
+
+export interface FileChoice {
+  /** A group by its name, or one of the caller's own; any file without it. */
+  type?: FileTypeName | FileTypeGroup
+}
+
+const groupOf = ({ type }: FileChoice) =>
+  typeof type === 'string' ? FILES_CONSTANTS.type[type] : type
+
+export const Files = service('Files', () => {
+  const records = new Map<number, Promise<FileRecord>>()
+  listen('authentication:logged:out', () => records.clear())
+
+  function read(id: number) {
+    const answer = http.get<FileRecord>(`${ENVIRONMENT.api.filesV1}/${id}`).then(({ data }) => data)
+    records.set(id, answer)
+    // What has failed is asked for again.
+    answer.catch(() => records.get(id) === answer && records.delete(id))
+    return answer
+  }
+
+  const isFileAllowed = ({ name }: { name: string }, choice: FileChoice = {}) =>
+    groupOf(choice)?.extensions.includes(extensionOf(name)) ?? true
+
+  return {
+    buildFileObject,
+    generateFileName,
+    isFileAllowed,
+
+    /** The record of a stored file, read once; `isFresh` reads it again. */
+    get: (id: number, { isFresh = false } = {}) => (!isFresh && records.get(id)) || read(id),
+
+    /**
+     * Lets the user choose a file: a list of one, or of none when the user leaves. One of another kind
+     * is refused with the status `NOT_ALLOWED`.
+     */
+    async open(choice: FileChoice = {}): Promise<FileObject[]> {
+      const file = await chooseFile({ accept: groupOf(choice)?.extensions.join() })
+      if (!file) return []
+      if (isFileAllowed(file, choice)) return [buildFileObject(file)]
+      const error = 'Files.open(): The file selected is not allowed'
+      throw { status: FILES_CONSTANTS.error.NOT_ALLOWED, error }
+    },
+
+    /**
+     * Stores a file, or in its place a data address such as a cropped picture, and gives the new
+     * records. `onUpdate` hears whole percents.
+     */
+    upload(file: FileObject, onUpdate?: (percent: number) => void, fileBase64?: string) {
+      const { filesPath = '/', privacy } = file
+      const place = new URLSearchParams({ path: filesPath, ...(privacy && { privacy }) })
+      const url = `${ENVIRONMENT.api.filesV2}/files?${place}`
+      return AppUpload().upload({ ...file, url, base64Data: fileBase64 }, onUpdate)
+    },
+  }
+})

@@ -1,0 +1,57 @@
+import { ENVIRONMENT } from '../config/environment'
+import { readOutsideAddress } from './address'
+import { session } from './session-access'
+
+const { api, cdn } = ENVIRONMENT
+
+/** What a service is asked for: { width: 390, smart: true }. What is undefined is left out. */
+type Query = Record<string, string | number | boolean | undefined>
+
+function withQuery(address: string, query: Query) {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`)
+  if (pairs.length === 0) return address
+  return address + (address.includes('?') ? '&' : '?') + pairs.join('&')
+}
+
+/** The hosts that know the session: only they are told its token. */
+const platformHosts = [api.filesV1, cdn.images].map((address) => new URL(address).host)
+
+export const isOnPlatform = (address: string) =>
+  platformHosts.includes(readOutsideAddress(address)?.host ?? '')
+
+/**
+ * The elements of a page cannot send the session's header: the token of the moment goes into the
+ * address, in place of an older one. Ask again for each new try.
+ */
+export function withToken(address: string): string {
+  if (!isOnPlatform(address)) return address
+  const url = new URL(address)
+  url.searchParams.delete('access_token')
+  const token = session().getToken()
+  return withQuery(url.href, { access_token: token || undefined })
+}
+
+/** The address of a stored file, for an element of the page. */
+export const fileAddress = (id: number, query: Query = {}, service = api.filesV1) =>
+  withToken(withQuery(`${service}/${id}/view`, query))
+
+/** The address from a file's record, cut to size. */
+export const recordAddress = ({ url }: { url: string }, query: Query = {}) =>
+  withToken(withQuery(url, query))
+
+/** A picture for everybody, given the id of its file. */
+export const imageAddress = (id: number, query: Query) =>
+  withQuery(`${cdn.images}/${id}/view`, query)
+
+/** The address of a person's portrait, given the id of their profile. */
+export const avatarAddress = (profile: number, query: Query) =>
+  withQuery(`${api.profileV2}/${profile}/avatar`, query)
+
+/** What an <img> as wide as the screen needs: on dense screens it takes the finer one. */
+export function screenWideImage(id: number) {
+  const width = window.innerWidth
+  const fine = imageAddress(id, { width: 2 * width })
+  return { src: imageAddress(id, { width }), srcset: `${fine} 2x` }
+}

@@ -1,0 +1,25 @@
+import { extname } from 'node:path'
+import type { FileRecord } from '../../app/_core/data/records/file-record.ts'
+import { mimeTypes } from '../../app/_core/files/mime-types.ts'
+import { localDeployment } from '../../settings/deployment.ts'
+
+const types = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO' } as const
+
+/** A file as the service tells of it: its type follows from its name. */
+export function fileRecord(id: number, name: string, length: number): FileRecord {
+  const extension = extname(name).toLowerCase()
+  const mimeType = mimeTypes[extension] ?? 'application/octet-stream'
+  return {
+    id,
+    filename: name.slice(0, name.length - extension.length),
+    extension,
+    mimeType,
+    type: types[mimeType.split('/')[0] as keyof typeof types] ?? 'OTHER',
+    status: 'AVAILABLE',
+    url: `${localDeployment.CAVORA_API_HOST}/files/v1/${id}/view`,
+    length,
+  }
+}
+
+/** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
+export const files: FileRecord[] = []

@@ -1,0 +1,74 @@
+import { randomUUID } from 'node:crypto'
+import { localDeployment } from '../../settings/deployment.ts'
+import { fileRecord } from '../records/files.ts'
+import { recordBody } from '../rules/body.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { session, signedIn } from '../rules/session.ts'
+import { drawn } from './pictures.ts'
+
+/** A part of a file, as players ask for it to seek. */
+function sendBytes(c: Context, bytes: Uint8Array<ArrayBuffer>, type: string) {
+  const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes' }
+  const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? []
+  if (!first && !last) return c.body(bytes, 200, headers)
+
+  const start = first ? Number(first) : Math.max(bytes.length - Number(last), 0)
+  const end = Math.min(first && last ? Number(last) : Infinity, bytes.length - 1)
+  if (start > end) return c.body(null, 416, { 'Content-Range': `bytes */${bytes.length}` })
+  return c.body(bytes.slice(start, end + 1), 206, {
+    ...headers,
+    'Content-Range': `bytes ${start}-${end}/${bytes.length}`,
+  })
+}
+
+/** The image host and both versions of the files service show the same files. */
+export const files = service(session)
+
+files.get('/:id{\\d+}/view', (c) => {
+  const id = Number(c.req.param('id')) || refuse(404, 'FILE_NOT_FOUND')
+  const bytes = c.env.records.uploads.get(id)
+  const record = c.env.records.files.find((file) => file.id === id)
+  const isStill = c.req.queries('format')?.at(-1) === 'thumbnail' && record?.type !== 'IMAGE'
+  return bytes && record && !isStill ? sendBytes(c, bytes, record.mimeType) : drawn(c, id)
+})
+
+files.get('/:id{\\d+}', (c) => {
+  const id = Number(c.req.param('id')) || refuse(404, 'FILE_NOT_FOUND')
+  const record = c.env.records.files.find((file) => file.id === id)
+  return c.json(record ?? fileRecord(id, `picture-${id}.svg`, 12_000))
+})
+
+/** The second version takes new files as well. */
+export const filesV2 = service(session).route('/', files)
+
+filesV2.get('/issue-upload-signature', (c) => {
+  signedIn(c)
+  const token = randomUUID()
+  return c.json({ token, url: `${localDeployment.CAVORA_UPLOADS_HOST}/${token}?signature=local` })
+})
+
+filesV2.post('/files', async (c) => {
+  signedIn(c)
+  if (!c.req.query('path')) refuse(400, 'BAD_REQUEST', 'path')
+  const { token, filename } = await recordBody(c)
+  const { files, uploads } = c.env.records
+  const bytes = uploads.get(String(token)) ?? refuse(404, 'UPLOAD_NOT_FOUND')
+  if (typeof filename !== 'string' || !filename) refuse(400, 'BAD_REQUEST', 'filename')
+  const record = fileRecord(9_100 + files.length, filename, bytes.length)
+  uploads.delete(String(token))
+  uploads.set(record.id, bytes)
+  files.push(record)
+  return c.json([record], 201)
+})
+
+/** The store behind the signed addresses: it knows no session, and must not be told one. */
+export const uploads = service()
+
+uploads.put('/:token', async (c) => {
+  if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
+  if (c.req.query('signature') !== 'local') refuse(403, 'ACCESS_DENIED')
+  if (!c.req.header('Content-Type')) refuse(400, 'BAD_REQUEST', 'Content-Type')
+  c.env.records.uploads.set(c.req.param('token'), new Uint8Array(await c.req.arrayBuffer()))
+  return c.body(null, 200)
+})
