@@ -1,38 +1,31 @@
 import type { CourseStep } from '../../app/_core/data/records/course-step.ts'
 
-/** As the service keeps them: a flat list. */
-export type StepRecord = Omit<CourseStep, 'children'>
+/** A step as everybody finds it: what a learner has done with it stands in their progress. */
+export type StepRecord = Pick<CourseStep, 'id' | 'parentId' | 'order' | 'type' | 'content'> & {
+  startsLocked: boolean
+  mandatory?: boolean
+  inviteeExclusivity?: boolean
+}
 
 const step = (
   [id, parentId, order]: [number, number, number],
   type: StepRecord['type'],
   title: string,
   rest: Partial<StepRecord> = {},
-): StepRecord => ({
-  id,
-  parentId,
-  order,
-  type,
-  content: { title },
-  hasRead: false,
-  startsLocked: false,
-  unlocked: true,
-  ...rest,
-})
+): StepRecord => ({ id, parentId, order, type, content: { title }, startsLocked: false, ...rest })
 
-const read = { hasRead: true }
-const locked = { startsLocked: true, unlocked: false }
+const locked = { startsLocked: true }
 
 /** By course slug. */
 export const courseSteps: Record<string, StepRecord[]> = {
   'first-aid': [
-    step([1201, 0, 1], 'CONTENT', 'Before you kneel down', read),
-    step([1202, 1201, 2], 'CONTENT', 'Your own safety', read),
-    step([1203, 1201, 3], 'CONTENT', 'Ten seconds of looking', { ...read, lastTaken: true }),
-    step([1204, 0, 4], 'CONTENT', 'Hands that keep a heart going', { lastTakenStep: true }),
+    step([1201, 0, 1], 'CONTENT', 'Before you kneel down'),
+    step([1202, 1201, 2], 'CONTENT', 'Your own safety'),
+    step([1203, 1201, 3], 'CONTENT', 'Ten seconds of looking'),
+    step([1204, 0, 4], 'CONTENT', 'Hands that keep a heart going'),
     step([1205, 1204, 5], 'CONTENT', 'The defibrillator in the corridor'),
-    step([1206, 0, 6], 'SURVEY', 'What hangs on your ward?', { mandatory: true, answered: false }),
-    step([1207, 0, 7], 'MULTIPLE_CHOICE', 'Seven quick questions'),
+    step([1206, 0, 6], 'SURVEY', 'What hangs on your ward?', { mandatory: true }),
+    step([1207, 0, 7], 'MULTIPLE_CHOICE', 'Three quick questions'),
     step([1208, 0, 8], 'CONTENT', 'When somebody chokes', locked),
     step([1209, 0, 9], 'EXAM', 'A case of your own'),
     step([1210, 0, 10], 'CERTIFICATE', 'Your certificate'),
@@ -46,8 +39,8 @@ export const courseSteps: Record<string, StepRecord[]> = {
     step([1506, 0, 6], 'CERTIFICATE', 'Your certificate'),
   ],
   'medication-safety': [
-    step([1801, 0, 1], 'CONTENT', 'A round with eleven interruptions', read),
-    step([1802, 0, 2], 'CONTENT', 'The five rights', { lastTakenStep: true }),
+    step([1801, 0, 1], 'CONTENT', 'A round with eleven interruptions'),
+    step([1802, 0, 2], 'CONTENT', 'The five rights'),
     step([1803, 0, 3], 'MULTIPLE_CHOICE', 'Would you hand this out?'),
     step([1804, 0, 4], 'CERTIFICATE', 'Your certificate'),
   ],
@@ -57,6 +50,27 @@ export const courseSteps: Record<string, StepRecord[]> = {
     step([2103, 0, 3], 'CONTENT', 'Afterwards, for the team'),
   ],
 }
+
+/** What one learner has done in one course; steps stand by their ids. */
+export interface Progress {
+  personId: number
+  courseSlug: string
+  read: number[]
+  unlocked: number[]
+  /** The step that was open last. */
+  last?: number
+}
+
+export const progress: Progress[] = [
+  {
+    personId: 41,
+    courseSlug: 'first-aid',
+    read: [1201, 1202, 1203, 1204],
+    unlocked: [],
+    last: 1204,
+  },
+  { personId: 41, courseSlug: 'medication-safety', read: [1801], unlocked: [], last: 1801 },
+]
 
 /** Which steps share the files of a step, by its id. */
 export const stepFiles: Record<number, number[]> = { 1204: [1204, 1205] }

@@ -1,4 +1,10 @@
-import type { ExamAnswer, ExamInstance, StepUnlockRule } from '../../app/_core/data/records/exam.ts'
+import type {
+  EvaluationTopic,
+  ExamAnswer,
+  ExamInstance,
+  ExamQuestion,
+  StepUnlockRule,
+} from '../../app/_core/data/records/exam.ts'
 
 /** One person's attempt at the exam of a step. */
 export interface ExamRecord extends Omit<ExamInstance, 'questions'> {
@@ -21,6 +27,98 @@ export const exams: ExamRecord[] = [
     submissions: [],
   },
 ]
+
+interface Questions {
+  evaluations: EvaluationTopic[]
+  questions: ExamQuestion[]
+}
+
+const choice = (
+  [id, order]: [number, number],
+  question: string,
+  ...labels: string[]
+): ExamQuestion => ({
+  id,
+  type: 'MULTIPLE_CHOICE',
+  order,
+  content: { title: question, content: `<p>${question}</p>` },
+  booleanAnswers: labels.map((label, index) => ({ id: id * 10 + index, content: { label } })),
+})
+
+/** By the id of the exam's step. */
+export const examQuestions: Record<number, Questions> = {
+  1207: {
+    evaluations: [],
+    questions: [
+      choice(
+        [151, 1],
+        'How deep do you push?',
+        'Two centimetres',
+        'Five centimetres',
+        'As deep as I can',
+      ),
+      choice(
+        [152, 2],
+        'Who calls for help?',
+        'Whoever I point at',
+        'Somebody will',
+        'Nobody, there is no time',
+      ),
+      choice([153, 3], 'When do you stop?', 'After two minutes', 'When help takes over'),
+    ],
+  },
+  1209: {
+    evaluations: [
+      {
+        isActivated: true,
+        content: { title: 'Calm', description: 'You say what you did first, and why.' },
+      },
+    ],
+    questions: [
+      {
+        id: 161,
+        type: 'OPEN_TEXT',
+        order: 1,
+        content: {
+          title: 'What happened?',
+          content: '<p>Tell us of a moment in which somebody needed you at once.</p>',
+        },
+        minLength: 20,
+        maxLength: 600,
+      },
+      {
+        id: 162,
+        type: 'UPLOAD',
+        order: 2,
+        content: {
+          title: 'Your ward',
+          description:
+            'Show us where the emergency bag hangs. No residents in the picture, please.',
+        },
+        contentType: 'IMAGE',
+        allowedExtensions: 'jpg;jpeg;png',
+      },
+    ],
+  },
+  1505: {
+    evaluations: [],
+    questions: [
+      {
+        id: 171,
+        type: 'OPEN_TEXT',
+        order: 1,
+        content: { title: 'Your own story' },
+        maxLength: 1200,
+      },
+    ],
+  },
+  1803: {
+    evaluations: [],
+    questions: [
+      choice([181, 1], 'The name is right, the room is not. And now?', 'I ask', 'I go on'),
+    ],
+  },
+}
 
 /** By the id of the exam's step. */
 export const unlockRules: Record<number, StepUnlockRule[]> = {

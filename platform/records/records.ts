@@ -1,12 +1,12 @@
 import { certificates } from './certificates.ts'
 import { countries } from './countries.ts'
-import { courseSteps, stepFiles } from './course-steps.ts'
+import { courseSteps, progress, stepFiles } from './course-steps.ts'
 import { courseLegal, courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
 import { topicArguments, topics } from './discussions.ts'
 import { entries, follows } from './entries.ts'
 import { evaluatorProfiles } from './evaluators.ts'
 import { events } from './events.ts'
-import { exams, unlockRules } from './exams.ts'
+import { examQuestions, exams, unlockRules } from './exams.ts'
 import { files } from './files.ts'
 import { hooks, mobileSettings } from './hooks.ts'
 import { hub, hubContents, hubLanguages, hubSettings, regions } from './hub.ts'
@@ -19,6 +19,8 @@ import { networks } from './networks.ts'
 import { news } from './news.ts'
 import { coursePages, pages } from './pages.ts'
 import { accounts, people } from './people.ts'
+import { stepContents } from './step-contents.ts'
+import { surveyReplies, surveys } from './surveys.ts'
 import { hubTags } from './tags.ts'
 import { translations } from './translations.ts'
 import { webinars } from './webinars.ts'
@@ -51,9 +53,14 @@ export const createRecords = () => ({
     coursePages,
     courseSteps,
     stepFiles,
+    stepContents,
+    surveys,
+    surveyReplies,
+    progress,
     topics,
     topicArguments,
     exams,
+    examQuestions,
     unlockRules,
     certificates,
     evaluatorProfiles,

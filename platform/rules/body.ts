@@ -12,10 +12,15 @@ export async function recordBody(c: Context): Promise<Fields> {
   return isRecord(body) ? body : refuse(400, 'BODY_NOT_A_RECORD')
 }
 
+export async function recordsBody(c: Context): Promise<Fields[]> {
+  const body = await json(c)
+  const isList = Array.isArray(body) && body.every(isRecord)
+  return isList ? body : refuse(400, 'BODY_NOT_A_LIST_OF_RECORDS')
+}
+
 /** What REST models post: a list, also for one record, without the keys that the path holds. */
 export async function listBody(c: Context): Promise<Fields[]> {
-  const body = await json(c)
-  if (!Array.isArray(body) || !body.every(isRecord)) refuse(400, 'BODY_NOT_A_LIST_OF_RECORDS')
+  const body = await recordsBody(c)
   refusePathKeys(body)
   return body
 }

@@ -2,6 +2,7 @@ import { refuse } from '../rules/refuse.ts'
 import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { memberOf } from './member.ts'
+import { isOpen } from './progress.ts'
 
 /** The course that the address names, by its id or its slug. */
 export function courseOf(c: Context) {
@@ -29,5 +30,5 @@ export function openStep(c: Context) {
   const { slug } = openCourse(c)
   const step = c.env.records.courseSteps[slug]?.find(({ id }) => String(id) === c.req.param('step'))
   if (!step) refuse(404, 'STEP_NOT_FOUND')
-  return step.unlocked ? step : refuse(403, 'ACCESS_DENIED')
+  return isOpen(c, step) ? step : refuse(403, 'ACCESS_DENIED')
 }

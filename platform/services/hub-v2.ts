@@ -11,6 +11,7 @@ import { eventDetails } from './hub-v2.events.ts'
 import { libraries } from './hub-v2.libraries.ts'
 import { participants } from './hub-v2.participants.ts'
 import { search } from './hub-v2.search.ts'
+import { openSteps } from './hub-v2.steps.ts'
 import { memberOf } from './member.ts'
 
 export const hubV2 = service(session, tenant)
@@ -34,6 +35,7 @@ hubV2
   .route('/', libraries)
   .route('/', participants)
   .route('/', certificates)
+  .route('/', openSteps)
 
 hubV2.get('/hubs/:hub/courses', (c) => {
   const { courses, courseSettings } = c.env.records

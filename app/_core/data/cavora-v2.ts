@@ -10,6 +10,7 @@ import type { HubHook } from './records/hub-hook'
 import type { HubTag } from './records/hub-tag'
 import type { LibraryItem } from './records/library-item'
 import type { MobileSettings } from './records/mobile-settings'
+import type { OpenStep } from './records/open-step'
 import type * as People from './records/participant'
 import type { SearchResult } from './records/search-result'
 import type { NetworkPermission } from './records/social-network'
@@ -149,6 +150,11 @@ export const HubsCoursesTimeExtension = cavora(
 export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
 ).of<Article>()
+
+/** A single one brings all that it holds. */
+export const HubsCourseSteps = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
+).of<OpenStep>()
 
 export const HubsCoursesLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/libraries/{hubsCoursesLibrariesId}{?direction,limit,orderby,page,path}',

@@ -3,6 +3,7 @@ import { File as SystemFile } from 'node:buffer'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { resetServices } from '../kernel/service'
+import { Popup } from '../ui/popup'
 import { FILES_CONSTANTS } from './files-constants'
 import { Files } from './files'
 
@@ -112,8 +113,11 @@ describe('an upload', () => {
 
   it('off line says so, and sends nothing', async () => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    const offline = vi.fn()
+    Popup.replace({ offline })
     const file = buildFileObject(new File(['a'], 'a.png'))
     await expect(Files().upload(file)).rejects.toMatchObject({ status: 0 })
+    expect(offline).toHaveBeenCalledOnce()
     expect(platform.requests).toEqual([])
     vi.restoreAllMocks()
   })

@@ -8,7 +8,27 @@ export type ExamStatus =
 
 export interface ExamChoice {
   id: number
-  content: { label: string; fileId?: number }
+  content: { label?: string; fileId?: number }
+}
+
+export interface ExamQuestion {
+  id: number
+  /** The type of the step, where it is left out. */
+  type?: 'OPEN_TEXT' | 'UPLOAD' | 'MULTIPLE_CHOICE'
+  order: number
+  /** `content` is the question itself, in HTML. */
+  content: { title?: string; description?: string; content?: string }
+  /** Of a text, in characters. */
+  minLength?: number
+  maxLength?: number
+  /** Of a file: "pdf;doc". */
+  allowedExtensions?: string
+  contentType?: 'IMAGE' | 'VIDEO' | 'IMAGE_OR_VIDEO' | 'OTHER'
+  /** Of a choice. */
+  acceptMultipleAnswers?: boolean
+  /** "MEDIA": the choices are pictures or videos. */
+  answerType?: string
+  booleanAnswers?: ExamChoice[]
 }
 
 /** The answer to one question, as it is saved and read back. */

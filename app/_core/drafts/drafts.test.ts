@@ -1,0 +1,44 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it } from 'vitest'
+import { announce } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { resetServices } from '../kernel/service'
+import { useDraft } from './use-draft'
+
+const open = () => useDraft('answer-7', { text: '' })
+
+beforeEach(() => {
+  localStorage.clear()
+  resetServices()
+  scope.user = { id: 41 } as never
+})
+
+it('brings back what was typed, until it was sent', () => {
+  open().draft.value.text = 'Half a sen'
+  resetServices()
+  const again = open()
+  expect(again.draft.value.text).toBe('Half a sen')
+  again.drop()
+  expect(again.draft.value.text).toBe('')
+  resetServices()
+  expect(open().draft.value.text).toBe('')
+  expect(localStorage).toHaveLength(0)
+})
+
+it.each([
+  ['the session was lost', true, 41, 'Half a sen'],
+  ['the user logged out', false, 41, ''],
+  ['somebody else signs in', true, 42, ''],
+])('after %s', (_, isLoginRequired, nextUser, expected) => {
+  open().draft.value.text = 'Half a sen'
+  announce('authentication:logged:out', { isLoginRequired })
+  scope.user = undefined
+  expect(open().draft.value.text).toBe(isLoginRequired ? 'Half a sen' : '')
+  scope.user = { id: nextUser } as never
+  expect(open().draft.value.text).toBe(expected)
+})
+
+it('does without what it cannot read', () => {
+  localStorage.setItem('drafts', '{"drafts":')
+  expect(open().draft.value.text).toBe('')
+})
