@@ -1,3 +1,4 @@
+import { placeholder } from '../pictures/placeholder.ts'
 import { drawPicture } from '../pictures/pictures.ts'
 import { drawPortrait } from '../pictures/portrait.ts'
 import { refuse } from '../rules/refuse.ts'
@@ -30,3 +31,8 @@ courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
   if (!course) refuse(404, 'COURSE_NOT_FOUND')
   return send(c, (size) => drawPicture(course.webBigSizeImage, size))
 })
+
+/** What stands for a picture until it is there. */
+export const icons = service()
+
+icons.get('/image_placeholder.png', (c) => send(c, () => placeholder))

@@ -11,7 +11,7 @@ import { files, filesV2, uploads } from './files.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
-import { courseBanners, profileV2 } from './pictures.ts'
+import { courseBanners, icons, profileV2 } from './pictures.ts'
 import { profileV3, signUp } from './profile.ts'
 import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
@@ -42,6 +42,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.images}`, files)
   .route(`/${hosts.reports}`, reports)
+  .route(`/${hosts.static}/img/icons`, icons)
   .route(`/${hosts.static}/legal`, legal)
   .route(`/${hosts.translate}`, translations)
   .route(`/${hosts.uploads}`, uploads)

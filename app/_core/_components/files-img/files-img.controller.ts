@@ -1,0 +1,58 @@
+import { ref, watch } from 'vue'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { fileAddress } from '@/_core/http/file-address'
+import { useLifetime } from '@/_core/kernel/lifetime'
+
+export interface FilesImgInputs {
+  fileId?: number
+  /** "thumbnail" for a small one, or for the still of a video. */
+  format?: string
+  height?: number
+  width?: number
+}
+
+const placeholder = `${ENVIRONMENT.api.static}/img/icons/image_placeholder.png`
+const pause = 2000
+
+/** Loads a stored picture out of sight, again and again until it is there. */
+export function FilesImgController(inputs: FilesImgInputs) {
+  const src = ref(placeholder)
+  const isLoading = ref(false)
+  const isLoaded = ref(false)
+  const loads = useLifetime()
+
+  watch(
+    () => inputs.fileId,
+    (id) => id && load(id),
+    { immediate: true },
+  )
+
+  function load(id: number) {
+    const { format, height, width } = inputs
+    const { signal } = loads.renew()
+    isLoading.value = true
+    tryOnce()
+
+    function tryOnce() {
+      if (signal.aborted) return
+      const image = new Image()
+      image.addEventListener('load', () => show(image.src), { signal })
+      image.addEventListener('error', tryLater, { signal })
+      // Made anew, since the session's token may have changed.
+      image.src = fileAddress(id, { smart: true, format, height, width })
+    }
+
+    function tryLater() {
+      src.value = placeholder
+      setTimeout(tryOnce, pause)
+    }
+  }
+
+  function show(address: string) {
+    src.value = address
+    isLoading.value = false
+    isLoaded.value = true
+  }
+
+  return { src, isLoading, isLoaded }
+}

@@ -1,0 +1,63 @@
+// @vitest-environment jsdom
+import { effectScope, nextTick, reactive } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { connectSession, session } from '@/_core/http/session-access'
+import { FilesImgController, type FilesImgInputs } from './files-img.controller'
+
+/** Those that were asked for; a test tells them what has become of them. */
+let images: HTMLImageElement[]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  images = []
+  vi.stubGlobal('Image', function () {
+    const image = document.createElement('img')
+    images.push(image)
+    return image
+  })
+})
+afterEach(() => {
+  connectSession()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+const answer = (type: 'load' | 'error') => images.at(-1)!.dispatchEvent(new Event(type))
+const signInWith = (token: string) => connectSession({ ...session(), getToken: () => token })
+
+function open(inputs: FilesImgInputs) {
+  const life = effectScope()
+  return { ...life.run(() => FilesImgController(inputs))!, close: () => life.stop() }
+}
+
+it('tries until the picture is there, each time with the token of the moment', () => {
+  signInWith('old')
+  const { src, isLoading, isLoaded } = open({ fileId: 55, format: 'thumbnail', width: 768 })
+  expect(images[0]?.src).toMatch(
+    /\/55\/view\?smart=true&format=thumbnail&width=768&access_token=old$/,
+  )
+
+  signInWith('new')
+  answer('error')
+  expect(src.value).toMatch(/image_placeholder\.png$/)
+  vi.advanceTimersByTime(2000)
+  expect(images[1]?.src).toMatch(/&access_token=new$/)
+  answer('load')
+  expect([src.value, isLoading.value, isLoaded.value]).toEqual([images[1]?.src, false, true])
+})
+
+it('keeps the picture until the next one is there, and forgets the one before', async () => {
+  const inputs = reactive<FilesImgInputs>({ fileId: 55 })
+  const { src, close } = open(inputs)
+  answer('load')
+  inputs.fileId = 56
+  await nextTick()
+  expect(src.value).toContain('/55/view')
+  answer('error')
+  inputs.fileId = 57
+  await nextTick()
+  answer('error')
+  close()
+  vi.advanceTimersByTime(10_000)
+  expect(images).toHaveLength(3)
+})
