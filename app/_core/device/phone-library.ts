@@ -1,0 +1,43 @@
+import { FileOpener } from '@capacitor-community/file-opener'
+import { FileTransfer } from '@capacitor/file-transfer'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+
+/** The folder of downloads among the app's own files, which other apps don't see. */
+const folder = 'library'
+const directory = Directory.Data
+const at = (name: string) => ({ path: `${folder}/${name}`, directory })
+
+export const findCopy = (name: string): Promise<string | undefined> =>
+  Filesystem.stat(at(name)).then(
+    ({ uri }) => uri,
+    () => undefined,
+  )
+
+export async function downloadCopy(
+  name: string,
+  url: string,
+  onPercent?: (percent: number) => void,
+) {
+  // Under another name until it is whole, also when the app ends meanwhile.
+  const part = at(`${name}.part`)
+  const { uri: path } = await Filesystem.getUri(part)
+  const progress = await FileTransfer.addListener('progress', (now) => {
+    if (now.url !== url || !now.lengthComputable) return
+    onPercent?.(Math.floor((now.bytes * 100) / now.contentLength))
+  })
+  try {
+    // Fails where it stands already.
+    await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
+    await FileTransfer.downloadFile({ url, path, progress: true })
+    await Filesystem.rename({ from: part.path, to: at(name).path, directory })
+  } catch (error) {
+    await Filesystem.deleteFile(part).catch(() => undefined)
+    throw error
+  } finally {
+    await progress.remove()
+  }
+  return findCopy(name)
+}
+
+export const openCopy = (filePath: string, contentType: string) =>
+  FileOpener.open({ filePath, contentType })
