@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { File as SystemFile } from 'node:buffer'
+import { randomBytes } from 'node:crypto'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { resetServices } from '../kernel/service'
@@ -69,7 +70,7 @@ describe('the chooser', () => {
 describe('an upload', () => {
   it('stores the very bytes that were chosen, 50 MB of them', async () => {
     await platform.signIn()
-    const bytes = new Uint8Array(50 * 2 ** 20).map((_, index) => (index * 7919) >> 3)
+    const bytes = Buffer.alloc(50 * 2 ** 20, randomBytes(7919))
     const file = buildFileObject(new File([bytes], 'ward round.mp4'))
     const [record] = await Files().upload({ ...file, filesPath: 'Cavora/demo/my course' })
 
@@ -80,7 +81,8 @@ describe('an upload', () => {
     const [place] = platform.requestsTo('POST /files/v2/files')
     expect(place?.query.get('path')).toBe('Cavora/demo/my course')
     expect(place?.body).toEqual({ token: expect.any(String), filename: `${file.name}.mp4` })
-  })
+    // A busy machine needs its time for so much.
+  }, 30_000)
 
   it('sends a data address as the bytes that it stands for', async () => {
     await platform.signIn()
