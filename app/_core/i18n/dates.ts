@@ -6,6 +6,8 @@ export const locale = shallowRef('en')
 const forms = {
   /** 3/5/24 */
   shortDate: { dateStyle: 'short' },
+  /** 03/05/2024 */
+  numericDate: { day: '2-digit', month: '2-digit', year: 'numeric' },
   /** 3:05 PM */
   shortTime: { timeStyle: 'short' },
   /** Mar 5, 2024 */

@@ -40,6 +40,7 @@ export function createRequests<T extends object>(address: string, options: Resou
       method,
       data: payload && requestBody(payload),
       headers: { ...tenantHeaders },
+      timeout: call.timeout,
       skipErrors,
     })
     const parse = () => {

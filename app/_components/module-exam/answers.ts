@@ -1,0 +1,77 @@
+import type { ExamAnswer, ExamQuestion } from '@/_core/data/records/exam'
+import type { ExamStep } from '@/_core/data/records/open-step'
+import type { AnswerUpload } from './upload'
+
+/** What a learner has typed or chosen. */
+export interface Entry {
+  text: string
+  /** The chosen options, or the stored files. */
+  ids: number[]
+}
+
+/** The answer to one question of an attempt, while the learner works on it. */
+export interface Answer extends Entry {
+  question: ExamQuestion
+  type: ExamAnswer['type']
+  /** What the service holds, as `summary` writes it; absent while it holds nothing. */
+  saved?: string
+  /** The file that is on its way to it. */
+  upload?: AnswerUpload
+}
+
+/** One empty answer for each question of a step, in their order. */
+export function createAnswers({ type, submissions, questions }: ExamStep): Answer[] {
+  const usualType = type === 'EXAM' ? 'OPEN_TEXT' : type
+  return (submissions?.length ? submissions : (questions ?? []))
+    .toSorted((one, other) => one.order - other.order)
+    .map((question) => ({ question, type: question.type ?? usualType, text: '', ids: [] }))
+}
+
+/** The same for two entries that say the same. */
+export const summary = ({ text, ids }: Entry) => text.trim() || ids.toSorted().join(' ')
+
+export type AnswerState = 'EMPTY' | 'NOT_SENT' | 'SAVED'
+
+/** What differs from what the service holds is no answer yet. */
+export function stateOf(answer: Answer): AnswerState {
+  const entry = summary(answer)
+  if (answer.saved === entry) return 'SAVED'
+  return entry ? 'NOT_SENT' : 'EMPTY'
+}
+
+export const isAnswered = (answer: Answer) => stateOf(answer) === 'SAVED'
+
+/** Whether the question accepts the entry. */
+export function isComplete({ type, question, text, ids }: Answer) {
+  if (type !== 'OPEN_TEXT') return ids.length > 0
+  const { length } = text.trim()
+  const { minLength, maxLength } = question
+  return length > 0 && length >= (minLength ?? 0) && length <= (maxLength || Infinity)
+}
+
+/** Chooses an option; where several may be chosen, a second time takes it back. */
+export function selectChoice({ question, ids }: Answer, id: number) {
+  if (!question.acceptMultipleAnswers) return [id]
+  return ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]
+}
+
+/** An answer as it is sent. */
+export function payloadOf({ type, question, text, ids }: Answer) {
+  const entry = {
+    OPEN_TEXT: { text: text.trim() },
+    UPLOAD: { file: ids.join(' ') },
+    MULTIPLE_CHOICE: { answer: ids },
+  }
+  return { type, question, ...entry[type] }
+}
+
+/** Puts the answers that the service holds into those of the attempt. */
+export function addSaved(answers: Answer[], saved: ExamAnswer[] = []) {
+  for (const { submission, question, text, file, answers: choices } of saved) {
+    const answer = answers.find((one) => one.question.id === (submission ?? question))
+    if (!answer) continue
+    answer.text = text ?? ''
+    answer.ids = file ? file.split(' ').map(Number) : (choices ?? []).map((one) => one.answer.id)
+    answer.saved = summary(answer)
+  }
+}

@@ -1,0 +1,33 @@
+import type { ExamInstance, ExamStatus } from '@/_core/data/records/exam'
+import type { Hub } from '@/_core/tenant/hub'
+import type { Answer } from './answers'
+
+/** One attempt at the exam, with its answers. */
+export interface ExamRun {
+  examInstance: ExamInstance
+  answers: Answer[]
+}
+
+/** The learner can still answer. */
+export const isOpen = (status: ExamStatus) => status === 'READY' || status === 'IN_PROGRESS'
+
+/** It was handed in and has no score yet. */
+export const isWaiting = (status: ExamStatus) => !isOpen(status) && status !== 'FINISHED'
+
+/** The newest one that is open, else the newest. */
+export const chooseRun = (runs: ExamRun[]) =>
+  runs.findLast(({ examInstance }) => isOpen(examInstance.status)) ?? runs.at(-1)
+
+export const lastFinished = (runs: ExamRun[]) =>
+  runs.findLast(({ examInstance }) => examInstance.status === 'FINISHED')
+
+/** Such as "7 / 10"; with a dash for a score that there is none of. */
+export function formatScore(
+  score: number | undefined,
+  system?: Hub['scoreSystemType'],
+  questions = 0,
+) {
+  const maximum = { OPEN_VALUE: questions || '-', ZERO_TO_FIVE: 5, ZERO_TO_TEN: 10 }
+  const isScored = typeof score === 'number' && score >= 0
+  return `${isScored ? score : '-'} / ${system ? maximum[system] : '-'}`
+}

@@ -1,0 +1,40 @@
+import { watch } from 'vue'
+import { Drafts } from '@/_core/drafts/drafts'
+import { type Entry, summary } from './answers'
+import { type ExamRun, isOpen } from './attempts'
+
+/** By the id of the question. */
+type ExamDraft = Record<number, Entry>
+
+const nameOf = ({ examInstance }: ExamRun) => `exam-${examInstance.id}`
+
+/** Brings back what was typed or chosen and did not reach the service. */
+export function restoreDrafts(run: ExamRun) {
+  const draft = Drafts().read(nameOf(run)) as ExamDraft | undefined
+  for (const answer of run.answers) Object.assign(answer, draft?.[answer.question.id])
+}
+
+/** Keeps it, from now on and until it is there. */
+export function useExamDrafts(openRun: () => ExamRun | undefined) {
+  watch(
+    () => {
+      const run = openRun()
+      return run && isOpen(run.examInstance.status)
+        ? { name: nameOf(run), draft: draftOf(run) }
+        : undefined
+    },
+    (current) => {
+      if (!current) return
+      const { name, draft } = current
+      if (Object.keys(draft).length > 0) Drafts().keep(name, draft)
+      else Drafts().drop(name)
+    },
+  )
+}
+
+const draftOf = ({ answers }: ExamRun): ExamDraft =>
+  Object.fromEntries(
+    answers
+      .filter((answer) => summary(answer) !== (answer.saved ?? ''))
+      .map(({ question, text, ids }) => [question.id, { text, ids: [...ids] }]),
+  )

@@ -1,0 +1,31 @@
+import {
+  OC_CO_ST_EX_IN_Submission,
+  OC_CO_ST_EX_Instance,
+  OC_CO_ST_UN_Rule,
+} from '@/_core/data/cavora-v1'
+import { type Answer, payloadOf } from './answers'
+
+/** Some networks take an answer and keep silent: the learner must hear of it. In milliseconds. */
+const timeout = 30_000
+/** Statuses and scores change without the app. */
+const fresh = { bypassCache: true, cacheResponse: false }
+
+/** What the hub service is asked about the exam of a step. */
+export function examRequests(courseId: number, courseStepId: number) {
+  const params = { courseId, courseStepId }
+
+  return {
+    readRules: () => OC_CO_ST_UN_Rule.findAll(params, fresh),
+    readAttempt: (id: number) => OC_CO_ST_EX_Instance.find(id, { params, ...fresh }),
+    save: (answer: Answer) =>
+      OC_CO_ST_EX_IN_Submission.create(payloadOf(answer), {
+        params,
+        timeout,
+        endpoint: `exam/instance/submission/${answer.question.id}`,
+      }),
+    remove: ({ question }: Answer) =>
+      OC_CO_ST_EX_IN_Submission.destroy(question.id, { params, timeout }),
+    /** Hands in the attempt that is open. */
+    submit: () => OC_CO_ST_EX_IN_Submission.create({}, { params, timeout }),
+  }
+}
