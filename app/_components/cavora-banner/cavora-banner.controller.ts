@@ -3,6 +3,7 @@ import { imageAddress, screenWideImage } from '@/_core/http/file-address'
 import { scope } from '@/_core/kernel/scope'
 import { hasScreen, router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
+import { needsNoEnrolment } from '@/_core/tenant/course-rules'
 
 const enrolment = 'app.course.enroll.home'
 const classroom = 'app.course.classroom.read'
@@ -16,9 +17,7 @@ export function CavoraBannerController(course: () => Course | undefined) {
     const file = scope.hub?.defaultImage
     return file ? imageAddress(file, { format: 'thumbnail', height: 240 }) : undefined
   })
-  const hasRole = computed(
-    () => course()?.scholar || scope.isAdministrator || scope.isEvaluator || false,
-  )
+  const hasRole = computed(() => needsNoEnrolment(course(), scope))
   const hasClassroom = computed(
     () => hasScreen(classroom) && scope.isApproved && course() && hasRole.value,
   )

@@ -5,7 +5,7 @@ import { translate } from '@/_core/i18n/translate'
 import { scope } from '@/_core/kernel/scope'
 import { hasScreen, router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
-import { hasCourseRole } from '@/_core/tenant/course-roles'
+import { hasCourseRole } from '@/_core/tenant/course-rules'
 import { mobilePlatform, webPlatforms } from './course-platforms'
 
 const enrolment = 'app.course.enroll.home'

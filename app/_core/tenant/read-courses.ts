@@ -8,7 +8,7 @@ import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { showBrand } from './brand'
 import type { Course } from './course'
-import { hasCourseRole } from './course-roles'
+import { hasCourseRole } from './course-rules'
 import type { Hub } from './hub'
 import { foldSettings, type Settings } from './settings'
 

@@ -21,6 +21,9 @@ interface DialogOptions {
 
 /** Dialogs of widgets. The view gets `data` and, to close itself, `handle` as props. */
 export const ModalService = service('ModalService', () => ({
+  /** Whether a view is open; the end of the session closes it, too. */
+  isOpen: (view: LoadView) => Layers().layers.some(({ load }) => load === view),
+
   /** Resolves with what the dialog closes with: with nothing when the user leaves it. */
   open<Result>({
     view,

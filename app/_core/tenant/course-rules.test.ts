@@ -1,0 +1,40 @@
+import { describe, expect, it } from 'vitest'
+import type { Course } from './course'
+import { answerToJoin, answerToTimeRequest, takesPart } from './course-rules'
+
+const visitor = { isLogged: false, isApproved: true }
+const member = { isLogged: true, isApproved: true }
+const unapproved = { isLogged: true, isApproved: false }
+const invitedOnly = { settings: { invitedOnly: true } }
+const invited = { ...invitedOnly, invitationDate: '2026-01-01T00:00:00Z' }
+
+describe('who takes part in a course, and what it answers who wants to join', () => {
+  it.each([
+    ['a visitor', visitor, {}, false, 'SUBSCRIBE'],
+    ['a visitor of an invite-only hub', { ...visitor, isApproved: false }, {}, false, 'SUBSCRIBE'],
+    ['a member', member, {}, false, 'SUBSCRIBE'],
+    ['a member, without an invitation', member, invitedOnly, false, 'INVITED_ONLY'],
+    ['a member with an invitation', member, invited, false, 'SUBSCRIBE'],
+    ['a learner', member, { scholar: true, ...invitedOnly }, true, undefined],
+    ['its evaluator', member, { evaluator: true }, true, undefined],
+    ['who evaluates in the hub', { ...member, isEvaluator: true }, {}, true, undefined],
+    ['who runs the hub', { ...member, isAdministrator: true }, invitedOnly, true, undefined],
+    ['a member whom the hub has not approved', unapproved, {}, false, undefined],
+    ['the same as a learner', unapproved, { scholar: true }, false, undefined],
+  ])('%s', (_, user, course, isPart, answer) => {
+    expect(takesPart(course as Course, user)).toBe(isPart)
+    expect(answerToJoin(course as Course, user)).toBe(answer)
+  })
+})
+
+it.each([
+  ['REQUEST_TIME', { settings: { acceptTimeExtensionRequest: true } }],
+  [
+    'AWAITING_RESPONSE',
+    { settings: { acceptTimeExtensionRequest: true }, hasRequestedTimeExtension: true },
+  ],
+  ['TIMEOUT', { settings: {}, hasRequestedTimeExtension: true }],
+  ['TIMEOUT', {}],
+])('answers %s to who wants more time', (answer, course) => {
+  expect(answerToTimeRequest(course as Course)).toBe(answer)
+})

@@ -1,0 +1,41 @@
+import type { SharedScope } from '../kernel/scope'
+import type { Course } from './course'
+import './tenant-scope'
+
+/** What the user is in the hub; the shared scope has it. */
+type HubUser = Pick<SharedScope, 'isLogged' | 'isApproved' | 'isAdministrator' | 'isEvaluator'>
+
+/** The courses in which the user evaluates, and studies; an administrator does both everywhere. */
+export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
+  evaluatorCourses: courses.filter(({ evaluator }) => isAdministrator || evaluator),
+  scholarCourses: courses.filter(({ scholar }) => isAdministrator || scholar),
+})
+
+/** Whether the user has a place in the course, whichever it is. */
+export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
+  scholar || evaluator || administrator
+
+/** Learners are in already, and who runs the hub or evaluates in it needs no place of a learner. */
+export const needsNoEnrolment = (
+  course: Course | undefined,
+  { isAdministrator, isEvaluator }: HubUser,
+) => Boolean(course?.scholar || isAdministrator || isEvaluator)
+
+/** Whether the user works in the course, so that it shows how far they are. */
+export const takesPart = (course: Course, user: HubUser) =>
+  Boolean(user.isApproved) && (hasCourseRole(course) || needsNoEnrolment(course, user))
+
+/** How the course answers somebody who wants to join; not at all those who take part or may not. */
+export function answerToJoin(course: Course, user: HubUser) {
+  const isKeptOut = user.isLogged && !user.isApproved
+  if (isKeptOut || hasCourseRole(course) || needsNoEnrolment(course, user)) return undefined
+  // Until it has told its settings, it counts as open.
+  const isClosed = course.settings?.invitedOnly && !course.invitationDate
+  return isClosed ? 'INVITED_ONLY' : 'SUBSCRIBE'
+}
+
+/** How the course answers a learner who wants more time. */
+export function answerToTimeRequest({ settings, hasRequestedTimeExtension }: Course) {
+  if (!settings?.acceptTimeExtensionRequest) return 'TIMEOUT'
+  return hasRequestedTimeExtension ? 'AWAITING_RESPONSE' : 'REQUEST_TIME'
+}
