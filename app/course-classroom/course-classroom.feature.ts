@@ -1,6 +1,7 @@
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { Feature } from '@/_core/feature'
 import { listen } from '@/_core/kernel/events'
+import { courseClassroomStates } from './course-classroom.states'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
@@ -10,6 +11,7 @@ declare module '@/_core/kernel/events' {
 }
 
 export const courseClassroom: Feature = {
+  states: courseClassroomStates,
   run() {
     // A programme can open steps of a course, which the hub service needs a moment to know.
     listen('program-completed', () => void setTimeout(OC_CO_Step.ejectAll, 1000))

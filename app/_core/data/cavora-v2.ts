@@ -3,6 +3,7 @@ import { avatarAddress } from '../http/file-address'
 import { tenantHeaders } from '../http/tenant-headers'
 import type { TimeExtension } from '../tenant/course'
 import type { Setting } from '../tenant/settings'
+import { canProceed } from './can-proceed'
 import type { Article, HubEvent, Invitee } from './records/article'
 import type { IssuedCertificate, StepCertificate } from './records/certificate'
 import type { HubCourse } from './records/course-details'
@@ -154,7 +155,7 @@ export const HubsCoursesPages = cavora(
 /** A single one brings all that it holds. */
 export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
-).of<OpenStep>()
+).of<OpenStep>({ map: { canProceed: (_: unknown, step: OpenStep) => canProceed(step) } })
 
 export const HubsCoursesLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/libraries/{hubsCoursesLibrariesId}{?direction,limit,orderby,page,path}',

@@ -18,3 +18,7 @@ export function treeFromArray<T extends Node>(list: T[]): T[] {
   for (const record of list) parentOf(record)?.children?.push(record)
   return list.filter((record) => !parentOf(record))
 }
+
+/** The records of a tree in the order in which they are read: each before those under it. */
+export const arrayFromObject = <T extends Node>(tree: T[]): T[] =>
+  tree.flatMap((record) => [record, ...arrayFromObject((record.children ?? []) as T[])])

@@ -1,0 +1,69 @@
+import type { Transition } from '@uirouter/core'
+import { HubsCourseSteps } from '@/_core/data/cavora-v2'
+import type { CourseStep } from '@/_core/data/records/course-step'
+import type { OpenStep } from '@/_core/data/records/open-step'
+import { scope } from '@/_core/kernel/scope'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { Classroom } from './classroom'
+import { isOfOneStep, refusalCode } from './step-refusals'
+import { findEligible, findNearest, isPendingSurvey } from './step-rules'
+
+/** A course can have hundreds of steps: a service that refuses a few in a row refuses them all. */
+const mostTries = 5
+
+/** Reads the steps of the course that the address names. */
+export async function ResolveClassroom(change: Transition) {
+  const { courseSlug } = change.params()
+  const course = scope.courses?.find(({ slug }) => slug === courseSlug)
+  if (!course) return Classroom().fallback({ data: { error: 'COURSE_NOT_FOUND' } })
+  await Classroom().init(course)
+  return Classroom()
+}
+
+/** The steps that were opened in place of others, by the change of screens that asked for these. */
+const opened = new WeakMap<Transition, OpenStep>()
+
+/** Reads the step that opens for the one in the address, and has the address name it. */
+export async function ResolveStep(change: Transition) {
+  const entry = change.originalTransition()
+  const known = opened.get(entry)
+  if (known) return known
+
+  const params = change.params()
+  const step = await openStep(params.stepId, (step) =>
+    HubsCourseSteps.get({
+      hubsSlug: params.hubsSlug,
+      hubsCoursesSlug: params.courseSlug,
+      hubsCoursesStepsId: step.id,
+    }),
+  )
+  if (!step || step.id === params.stepId) return step
+  opened.set(entry, step)
+  const rejection = { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
+  throw rejection satisfies StateRejection
+}
+
+/** Where a step does not open, one near it does. */
+async function openStep(requestedId: number, read: (step: CourseStep) => Promise<OpenStep>) {
+  const { flatSteps, fallback } = Classroom()
+  const eligible = findEligible(flatSteps, requestedId)
+  if (eligible && eligible.id !== requestedId && isPendingSurvey(eligible)) {
+    FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
+  }
+
+  const refused = new Set<number>()
+  let firstFailure: unknown
+  let step = eligible
+  while (step && refused.size < mostTries) {
+    try {
+      return await read(step)
+    } catch (failure) {
+      firstFailure ??= failure
+      if (!isOfOneStep(refusalCode(failure))) break
+      refused.add(step.id)
+      step = findNearest(flatSteps, eligible!.id, refused)
+    }
+  }
+  fallback(firstFailure)
+}

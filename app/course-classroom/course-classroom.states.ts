@@ -1,0 +1,29 @@
+import { PermissionGate } from '@/_core/authentication/permission-gate'
+import { announce } from '@/_core/kernel/events'
+import type { ScreenState } from '@/_core/navigation/router'
+import { APP_COURSES_CLASSROOM } from './course-classroom.events'
+import { ResolveClassroom, ResolveStep } from './course-classroom.guards'
+
+export const courseClassroomStates: ScreenState[] = [
+  {
+    name: 'app.course.classroom',
+    abstract: true,
+    url: '/classroom',
+    guards: { classroom: ResolveClassroom, isApproved: () => PermissionGate().isApproved() },
+    views: {
+      'content@app': () => import('./course-classroom.mobile.vue'),
+      // Around all steps, so that a long tree is built once.
+      'menuRight@app': () => import('./course-classroom.navigation.include.mobile.vue'),
+    },
+  },
+  {
+    name: 'app.course.classroom.read',
+    url: '/{stepId:int}',
+    // Without a step, the address ends with that of the classroom.
+    params: { stepId: { value: 0, squash: true } },
+    data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
+    guards: { step: ResolveStep },
+    onExit: () => announce(APP_COURSES_CLASSROOM.events.exitStep),
+    views: { stepContent: () => import('./course-classroom.read.mobile.vue') },
+  },
+]
