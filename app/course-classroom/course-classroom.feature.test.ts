@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, it, vi } from 'vitest'
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import { useService } from '@/_core/data/for-tests'
