@@ -1,0 +1,56 @@
+import { reactive, ref } from 'vue'
+import { useDraft } from '@/_core/drafts/use-draft'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { failureText } from '@/_core/ui/failure-text'
+
+/** A text for the board while its author writes it. */
+export interface Message {
+  text: string
+  readonly isOpen: boolean
+  readonly isSending: boolean
+  /** The user asked for it just now, and did not find it where it was left. */
+  readonly isNew: boolean
+  write(): void
+  cancel(): void
+  send(): Promise<void>
+}
+
+/**
+ * Stays until it was sent or given up, also when the board is closed or the app ends. It begins with
+ * the text that is there already, if any.
+ */
+export function useMessage(
+  draftName: string,
+  send: (text: string) => Promise<unknown>,
+  firstText = () => '',
+): Message {
+  const { draft, drop } = useDraft(draftName, '')
+  const isOpen = ref(!['', firstText()].includes(draft.value))
+  const isSending = ref(false)
+  const isNew = ref(false)
+
+  function write() {
+    draft.value = firstText()
+    isOpen.value = isNew.value = true
+  }
+
+  function cancel() {
+    isOpen.value = false
+    drop()
+  }
+
+  async function sendText() {
+    if (isSending.value) return
+    isSending.value = true
+    try {
+      await send(draft.value)
+      cancel()
+    } catch {
+      FeedbackNotifications().error(failureText())
+    } finally {
+      isSending.value = false
+    }
+  }
+
+  return reactive({ text: draft, isOpen, isSending, isNew, write, cancel, send: sendText })
+}

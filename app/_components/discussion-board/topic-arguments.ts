@@ -1,0 +1,38 @@
+import { OC_CO_ST_TO_Argument } from '@/_core/data/cavora-v1'
+import type { OpenStep } from '@/_core/data/records/open-step'
+import type { StepTopic, TopicArgument } from '@/_core/data/records/topic-argument'
+import type { Course } from '@/_core/tenant/course'
+
+/** Where a board stands. */
+export interface Place {
+  topic: StepTopic
+  step: OpenStep
+  course: Course
+}
+
+/** The messages of one board, at the hub service. */
+export function topicArguments({ topic, step, course }: Place) {
+  const keys = { courseId: course.id, courseStepId: step.id, courseStepTopicId: topic.id }
+  const params = { params: keys }
+
+  return {
+    read: (page: number) => OC_CO_ST_TO_Argument.findAll({ ...keys, limit: 5, page }),
+
+    readReplies: ({ id, level }: TopicArgument, page: number) =>
+      OC_CO_ST_TO_Argument.find<TopicArgument[]>(id, {
+        params: { ...keys, limit: 10, level: level + 1, page },
+        bypassCache: true,
+      }),
+
+    async send(argument: Pick<TopicArgument, 'topic' | 'parent' | 'body'>) {
+      const sent = await OC_CO_ST_TO_Argument.create<TopicArgument | TopicArgument[]>(
+        argument,
+        params,
+      )
+      return [sent].flat()
+    },
+
+    save: (argument: TopicArgument) => OC_CO_ST_TO_Argument.update(argument.id, argument, params),
+    remove: ({ id }: TopicArgument) => OC_CO_ST_TO_Argument.destroy(id, params),
+  }
+}

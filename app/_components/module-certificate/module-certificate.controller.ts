@@ -1,0 +1,64 @@
+import { ref } from 'vue'
+import { HubsCoursesStepsCertificate } from '@/_core/data/cavora-v2'
+import type { StepCertificate } from '@/_core/data/records/certificate'
+import type { OpenStep } from '@/_core/data/records/open-step'
+import { HttpFailure } from '@/_core/http/request'
+import { scope } from '@/_core/kernel/scope'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import type { Course } from '@/_core/tenant/course'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+
+/** The file of a new certificate takes a moment; in milliseconds. */
+const pause = 500
+
+export function ModuleCertificateController(course: Course, step: OpenStep) {
+  const keys = {
+    hubsSlug: scope.hub!.slug,
+    hubsCoursesSlug: course.slug,
+    hubsCoursesStepsId: step.id,
+  }
+  const certificate = ref<StepCertificate>()
+  const isLoading = ref(false)
+  const isIssuing = ref(false)
+  /** Whether there is one is not known. */
+  const hasFailed = ref(false)
+  const lifetime = useLifetime()
+
+  /** Asks until the file is there. */
+  async function getCertificate() {
+    isLoading.value = true
+    hasFailed.value = false
+    try {
+      while (!lifetime.isOver && !certificate.value) {
+        const [found] = await HubsCoursesStepsCertificate.query(keys)
+        if (!found) throw new Error('The service answered without a certificate')
+        if (found.fileId) certificate.value = found
+        else await new Promise((resolve) => setTimeout(resolve, pause))
+      }
+    } catch (failure) {
+      const isMissing = failure instanceof HttpFailure && failure.status === 404
+      hasFailed.value = !isMissing
+    } finally {
+      isLoading.value = isIssuing.value = false
+    }
+  }
+
+  async function issue() {
+    isIssuing.value = true
+    try {
+      await HubsCoursesStepsCertificate.create(keys).save()
+    } catch {
+      isIssuing.value = false
+      FeedbackNotifications().error('FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE')
+      return
+    }
+    FeedbackNotifications().success('FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED')
+    await getCertificate()
+  }
+
+  /** Those who lead the hub and its exams get none. */
+  const isLearner = !scope.isAdministrator && !scope.isEvaluator
+  if (isLearner) void getCertificate()
+
+  return { certificate, isLoading, isIssuing, hasFailed, isLearner, getCertificate, issue }
+}
