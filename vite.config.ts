@@ -21,7 +21,12 @@ export default defineConfig(({ mode, command }) => {
       localPlatform(),
     ],
     resolve: {
-      alias: { '@tenant': path(`./settings/tenants/${tenant}.ts`), '@': path('./app') },
+      alias: [
+        { find: '@tenant', replacement: path(`./settings/tenants/${tenant}.ts`) },
+        { find: '@', replacement: path('./app') },
+        // Without the part for live streams, which comes when there is one.
+        { find: /^video\.js$/, replacement: 'video.js/core.es.js' },
+      ],
     },
     define: {
       // All components are written with `setup`.

@@ -10,9 +10,11 @@ export const hosts = {
   components: hostname(localDeployment.CAVORA_COMPONENTS_HOST),
   images: hostname(localDeployment.CAVORA_IMAGES_HOST),
   reports: hostname(localDeployment.CAVORA_REPORTS_URL),
+  streams: hostname(localDeployment.CAVORA_STREAMS_HOST),
   static: hostname(localDeployment.CAVORA_STATIC_HOST),
   translate: hostname(localDeployment.CAVORA_TRANSLATE_HOST),
   uploads: hostname(localDeployment.CAVORA_UPLOADS_HOST),
+  videos: hostname(localDeployment.CAVORA_YOUTUBE_EMBED_URL),
 }
 
 /** Of a Host header; the port says nothing, since tests listen on one of their own. */

@@ -29,6 +29,8 @@ function writePolicy(deployment: Deployment, page: string) {
     'media-src': [...ours, 'https:', 'data:', 'blob:'],
     'frame-src': [...ours, ...captcha, 'https:'],
     'connect-src': [...services, ...channels],
+    // The player takes live streams apart beside the page.
+    'worker-src': ['blob:'],
   })
     .map(([what, places]) => [what, "'self'", ...places].join(' '))
     .concat("object-src 'none'", "base-uri 'self'")

@@ -15,6 +15,11 @@ export const localDeployment = {
   CAVORA_UPLOADS_HOST: 'http://uploads.localhost:8100',
   /** The remote pages that open inside the app, such as the file picker. */
   CAVORA_COMPONENTS_HOST: 'http://components.localhost:8100',
+  /** Where live streams come from. */
+  CAVORA_STREAMS_HOST: 'http://streams.localhost:8100',
+  /** What the pages begin with that show the videos of others; they end in "/". */
+  CAVORA_YOUTUBE_EMBED_URL: 'http://videos.localhost:8100/youtube/embed/',
+  CAVORA_VIMEO_EMBED_URL: 'http://videos.localhost:8100/vimeo/video/',
   /** The web client, to which shared links lead. */
   CAVORA_CLIENT_HOST: 'http://app.localhost:8100',
   /** The web site with the public profiles. */

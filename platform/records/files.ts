@@ -21,5 +21,8 @@ export function fileRecord(id: number, name: string, length: number): FileRecord
   }
 }
 
+/** A short film for courses: it shows how fast to push a heart. */
+export const heartRhythmVideo = 9001
+
 /** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
-export const files: FileRecord[] = []
+export const files: FileRecord[] = [fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 185_803)]

@@ -9,6 +9,10 @@ const pictureAddress = (id: number) => `${localDeployment.CAVORA_IMAGES_HOST}/${
 
 export const picture = (id: number, alt: string) => `<img src="${pictureAddress(id)}" alt="${alt}">`
 
+/** A video of the platform, as the hub's editor writes it. */
+export const video = (id: number) =>
+  `<p><span class="ta-insert ta-insert-video orvane"><img src="${localDeployment.CAVORA_IMAGES_HOST}/${id}/view?format=thumbnail"></span></p>`
+
 /** Pictures beside each other, to be moved by a finger. */
 export const strip = (...pictures: [id: number, alt: string][]) => {
   const images = pictures.map(

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { localDeployment } from '../../settings/deployment.ts'
-import { fileRecord } from '../records/files.ts'
+import { readMedia } from '../media/media.ts'
+import { fileRecord, heartRhythmVideo } from '../records/files.ts'
 import { recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
@@ -22,6 +23,13 @@ function sendBytes(c: Context, bytes: Uint8Array<ArrayBuffer>, type: string) {
   })
 }
 
+/** The platform keeps each video in two qualities. */
+function sendHeartRhythm(c: Context, isStill: boolean) {
+  if (isStill) return sendBytes(c, readMedia('heart-rhythm.jpg'), 'image/jpeg')
+  const quality = c.req.query('quality') === '480' ? 480 : 720
+  return sendBytes(c, readMedia(`heart-rhythm-${quality}.mp4`), 'video/mp4')
+}
+
 /** The image host and both versions of the files service show the same files. */
 export const files = service(session)
 
@@ -30,6 +38,7 @@ files.get('/:id{\\d+}/view', (c) => {
   const bytes = c.env.records.uploads.get(id)
   const record = c.env.records.files.find((file) => file.id === id)
   const isStill = c.req.queries('format')?.at(-1) === 'thumbnail' && record?.type !== 'IMAGE'
+  if (id === heartRhythmVideo) return sendHeartRhythm(c, isStill)
   return bytes && record && !isStill ? sendBytes(c, bytes, record.mimeType) : drawn(c, id)
 })
 
@@ -46,6 +55,21 @@ filesV2.get('/issue-upload-signature', (c) => {
   signedIn(c)
   const token = randomUUID()
   return c.json({ token, url: `${localDeployment.CAVORA_UPLOADS_HOST}/${token}?signature=local` })
+})
+
+const subtitles = { en: 'English', nl: 'Nederlands' }
+
+filesV2.get('/files/:id{\\d+}/subtitles', (c) => {
+  if (Number(c.req.param('id')) !== heartRhythmVideo) return c.json([])
+  const url = (language: string) =>
+    `${localDeployment.CAVORA_STATIC_HOST}/subtitles/heart-rhythm.${language}.vtt`
+  return c.json(
+    Object.entries(subtitles).map(([language, description]) => ({
+      language,
+      description,
+      url: url(language),
+    })),
+  )
 })
 
 filesV2.post('/files', async (c) => {

@@ -16,6 +16,7 @@ import { profileV3, signUp } from './profile.ts'
 import { realtime } from './realtime.ts'
 import { reports } from './reports.ts'
 import { social } from './social.ts'
+import { outsideVideos, streams, subtitles } from './streams.ts'
 import { translations } from './translations.ts'
 
 /** Routes begin with the host name; a closing "/" makes no difference. */
@@ -44,8 +45,11 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.reports}`, reports)
   .route(`/${hosts.static}/img/icons`, icons)
   .route(`/${hosts.static}/legal`, legal)
+  .route(`/${hosts.static}/subtitles`, subtitles)
+  .route(`/${hosts.streams}`, streams)
   .route(`/${hosts.translate}`, translations)
   .route(`/${hosts.uploads}`, uploads)
+  .route(`/${hosts.videos}`, outsideVideos)
   .notFound((c) =>
     c.json({ error: 'NOT_FOUND', message: `No service answers ${c.req.method} ${c.req.url}` }, 404),
   )

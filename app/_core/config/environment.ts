@@ -45,6 +45,8 @@ export const ENVIRONMENT = {
     privacyPolicy: deployment.CAVORA_PRIVACY_POLICY_URL,
     termsOfService: deployment.CAVORA_TERMS_OF_SERVICE_URL,
     shortLinks: deployment.CAVORA_SHORT_LINKS_URL,
+    youtube: deployment.CAVORA_YOUTUBE_EMBED_URL,
+    vimeo: deployment.CAVORA_VIMEO_EMBED_URL,
   },
   /** Where frames, media and remote views may come from. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],

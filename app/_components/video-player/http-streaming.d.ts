@@ -1,0 +1,2 @@
+/** It only adds itself to the player. */
+declare module '@videojs/http-streaming'

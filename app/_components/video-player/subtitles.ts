@@ -1,0 +1,25 @@
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { http } from '@/_core/http/client'
+import { locale } from '@/_core/i18n/dates'
+import type { PlayerHandle } from './player'
+
+interface Subtitle {
+  /** A language tag. */
+  language: string
+  description: string
+  url: string
+}
+
+/** Those in the user's language are shown at once. A video without any is played all the same. */
+export async function addSubtitles(player: PlayerHandle, videoId: number) {
+  const address = `${ENVIRONMENT.api.filesV2}/files/${videoId}/subtitles`
+  const answer = await http
+    .get<Subtitle[]>(address, { hasAuthentication: false })
+    .catch(() => undefined)
+  if (player.isDisposed() || !Array.isArray(answer?.data)) return
+  for (const { language, description, url } of answer.data) {
+    const track = { kind: 'subtitles', srclang: language, label: description, src: url }
+    // They outlive that the video is fetched anew.
+    player.addRemoteTextTrack({ ...track, default: language === locale.value }, true)
+  }
+}

@@ -1,0 +1,36 @@
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { fileAddress, isOnPlatform } from '@/_core/http/file-address'
+
+export interface VideoSource {
+  src: string
+  /** Such as "video/mp4" or "application/x-mpegURL". */
+  type: string
+  /** Names it in the menu of qualities. */
+  label?: string
+  /** The lines of its picture. */
+  res?: number
+}
+
+const { filesV2, hostname: domain } = ENVIRONMENT.api
+
+/** The best one first. */
+const qualities = [720, 480]
+
+/** What the platform has made of a stored video, with the session's token of this moment. */
+export const storedVideo = (id: number, poster?: string): VideoSource[] =>
+  qualities.map((quality) => ({
+    src: fileAddress(id, { format: 'mp4', quality }, serviceBeside(poster)),
+    type: 'video/mp4',
+    label: `${quality}p`,
+    res: quality,
+  }))
+
+/** A video comes from where its poster does, as far as that is a host of ours such as "cdn". */
+function serviceBeside(poster = '') {
+  if (!isOnPlatform(poster)) return filesV2
+  const { origin, hostname } = new URL(poster)
+  const isNamed = /^[a-z]{3}\./i.test(hostname) && hostname.slice(4) === domain
+  return isNamed ? origin + new URL(filesV2).pathname : filesV2
+}
+
+export const isStream = ({ src }: VideoSource) => src.includes('.m3u8')

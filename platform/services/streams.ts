@@ -1,0 +1,50 @@
+import { readMedia } from '../media/media.ts'
+import { refuse } from '../rules/refuse.ts'
+import { service } from '../rules/service.ts'
+
+/** The files of subtitles, which everybody may read. */
+export const subtitles = service()
+
+subtitles.get('/heart-rhythm.:language{en|nl}.vtt', (c) =>
+  c.body(readMedia(`heart-rhythm.${c.req.param('language')}.vtt`), 200, {
+    'Content-Type': 'text/vtt',
+  }),
+)
+
+/** A live stream without end: two segments of six seconds take turns. */
+export const streams = service()
+
+const seconds = 6
+
+streams.get('/:name/live.m3u8', (c) => {
+  const newest = Math.floor(Date.now() / 1000 / seconds)
+  const window = Array.from({ length: 5 }, (_, index) => newest - 4 + index)
+  const lines = window.flatMap((number) => [
+    '#EXT-X-DISCONTINUITY',
+    `#EXTINF:${seconds},`,
+    `live-${number % 2}.m2ts?number=${number}`,
+  ])
+  const head = [
+    '#EXTM3U',
+    '#EXT-X-VERSION:3',
+    `#EXT-X-TARGETDURATION:${seconds}`,
+    `#EXT-X-MEDIA-SEQUENCE:${window[0]}`,
+    `#EXT-X-DISCONTINUITY-SEQUENCE:${window[0]}`,
+  ]
+  return c.body([...head, ...lines, ''].join('\n'), 200, {
+    'Content-Type': 'application/x-mpegURL',
+  })
+})
+
+streams.get('/:name/:segment{live-[01]\\.m2ts}', (c) =>
+  c.body(readMedia(c.req.param('segment')), 200, { 'Content-Type': 'video/mp2t' }),
+)
+
+/** Stands for the pages on which others show their videos. */
+export const outsideVideos = service()
+
+outsideVideos.get('/:site{youtube|vimeo}/:kind/:id', (c) => {
+  const { site, id } = c.req.param()
+  if (!/^[\w-]+$/.test(id)) refuse(404, 'VIDEO_NOT_FOUND')
+  return c.html(`<!doctype html><title>${site}</title><p>Here ${site} would play ${id}.</p>`)
+})
