@@ -1,0 +1,30 @@
+import { computed } from 'vue'
+import { avatarAddress, imageAddress } from '@/_core/http/file-address'
+import { scope } from '@/_core/kernel/scope'
+import { SavedImages } from './saved-images'
+
+export interface NetworkAvatarInputs {
+  /** The profile of the person, which comes before the picture. */
+  avatarId?: number
+  /** A picture of the image host. */
+  fileId?: number
+  height?: number
+  width?: number
+}
+
+const side = 48
+
+export function NetworkAvatarController(inputs: NetworkAvatarInputs) {
+  const size = computed(() => ({ height: inputs.height || side, width: inputs.width || side }))
+
+  const url = computed(() => {
+    const { avatarId = 0, fileId } = inputs
+    const { height, width } = size.value
+    const query = { format: 'thumbnail', height, smart: true, width }
+    if (fileId && !avatarId) return imageAddress(fileId, query)
+    const cache = avatarId === scope.user?.id ? SavedImages().savedAt.value : undefined
+    return avatarAddress(avatarId, { cache, ...query })
+  })
+
+  return { size, url }
+}

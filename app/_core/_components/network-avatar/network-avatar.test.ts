@@ -1,0 +1,25 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { announce } from '@/_core/kernel/events'
+import { scope } from '@/_core/kernel/scope'
+import { NetworkAvatarController } from './network-avatar.controller'
+
+afterEach(() => void (scope.user = undefined))
+
+it.each([
+  [{ avatarId: 12, fileId: 7 }, '/profile/v2/12/avatar?format=thumbnail&height=48&smart=true'],
+  [{ fileId: 7, height: 32, width: 32 }, '/7/view?format=thumbnail&height=32&smart=true&width=32'],
+  [{}, '/profile/v2/0/avatar?'],
+])('shows %o', (inputs, expected) => {
+  expect(NetworkAvatarController(inputs).url.value).toContain(expected)
+})
+
+it("asks anew for the user's own picture once there is another one", () => {
+  vi.useFakeTimers({ now: 1000 })
+  scope.user = { id: 12, name: 'Noor' }
+  const [mine, theirs] = [12, 13].map((avatarId) => NetworkAvatarController({ avatarId }).url)
+  const before = [mine!.value, theirs!.value]
+  announce('event-settings-image-saved')
+  vi.useRealTimers()
+  expect(mine!.value).toContain('/12/avatar?cache=1000&format=thumbnail')
+  expect(theirs!.value).toBe(before[1])
+})
