@@ -22,7 +22,7 @@ export function CavoraCoursesItemController(course: Course) {
     .catch(() => undefined)
 
   return {
-    picture: bannerAddress(course),
+    bannerAddress: (width: number) => bannerAddress(course, width),
     duration: computed(() => durationOf(course)),
     platforms,
     isMember,
@@ -33,9 +33,7 @@ export function CavoraCoursesItemController(course: Course) {
   }
 }
 
-/** The hub service is asked for no more than 640 pixels. */
-function bannerAddress({ slug }: Course) {
-  const width = Math.min(Math.round(window.innerWidth * window.devicePixelRatio), 640)
+function bannerAddress({ slug }: Course, width: number) {
   const path = `hubs/${scope.hub?.slug}/courses/${slug}/images/banner_web`
   return `${ENVIRONMENT.api.cavoraV2}/${path}/?smart=true&width=${width}`
 }

@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { readOutsideAddress } from './address'
 import { session } from './session-access'
 
-const { api, cdn } = ENVIRONMENT
+const { api, cdn, file } = ENVIRONMENT
 
 /** What a service is asked for: { width: 390, smart: true }. What is undefined is left out. */
 type Query = Record<string, string | number | boolean | undefined>
@@ -18,16 +18,20 @@ function withQuery(address: string, query: Query) {
 /** The hosts that know the session: only they are told its token. */
 const platformHosts = [api.filesV1, cdn.images].map((address) => new URL(address).host)
 
-export const isOnPlatform = (address: string) =>
-  platformHosts.includes(readOutsideAddress(address)?.host ?? '')
+function readPlatformAddress(address: string) {
+  const url = readOutsideAddress(address)
+  return url && platformHosts.includes(url.host) ? url : undefined
+}
+
+export const isOnPlatform = (address: string) => readPlatformAddress(address) !== undefined
 
 /**
  * The elements of a page cannot send the session's header: the token of the moment goes into the
  * address, in place of an older one. Ask again for each new try.
  */
 export function withToken(address: string): string {
-  if (!isOnPlatform(address)) return address
-  const url = new URL(address)
+  const url = readPlatformAddress(address)
+  if (!url) return address
   url.searchParams.delete('access_token')
   const token = session().getToken()
   return withQuery(url.href, { access_token: token || undefined })
@@ -48,6 +52,24 @@ export const imageAddress = (id: number, query: Query) =>
 /** The address of a person's portrait, given the id of their profile. */
 export const avatarAddress = (profile: number, query: Query) =>
   withQuery(`${api.profileV2}/${profile}/avatar`, query)
+
+/**
+ * The address of a picture in what a hub has written: the files of the platform come from the image
+ * host, no wider than a phone needs.
+ */
+export function writtenImageAddress(address: string): string {
+  const url = readPlatformAddress(address)
+  if (!url) return address
+  if (url.pathname.includes(cdn.downloadFilesPath)) {
+    url.host = cdn.imagesHost
+    url.pathname = url.pathname.replace(cdn.downloadFilesPath, '')
+  }
+  const isTooWide = Number(url.searchParams.get('width')) > file.maxWidth
+  if (isTooWide) url.searchParams.delete('height')
+  // Of two widths the host takes the last.
+  const width = isTooWide ? file.maxWidth : undefined
+  return withQuery(withToken(url.href), { quality: file.quality, width })
+}
 
 /** What an <img> as wide as the screen needs: on dense screens it takes the finer one. */
 export function screenWideImage(id: number) {

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { connectSession, session } from '../http/session-access'
 import { scope } from '../kernel/scope'
 import { markupNames } from './markup-names'
 import { readMarkup } from './markup-tree'
@@ -168,4 +169,34 @@ it.each([
 ])('shows of a page what matches %s, if anything does', async (selector, expected) => {
   const html = 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'
   expect((await show(html, {}, selector))()).toBe(expected)
+})
+
+describe('a picture', () => {
+  const files = 'http://api.localhost:8100/files/v1/55/view'
+  const images = 'http://images.localhost:8100/55/view'
+
+  it.each([
+    [
+      'that is too wide',
+      `${files}?width=1000&height=500`,
+      `${images}?width=1000&access_token=mine&quality=100&width=650`,
+    ],
+    [
+      'with the token of somebody else',
+      `${images}?access_token=Hers_1.x&width=600&height=300`,
+      `${images}?width=600&height=300&access_token=mine&quality=100`,
+    ],
+    [
+      'of another host',
+      'https://x.org/a.png?access_token=theirs',
+      'https://x.org/a.png?access_token=theirs',
+    ],
+    ['of the app', 'images/a.png', 'images/a.png'],
+    ['that is told later', `{{ '${files}' }}`, files],
+  ])('%s is asked for as it should be', async (_, written, expected) => {
+    connectSession({ ...session(), getToken: () => 'mine' })
+    const shown = await show(`<img src="${written}">`)
+    connectSession()
+    expect(shown().replaceAll('&amp;', '&')).toBe(`<img src="${expected}">`)
+  })
 })

@@ -1,12 +1,13 @@
 import createPurifier from 'dompurify'
 import { readOutsideAddress } from '../http/address'
+import { writtenImageAddress } from '../http/file-address'
 import { readTemplate, type TemplateText } from './template-text'
 import type { Attributes } from './widget-inputs'
 
 /** Knows which attributes can do harm, and by which values. An instance of its own, for its own rules. */
 const purifier = createPurifier(window)
 purifier.setConfig({
-  ADD_ATTR: ['allowfullscreen', 'system-browser-link', 'target'],
+  ADD_ATTR: ['allowfullscreen', 'silence-error', 'system-browser-link', 'target'],
   // What leads elsewhere does so by `href`, where the guard of outside links sees it.
   FORBID_ATTR: ['xlink:href'],
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
@@ -28,7 +29,9 @@ export function readAttributes(tag: string, written: Attributes): SafeAttributes
     // No element of a page passes for one that a script of the app looks for by name.
     const value = name === 'id' || name === 'name' ? `user-content-${text}` : text
     if (value.includes('{{')) templates.push([name, readTemplate(value)])
-    else if (isSafeAttribute(tag, name, value)) attributes[name] = value
+    else if (isSafeAttribute(tag, name, value)) {
+      attributes[name] = tag === 'img' && name === 'src' ? writtenImageAddress(value) : value
+    }
   }
   return { attributes, templates }
 }
