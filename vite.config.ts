@@ -37,6 +37,8 @@ export default defineConfig(({ mode, command }) => {
     build: {
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
+      // Web views without it fetch the same files a moment later.
+      modulePreload: { polyfill: false },
       // Less than 200 KB as sent; `npm run bench` watches over it.
       chunkSizeWarningLimit: 600,
       // The views of the first screen are built in, though others ask for them as for any view.

@@ -1,4 +1,5 @@
-import { registerScreen, type ScreenState } from './navigation/router'
+import { declareScreens } from './navigation/declare-screens'
+import type { ScreenState } from './navigation/router'
 
 /** What a folder of the app adds to it. */
 export interface Feature {
@@ -9,8 +10,6 @@ export interface Feature {
 
 /** All screens are known before anything runs that may open one. */
 export function startFeatures(features: Feature[]) {
-  for (const { states = [] } of features) {
-    states.forEach(registerScreen)
-  }
+  for (const { states = [] } of features) declareScreens(states)
   for (const { run } of features) run?.()
 }

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { Authentication } from '@/_core/authentication/authentication'
+import { fetchCipher } from '@/_core/authentication/pass-phrase-cipher'
 import { APP, landingState } from '@/_core/config/app'
 import { Connection } from '@/_core/device/connection'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
@@ -26,6 +27,13 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
   scope.doneBootstrap = false
   scope.state.skipRedirect = false
   await Authentication().isRefreshing()
+  try {
+    if (Authentication().hasStoredToken()) await fetchCipher()
+  } catch {
+    // A session that cannot be read now is not over.
+    fail()
+    return false
+  }
   Authentication().init()
 
   const screen = firstScreen()

@@ -7,6 +7,8 @@ import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
+import { registerScreensFor } from '@/_core/navigation/declare-screens'
+import { homeScreen } from '@/_core/navigation/home-screen'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { AppLoading } from '@/_core/ui/app-loading'
 import { readAddress } from './start.address'
@@ -26,6 +28,7 @@ export function useStart() {
     hasFailed.value = false
     const { address, token, doBootstrap } = readAddress(urlService.url(), build)
     urlService.url(address, true)
+    registerScreensFor([APP.defaultState, homeScreen()])
 
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
     if (token) await signIn(token)

@@ -3,8 +3,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { listen } from '../kernel/events'
 import { resetServices } from '../kernel/service'
 import { Authentication } from './authentication'
-import { decrypt, encrypt } from './pass-phrase-cipher'
+import { decrypt, encrypt, fetchCipher } from './pass-phrase-cipher'
 import type { SessionToken } from './session-token'
+
+await fetchCipher()
 
 const key = 'cavorademo-authentication'
 const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 60 }

@@ -85,6 +85,7 @@ export const Authentication = service('Authentication', () => {
       return self
     },
 
+    hasStoredToken: storage.hasToken,
     /** Takes up the stored session of the hub. */
     init() {
       isBlocked = !code && storage.hasToken() && QuickAccess().userHasQuickAccess()

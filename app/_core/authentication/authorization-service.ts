@@ -4,6 +4,7 @@ import { http } from '../http/client'
 import { HttpFailure } from '../http/request'
 import { service } from '../kernel/service'
 import { withFeedback } from './feedback'
+import { fetchCipher } from './pass-phrase-cipher'
 import type {
   ItsmeUserInfo,
   LocationCountry,
@@ -33,6 +34,8 @@ async function grant(path: string, fields: Record<string, string>, options = {})
   if (data?.error || !data?.access_token) {
     throw new HttpFailure('No token was granted', config, status, data)
   }
+  // Whoever asked will store it.
+  await fetchCipher()
   return answer
 }
 

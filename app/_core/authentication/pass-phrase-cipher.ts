@@ -1,6 +1,12 @@
-import { cbc } from '@noble/ciphers/aes.js'
 import { md5 } from '@noble/hashes/legacy.js'
 import { concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
+
+let aes: typeof import('@noble/ciphers/aes.js') | undefined
+
+/** Before a session is read or written. A visitor's start does without: its tables take a moment. */
+export async function fetchCipher() {
+  aes ??= await import('@noble/ciphers/aes.js')
+}
 
 /**
  * AES-256-CBC in the pass-phrase form of OpenSSL, as base64: what devices have stored for years.
@@ -27,5 +33,6 @@ function cipher(passPhrase: string, salt: Uint8Array) {
   const first = md5(seed)
   const second = md5(concatBytes(first, seed))
   const third = md5(concatBytes(second, seed))
-  return cbc(concatBytes(first, second), third)
+  if (!aes) throw new Error('The cipher has not been fetched')
+  return aes.cbc(concatBytes(first, second), third)
 }

@@ -9,6 +9,9 @@ import { Authentication } from './authentication'
 import { AuthorizationService } from './authorization-service'
 import { Profile } from './profile'
 import { runSession } from './session.run'
+import { fetchCipher } from './pass-phrase-cipher'
+
+await fetchCipher()
 
 const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 60 }
 const user = { id: 41, name: 'Noor' }

@@ -1,9 +1,12 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Authentication } from '../authentication/authentication'
+import { fetchCipher } from '../authentication/pass-phrase-cipher'
 import { resetServices } from '../kernel/service'
 import { Layers } from '../ui/layers'
 import { runIdle } from './idle.run'
+
+await fetchCipher()
 
 const grant = { access_token: 'a1', refresh_token: 'r1', expires_in: 86_400 }
 const isWarned = () => Layers().layers.length > 0

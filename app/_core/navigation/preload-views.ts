@@ -1,10 +1,13 @@
+import { declaredScreens } from './declare-screens'
 import { beginFetching, fetchLater } from './fetch-later'
-import { router, type ScreenState } from './router'
+import { hasScreen, router } from './router'
 
-/** Fetches the views of all other screens once the first one stands, so that they open off line. */
+/** Makes all other screens ready once the first one stands, one after the other: they open off line. */
 export function preloadViews() {
-  const states = router.stateRegistry.get() as ScreenState[]
-  for (const { views } of states) Object.values(views ?? {}).forEach(fetchLater)
+  for (const { name, views = {} } of declaredScreens()) {
+    fetchLater(async () => hasScreen(name))
+    Object.values(views).forEach(fetchLater)
+  }
 
   const stop = router.transitionService.onSuccess({}, () => {
     stop()

@@ -4,6 +4,9 @@ import { resetServices } from '../../kernel/service'
 import { Authentication } from '../authentication'
 import { AUTHENTICATION } from '../authentication-constants'
 import { QuickAccess } from './quick-access'
+import { fetchCipher } from '../pass-phrase-cipher'
+
+await fetchCipher()
 
 const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 600 }
 
