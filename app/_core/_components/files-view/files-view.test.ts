@@ -1,0 +1,67 @@
+// @vitest-environment jsdom
+import { createApp, h } from 'vue'
+import { afterEach, expect, it } from 'vitest'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { fileRecord } from '../../../../platform/records/files'
+import type { FileRecord } from '../../data/records/file-record'
+import { FeedbackNotifications } from '../../ui/feedback-notifications'
+import { testLayers } from '../../ui/layers.testing'
+import FilesView from './files-view.vue'
+
+const platform = usePlatform()
+testLayers()
+
+let app: ReturnType<typeof createApp>
+afterEach(() => app.unmount())
+
+/** A button with the name of the file, once it is known. */
+function show(inputs: InstanceType<typeof FilesView>['$props']) {
+  app = createApp(() =>
+    h(FilesView, inputs, {
+      default: ({ file, view }: { file?: FileRecord; view(): void }) =>
+        h('button', { id: 'tile', onClick: view }, file?.filename ?? '?'),
+    }),
+  )
+  app.mount(document.body.appendChild(document.createElement('div')))
+}
+const textOf = (selector: string) => document.querySelector(selector)?.textContent
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)!.click()
+const errors = () => FeedbackNotifications().notifications.map(({ body }) => body)
+
+it('opens a file at a tap', async () => {
+  show({ fileId: 12 })
+  await expect.poll(() => textOf('#tile')).toBe('picture-12')
+  tap('#tile')
+  await expect.poll(() => textOf('h1')).toBe('picture-12')
+  tap('[aria-label="Close"]')
+  await expect.poll(() => textOf('h1')).toBeUndefined()
+})
+
+it.each([
+  ['and opens it', 1, 'picture-12', []],
+  ['and says so when it is still not there', 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
+])('reads a file again at a tap %s', async (_, times, title, banners) => {
+  const read = 'GET /files/v1/12'
+  platform.answer(read, { status: 503, times })
+  show({ fileId: 12 })
+  await expect.poll(() => platform.answers[0]!.times).toBe(times - 1)
+  expect(textOf('#tile')).toBe('?')
+  tap('#tile')
+  await expect.poll(() => [textOf('h1'), errors()]).toEqual([title, banners])
+  expect(platform.requestsTo(read)).toHaveLength(2)
+})
+
+it('goes on to the files beside it, and no further', async () => {
+  const items = ['a.pdf', 'b.pdf', 'c.pdf'].map((name, id) => fileRecord(id, name, 1500))
+  show({ file: items[1], items })
+  tap('#tile')
+  const isHidden = (name: string) =>
+    document.querySelector(`[aria-label="${name}"]`)?.classList.contains('is-over')
+  const state = () => [textOf('h1'), isHidden('Previous'), isHidden('Next')]
+  await expect.poll(state).toEqual(['b', false, false])
+  tap('[aria-label="Next"]')
+  await expect.poll(state).toEqual(['c', false, true])
+  tap('[aria-label="Previous"]')
+  tap('[aria-label="Previous"]')
+  await expect.poll(state).toEqual(['a', true, false])
+})
