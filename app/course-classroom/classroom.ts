@@ -1,12 +1,14 @@
 import { shallowReactive } from 'vue'
+import { Requests } from '@/_components/requests/requests'
 import { landingState } from '@/_core/config/app'
-import { OC_CO_ST_Files, OC_CO_Step } from '@/_core/data/cavora-v1'
+import { OC_CO_ST_Files, OC_CO_ST_Survey, OC_CO_Step } from '@/_core/data/cavora-v1'
 import { arrayFromObject } from '@/_core/data/collection-manipulation'
 import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step'
-import type { OpenStep } from '@/_core/data/records/open-step'
+import type { OpenStep, SurveyAnswer } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
 import { announce } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
 import { service } from '@/_core/kernel/service'
 import { router } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
@@ -17,9 +19,13 @@ import { findNeighbour } from './step-rules'
 
 export type Classroom = ReturnType<typeof Classroom>
 
+/** An entry for each question, in their order; one that was left blank says only which it is. */
+export type SurveyReply = ({ id: number } & Omit<SurveyAnswer, 'questionId'>)[]
+
 /** The course that is open, its tree of steps, and the step on the screen. */
 export const Classroom = service('Classroom', () => {
   const fileReads = createLifetime()
+  const find = (id: number) => classroom.flatSteps.find((step) => step.id === id)
 
   const classroom = shallowReactive({
     course: undefined as Course | undefined,
@@ -51,20 +57,37 @@ export const Classroom = service('Classroom', () => {
     show(step: OpenStep) {
       classroom.step = step
       classroom.statistics()
-      const listed = classroom.flatSteps.find(({ id }) => id === step.id)
-      if (listed) listed.hasRead = true
+      markLastTaken(step.id)
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
 
     async getStepFiles(courseId: number, courseStepId: number) {
       const read = fileReads.renew()
-      const { flatSteps } = classroom
       const groups = await OC_CO_ST_Files.findAll({ courseId, courseStepId }).catch(() => [])
       if (read.isOver) return
       for (const entry of groups.flatMap(({ steps }) => steps)) {
-        entry.content = flatSteps.find(({ id }) => id === entry.id)?.content
+        entry.content = find(entry.id)?.content
       }
       classroom.stepFiles = groups
+    },
+
+    /** Sends the answers to a survey. What was not taken can be sent again. */
+    async replySurvey(reply: SurveyReply, courseId: number, courseStepId: number) {
+      const listed = find(courseStepId)
+      try {
+        await OC_CO_ST_Survey.create(reply, { params: { courseId, courseStepId } })
+      } catch (failure) {
+        FeedbackNotifications().error('SURVEY_FEEDBACK_ERROR')
+        throw failure
+      }
+      FeedbackNotifications().success('SURVEY_FEEDBACK_SUCCESS')
+      if (listed) listed.answered = true
+
+      // The user may have gone on to another step, or another course, in the meantime.
+      const { course, step } = classroom
+      if (course?.id !== courseId || step?.id !== courseStepId || step.type !== 'SURVEY') return
+      step.answers = reply.map(({ id, ...answer }) => ({ questionId: id, ...answer }))
+      step.canProceed = true
     },
 
     /** Whether the button that leads on, or back, can be pressed. */
@@ -88,10 +111,25 @@ export const Classroom = service('Classroom', () => {
         announce('event:profileWidget:logout')
         throw failure
       }
+      if (code === 'COURSE_HAS_EXPIRED') askForTime()
       if (banner) FeedbackNotifications().warning(banner)
       if (router.globals.transition) throw { redirectTo } satisfies StateRejection
       return router.stateService.go(redirectTo)
     },
   })
+
+  function askForTime() {
+    const { course } = classroom
+    if (course) void Requests().open({ type: 'COURSE_TIME_EXTENSION', hub: scope.hub!, course })
+  }
+
+  /** The service knows by itself that the step was read; the tree is not asked for again. */
+  function markLastTaken(id: number) {
+    const before = classroom.flatSteps.filter((step) => step.lastTaken || step.lastTakenStep)
+    for (const step of before) Object.assign(step, { lastTaken: false, lastTakenStep: false })
+    const listed = find(id)
+    if (listed) Object.assign(listed, { hasRead: true, lastTaken: true, lastTakenStep: true })
+  }
+
   return classroom
 })

@@ -1,6 +1,5 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { OpenStep } from '@/_core/data/records/open-step'
-import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { Classroom } from './classroom'
@@ -8,10 +7,11 @@ import { Classroom } from './classroom'
 /** One step of a course. What the hub has written for it can use all these fields. */
 export function CourseClassroomReadController() {
   const classroom = Classroom()
+  const course = classroom.course!
   const step = entryData<OpenStep>('step')
   classroom.show(step)
-  useScreenTitle(() => scope.course?.content.name ?? '')
+  useScreenTitle(() => course.content.name)
 
   const { filesV1 } = ENVIRONMENT.api
-  return { classroom, step, filesApi: filesV1, fileUrl: filesV1, fileToken: '' }
+  return { classroom, course, step, filesApi: filesV1, fileUrl: filesV1, fileToken: '' }
 }

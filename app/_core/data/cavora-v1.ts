@@ -84,6 +84,9 @@ export const OC_CO_ST_Files = resource(
   'course/{courseId}/step/{courseStepId}/files',
 ).of<StepFileGroup>()
 
+/** Takes the answers to a survey, as a list. */
+export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>()
+
 export const OC_CO_ST_Topic = resource('course/{courseId}/step/{courseStepId}/topic').of<StepTopic>(
   { childrenKey: 'courseStepTopicId' },
 )

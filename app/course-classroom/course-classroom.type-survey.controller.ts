@@ -1,0 +1,54 @@
+import { computed, watch } from 'vue'
+import type { SurveyQuestion, SurveyStep } from '@/_core/data/records/open-step'
+import { useDraft } from '@/_core/drafts/use-draft'
+import { type Field, useField } from '@/_core/forms/field'
+import { useForm } from '@/_core/forms/form'
+import { scope } from '@/_core/kernel/scope'
+import { Classroom } from './classroom'
+
+/** A text, or the id of what was chosen. */
+type Entry = string | number
+
+/** The questions of a survey, each with the field for its answer. */
+export function CourseClassroomTypeSurveyController(step: SurveyStep) {
+  const course = Classroom().course!
+  const { draft, drop } = useDraft<Record<number, Entry>>(`survey-${course.id}-${step.id}`, {})
+
+  const questions = step.questions.map((question) => ({
+    question,
+    field: useField<Entry>(storedAnswer(step, question) ?? readDraft(draft.value, question), {
+      required: question.type === 'MULTIPLE_CHOICE' || question.mandatory,
+    }),
+  }))
+  const entries = () => questions.map(({ question, field }) => [question.id, field.entry] as const)
+  if (step.answers) drop()
+  else watch(entries, (entries) => (draft.value = Object.fromEntries(entries)))
+
+  const fields: Record<string, Field<Entry>> = {}
+  for (const { question, field } of questions) fields[question.id] = field
+  const form = useForm(fields, async (entries) => {
+    const reply = step.questions.map((question) => toReply(question, entries[question.id]))
+    await Classroom().replySurvey(reply, course.id, step.id)
+    drop()
+  })
+
+  const isLeader = computed(() => scope.isAdministrator || scope.isEvaluator)
+  return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
+}
+
+function storedAnswer({ answers }: SurveyStep, { id }: SurveyQuestion) {
+  const stored = answers?.find(({ questionId }) => questionId === id)
+  return stored?.answerId ?? stored?.answer
+}
+
+/** The survey may have changed since. */
+function readDraft(draft: Record<number, Entry>, { id, type, answers = [] }: SurveyQuestion) {
+  const entry = draft[id] ?? ''
+  return type === 'OPENTEXT' || answers.some((answer) => answer.id === entry) ? entry : ''
+}
+
+/** A question that was left blank says only which it is. */
+function toReply({ id, type }: SurveyQuestion, entry?: Entry) {
+  if (!entry) return { id }
+  return type === 'OPENTEXT' ? { id, answer: String(entry) } : { id, answerId: Number(entry) }
+}
