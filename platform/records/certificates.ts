@@ -14,7 +14,6 @@ export const certificates: CertificateRecord[] = [
   {
     identifier: 'RA-2041-DEMENTIA',
     issuedAt: inDays(-40),
-    fileId: 9901,
     personId: 45,
     courseSlug: 'living-with-dementia',
     stepId: 1506,

@@ -28,7 +28,8 @@ export const courseSteps: Record<string, StepRecord[]> = {
     step([1207, 0, 7], 'MULTIPLE_CHOICE', 'Three quick questions'),
     step([1208, 0, 8], 'CONTENT', 'When somebody chokes', locked),
     step([1209, 0, 9], 'EXAM', 'A case of your own'),
-    step([1210, 0, 10], 'CERTIFICATE', 'Your certificate'),
+    step([1211, 0, 10], 'CONTENT', 'When your hands shake'),
+    step([1210, 0, 11], 'CERTIFICATE', 'Your certificate'),
   ],
   'living-with-dementia': [
     step([1501, 0, 1], 'CONTENT', 'She looks for her mother'),

@@ -2,8 +2,14 @@ import { localDeployment } from '../../settings/deployment.ts'
 
 export const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 
-export const list = (...items: string[]) =>
-  `<ul>${items.map((item) => `<li>${item}</li>`).join('')}</ul>`
+const listItems = (items: string[]) => items.map((item) => `<li>${item}</li>`).join('')
+
+export const list = (...items: string[]) => `<ul>${listItems(items)}</ul>`
+
+export const numbered = (...items: string[]) => `<ol>${listItems(items)}</ol>`
+
+export const quotation = (text: string, speaker: string) =>
+  `<blockquote><p>“${text}”</p><footer>${speaker}</footer></blockquote>`
 
 const pictureAddress = (id: number) => `${localDeployment.CAVORA_IMAGES_HOST}/${id}/view?width=640`
 

@@ -55,6 +55,7 @@ export const createMembers = (): Member[] => [
     courses: {
       'first-aid': learner,
       'medication-safety': { ...learner, expirationDate: inDays(9) },
+      'last-phase': { ...learner, scholar: false, invitationDate: inDays(-2) },
     },
     networks: { 31: writer, 32: { ...writer, readOnly: true } },
   },

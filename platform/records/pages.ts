@@ -127,7 +127,7 @@ export const coursePages: Record<string, typeof pages> = {
       'about',
       'About this course',
       `<cavora-layout><cavora-content>
-        ${paragraphs('Nine steps, about an hour and a half. Tomas reads every exam himself and answers within a week.')}
+        ${paragraphs('Eleven short steps, about an hour and a half. Tomas reads every exam himself and answers within a week.')}
         <hide-offline><cavora-courses-item></cavora-courses-item></hide-offline>
       </cavora-content></cavora-layout>`,
     ),

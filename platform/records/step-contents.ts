@@ -1,8 +1,12 @@
-import { paragraphs } from './html.ts'
+import { dementia } from './lessons/dementia.ts'
+import { firstAid } from './lessons/first-aid.ts'
+import { lastPhase } from './lessons/last-phase.ts'
+import { medication } from './lessons/medication.ts'
 
-/** The HTML of content steps, by the id of the step; the others tell only their title. */
+/** The HTML of content steps, by the id of the step. */
 export const stepContents: Record<number, string> = {
-  1204: paragraphs(
-    'Kneel beside the chest, lock your elbows, and push down with your weight. Five centimetres, a hundred times a minute.',
-  ),
+  ...firstAid,
+  ...dementia,
+  ...medication,
+  ...lastPhase,
 }

@@ -1,4 +1,7 @@
 import { randomUUID } from 'node:crypto'
+import { drawCertificate } from '../documents/certificate.ts'
+import type { CertificateRecord } from '../records/certificates.ts'
+import { fileRecord } from '../records/files.ts'
 import { listBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
@@ -22,9 +25,25 @@ certificates.get(certificate, (c) => {
   if (own.length === 0) refuse(404, 'CERTIFICATE_NOT_FOUND')
   const answer = own.map(({ identifier, issuedAt, fileId }) => ({ identifier, issuedAt, fileId }))
   // The file is made while the client asks for it.
-  for (const issued of own) issued.fileId ??= 9900 + c.env.records.certificates.length
+  for (const issued of own) issued.fileId ??= storeFile(c, issued)
   return c.json(answer)
 })
+
+function storeFile(c: Context, { courseSlug, identifier, issuedAt, personId }: CertificateRecord) {
+  const { courses, files, hub, people, uploads } = c.env.records
+  const { content, style } = courses.find(({ slug }) => slug === courseSlug)!
+  const bytes = drawCertificate({
+    hub: hub.content.name,
+    learner: people.find(({ id }) => id === personId)!.name,
+    course: { title: content.title, color: style.COLOR_PRIMARY! },
+    issuedAt,
+    identifier,
+  })
+  const file = fileRecord(9900 + files.length, `${content.title}.pdf`, bytes.length)
+  uploads.set(file.id, bytes)
+  files.push(file)
+  return file.id
+}
 
 certificates.post(certificate, async (c) => {
   const [record] = await listBody(c)

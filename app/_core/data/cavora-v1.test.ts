@@ -66,6 +66,8 @@ it('enrols a learner once, and not where an invitation is needed', async () => {
   const enrol = (courseId: number) => Store.OC_CO_Enroll.create({}, { params: { courseId } })
   await enrol(15)
   await expect(enrol(15)).rejects.toMatchObject({ data: { response: 'ALREADY_REGISTERED' } })
+  await enrol(21)
+  await platform.signIn(45)
   await expect(enrol(21)).rejects.toMatchObject({
     data: { error: 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE' },
   })
