@@ -27,9 +27,11 @@ rmSync('android', { recursive: true, force: true })
 rmSync('ios', { recursive: true, force: true })
 // The app takes the splash screen away itself; the phone does so in case the app never starts.
 const plugins = { SplashScreen: { launchShowDuration: 10_000 } }
+// New versions of Android lay their bars over every app that does not keep clear of them.
+const android = { adjustMarginsForEdgeToEdge: 'auto' }
 writeFileSync(
   'capacitor.config.json',
-  JSON.stringify({ ...shell, webDir: `dist/${tenant}`, plugins }),
+  JSON.stringify({ ...shell, webDir: `dist/${tenant}`, plugins, android }),
 )
 
 run('cap', 'add', 'android')
@@ -46,6 +48,26 @@ insert(
             </intent-filter>
         `,
 )
+// Pictures and videos are taken by the phone's own camera app, which must be looked for by name. The
+// plug-in for downloads wants a permission for the storage where Android still has one.
+insert(
+  'android/app/src/main/AndroidManifest.xml',
+  '</manifest>',
+  `    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
+    <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
+    <uses-permission android:name="android.permission.RECORD_AUDIO" />
+    <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
+
+    <queries>
+        <intent>
+            <action android:name="android.media.action.IMAGE_CAPTURE" />
+        </intent>
+        <intent>
+            <action android:name="android.media.action.VIDEO_CAPTURE" />
+        </intent>
+    </queries>
+`,
+)
 insert(
   'ios/App/App/Info.plist',
   '</dict>',
@@ -58,5 +80,36 @@ insert(
 			</array>
 		</dict>
 	</array>
+	<key>NSCameraUsageDescription</key>
+	<string>You can take pictures and videos to share them.</string>
+	<key>NSMicrophoneUsageDescription</key>
+	<string>You can record voice messages and videos with sound.</string>
+	<key>NSPhotoLibraryUsageDescription</key>
+	<string>You can choose pictures and videos to share them.</string>
+	<key>UIBackgroundModes</key>
+	<array>
+		<string>remote-notification</string>
+	</array>
 `,
+)
+// Without this right iOS hands out no address for push messages.
+writeFileSync(
+  'ios/App/App/App.entitlements',
+  `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+	<key>aps-environment</key>
+	<string>development</string>
+</dict>
+</plist>
+`,
+)
+const project = 'ios/App/App.xcodeproj/project.pbxproj'
+writeFileSync(
+  project,
+  readFileSync(project, 'utf8').replaceAll(
+    'CODE_SIGN_STYLE = Automatic;',
+    '$&\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;',
+  ),
 )

@@ -5,6 +5,7 @@ import { Connection } from '@/_core/device/connection'
 import { runDeepLinks } from '@/_core/device/deep-links.run'
 import { runKeyboard } from '@/_core/device/keyboard.run'
 import { runOpenUrl } from '@/_core/device/open-url.run'
+import { runStatusBar } from '@/_core/device/status-bar.run'
 import { AppHistory } from '@/_core/navigation/app-history'
 import { runBackKey } from '@/_core/navigation/back-key.run'
 import { runChrome } from '@/_core/navigation/chrome.run'
@@ -13,6 +14,7 @@ import { openNearestAddress } from '@/_core/navigation/open-address'
 import { runReportScreens } from '@/_core/navigation/report-screens.run'
 import { router } from '@/_core/navigation/router'
 import { runRules } from '@/_core/navigation/rules.run'
+import { runNotifications } from '@/_core/notifications/notifications.run'
 import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runDismissals } from '@/_core/ui/dismissed'
@@ -44,6 +46,8 @@ export const main: Feature = {
     runKeepTenant()
     runOpenUrl()
     runSystemEvents()
+    runNotifications()
+    void runStatusBar()
     void runKeyboard()
     void runDeepLinks()
   },

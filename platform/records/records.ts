@@ -1,3 +1,4 @@
+import type { NotificationSubscription } from '../../app/_core/data/records/notification-subscription.ts'
 import { certificates } from './certificates.ts'
 import { countries } from './countries.ts'
 import { courseSteps, progress, stepFiles } from './course-steps.ts'
@@ -74,6 +75,7 @@ export const createRecords = () => ({
     mails,
     identities,
     registrationTokens: [] as string[],
+    subscriptions: [] as NotificationSubscription[],
     countries,
     /** Admits whoever has it to the hub. */
     inviteCode: 'welcome-2026',

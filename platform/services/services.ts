@@ -11,6 +11,7 @@ import { files, filesV2, uploads } from './files.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
+import { notifications } from './notifications.ts'
 import { courseBanners, icons, profileV2 } from './pictures.ts'
 import { profileV3, signUp } from './profile.ts'
 import { realtime } from './realtime.ts'
@@ -32,6 +33,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/chain/v2`, chain)
   .route(`/${hosts.api}/files/v1`, files)
   .route(`/${hosts.api}/files/v2`, filesV2)
+  .route(`/${hosts.api}/not/v2`, notifications)
   .route(`/${hosts.api}/profile/v2`, profileV2)
   .route(`/${hosts.api}/profile/v2`, signUp)
   .route(`/${hosts.api}/profile/v3`, profileV3)

@@ -1,4 +1,4 @@
-import { router } from './router'
+import { currentScreen, router } from './router'
 
 /**
  * Opens a screen once no other one is being opened, so that neither stops the other. Ends when the
@@ -9,4 +9,12 @@ export async function afterChange(open: () => unknown) {
     await router.globals.transition.promise.catch(() => undefined)
   }
   await Promise.resolve(open()).catch(() => undefined)
+}
+
+/** Ends once the app shows a screen. */
+export async function firstScreen() {
+  if (currentScreen.value.name) return
+  await new Promise((resolve) => {
+    router.transitionService.onSuccess({}, () => resolve(true), { invokeLimit: 1 })
+  })
 }

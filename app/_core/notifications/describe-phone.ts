@@ -1,0 +1,26 @@
+import { AppPushNotifications } from '../device/app-push-notifications'
+import { phonePlatform } from '../device/shell'
+
+/** The phone as the notification service knows it; nothing where no push message can come. */
+export async function describePhone() {
+  const ids = await AppPushNotifications().getIds()
+  if (!ids) return undefined
+  const { Device } = await import('@capacitor/device')
+  const [{ identifier }, { model, manufacturer, osVersion, isVirtual }] = await Promise.all([
+    Device.getId(),
+    Device.getInfo(),
+  ])
+  return {
+    uuid: ids.userId,
+    oneSignalId: null,
+    deviceUuid: identifier,
+    platform: phonePlatform(),
+    model,
+    manufacturer,
+    version: osVersion,
+    available: true,
+    isVirtual,
+    // Phones no longer tell it.
+    serial: 'unknown',
+  }
+}

@@ -1,0 +1,121 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { announce } from '../kernel/events'
+import { resetServices } from '../kernel/service'
+import { currentScreen, registerScreen, router } from '../navigation/router'
+import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { runNotifications } from './notifications.run'
+
+/** The plug-ins of the phone, and what they would tell. */
+const phone = vi.hoisted(() => ({
+  apps: [] as string[],
+  tags: [] as string[],
+  userId: null as string | null,
+  hear: {} as Record<string, (event: object) => void>,
+  removed: [] as object[],
+}))
+const listenFor = (event: string, hear: (event: object) => void) => void (phone.hear[event] = hear)
+
+vi.mock('../device/shell', () => ({ hasShell: () => true, phonePlatform: () => 'iOS' }))
+vi.mock('onesignal-cordova-plugin', () => ({}))
+vi.mock('@capacitor/local-notifications', () => ({
+  LocalNotifications: {
+    addListener: async (event: string, hear: () => void) => listenFor(event, hear),
+    removeDeliveredNotifications: async (all: { notifications: object[] }) =>
+      phone.removed.push(...all.notifications),
+  },
+}))
+vi.stubGlobal('plugins', {
+  OneSignal: {
+    initialize: (app: string) => phone.apps.push(app),
+    Notifications: { addEventListener: listenFor, requestPermission: async () => true },
+    User: {
+      addTag: (_name: string, value: string) => phone.tags.push(value),
+      pushSubscription: { getIdAsync: async () => phone.userId, addEventListener: listenFor },
+    },
+  },
+})
+
+const platform = usePlatform()
+const written = () => platform.requestsTo('PUT /not/v2/settings')
+const signIn = async () => {
+  await platform.signIn()
+  announce('authentication:logged:in', {} as never)
+}
+
+registerScreen({ name: 'app', url: '/:hubsSlug' })
+registerScreen({ name: 'app.home', url: '/home' })
+registerScreen({ name: 'app.network', url: '/network' })
+registerScreen({ name: 'app.network.entries', url: '/entries' })
+registerScreen({ name: 'app.network.entries.read', url: '/:entriesId?profileId&repostToken' })
+registerScreen({ name: 'app.chat', url: '/chat' })
+registerScreen({ name: 'app.chat.room', url: '/:roomId' })
+
+beforeEach(async () => {
+  resetServices()
+  await router.stateService.go('app.home', { hubsSlug: 'demo' })
+})
+afterEach(() => vi.restoreAllMocks())
+
+runNotifications()
+
+it('registers the phone of a user who has signed in', async () => {
+  await signIn()
+  await expect.poll(() => phone.hear.change).toBeDefined()
+  phone.hear.change!({ current: { id: 'push-1' } })
+  await expect.poll(() => platform.records.subscriptions).toHaveLength(2)
+  expect(platform.records.subscriptions[1]).toMatchObject({ uuid: 'push-1', platform: 'iOS' })
+  expect(phone.apps).toEqual([platform.records.mobileSettings.iOS!.oneSignalId])
+  expect(phone.tags).toEqual([expect.stringMatching(/^[0-9a-f]{64}$/)])
+})
+
+it('writes nothing when the settings cannot be read', async () => {
+  platform.answer('GET /not/v2/settings', { status: 500 })
+  await signIn()
+  await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(1)
+  await vi.dynamicImportSettled()
+  expect(written()).toEqual([])
+})
+
+it('shows a message as text while the app is in front', () => {
+  const message = { title: 'Tom & <img src=x onerror=alert(1)>', body: '{{ name }}' }
+  phone.hear.foregroundWillDisplay!({ getNotification: () => message })
+  const [banner] = FeedbackNotifications().notifications
+  expect(banner?.body).toBe(
+    '<b>Tom &#38; &#60;img src=x onerror=alert(1)&#62;</b><br>&#123;&#123; name }}',
+  )
+})
+
+const tap = (additionalData?: object) => phone.hear.click!({ notification: { additionalData } })
+const read = 'app.network.entries.read'
+
+it.each([
+  ['SOCIAL_THREAD_BROADCAST', '{"threadId":77}', read, { entriesId: '77' }],
+  ['SOCIAL_THREAD_REPOST', { profileId: 4, threadId: 5 }, read, { profileId: '4', entriesId: '5' }],
+  ['SOCIAL_THREAD_COMMENT', 'not JSON', read, { entriesId: '' }],
+  ['SOCIAL_MESSAGE_PRIVATE', { profileId: 42 }, 'app.chat.room', { roomId: '42' }],
+])('%s with %s leads to %s', async (state, stateParams, name, params) => {
+  tap({ state, stateParams })
+  await expect.poll(() => currentScreen.value.name).toBe(name)
+  expect(currentScreen.value.params).toMatchObject({ hubsSlug: 'demo', ...params })
+})
+
+it.each(['SOCIAL_CONNECTION_CREATED', 'constructor', undefined])(
+  'a message of the type %s, for which the app has no screen, leaves the user where they are',
+  async (state) => {
+    vi.spyOn(console, 'warn').mockReturnValue()
+    const go = vi.spyOn(router.stateService, 'go')
+    tap({ state })
+    tap()
+    await Promise.resolve()
+    expect(go).not.toHaveBeenCalled()
+  },
+)
+
+it('leads from a notice of the chat to the room of the one who wrote', async () => {
+  const notification = { id: 42, title: 'Tomas', body: 'Hello', extra: { type: 'chat', from: 42 } }
+  phone.hear.localNotificationActionPerformed!({ notification })
+  await expect.poll(() => currentScreen.value.params.roomId).toBe('42')
+  expect(phone.removed).toMatchObject([{ id: 42 }])
+})

@@ -1,0 +1,32 @@
+interface PushAction {
+  /** A screen state. */
+  name: string
+  /** Which value of the message becomes which parameter of the screen. */
+  params: { input: string; output: string }[]
+}
+
+const profile = { input: 'profileId', output: 'profileId' }
+const entry = { input: 'threadId', output: 'entriesId' }
+
+const state: Record<string, PushAction> = {
+  SOCIAL_MESSAGE_PRIVATE: {
+    name: 'app.chat.room',
+    params: [{ input: 'profileId', output: 'roomId' }],
+  },
+  SOCIAL_THREAD_COMMENT: { name: 'app.network.entries.read', params: [profile, entry] },
+  SOCIAL_THREAD_BROADCAST: { name: 'app.network.entries.read', params: [entry] },
+  SOCIAL_THREAD_REPOST: {
+    name: 'app.network.entries.read',
+    params: [profile, entry, { input: 'repostId', output: 'repostToken' }],
+  },
+  SOCIAL_CONNECTION_CREATED: {
+    name: 'app.participants.read',
+    params: [
+      { input: 'profileId', output: 'contactsId' },
+      { input: 'relatedId', output: 'relatedId' },
+    ],
+  },
+}
+
+/** Where each type of push message leads. */
+export const NOTIFICATIONS = { actions: { state } }

@@ -1,0 +1,42 @@
+import { Profile } from '../authentication/profile'
+import { DATA_PRELOAD } from '../config/data-preload'
+import { HubsCoursesMobileSettings, HubsMobileSettings } from '../data/cavora-v2'
+import { AppPushNotifications } from '../device/app-push-notifications'
+import { phonePlatform } from '../device/shell'
+import { escapeMarkup } from '../i18n/translate-markup'
+import type { Lifetime } from '../kernel/lifetime'
+import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { openNotification } from './open-notification'
+import { SettingsSubscriptions } from './settings-subscriptions'
+
+const { hubsSlug, COURSE_APP, courseSlug } = DATA_PRELOAD
+
+/** With what this build registers at the push service. */
+const readMobileSettings = () =>
+  COURSE_APP
+    ? HubsCoursesMobileSettings.get({
+        hubsSlug,
+        hubsCoursesSlug: courseSlug,
+        hubsCoursesMobileSettingsPlatform: phonePlatform(),
+      })
+    : HubsMobileSettings.get({ hubsSlug, hubsMobileSettingsPlatform: phonePlatform() })
+
+/** Lets the user who has signed in hear of news on this device. */
+export async function registerDevice(session: Lifetime) {
+  const { contactEmailPrincipal } = await Profile().get()
+  const { oneSignalId } = await readMobileSettings()
+  if (session.isOver) return
+
+  const { init, syncHashedEmail } = AppPushNotifications()
+  await init({
+    appId: oneSignalId,
+    onNotificationReceived: ({ title = '', body = '' }) =>
+      FeedbackNotifications().success(`<b>${escapeMarkup(title)}</b><br>${escapeMarkup(body)}`),
+    onNotificationOpened: openNotification,
+  })
+  syncHashedEmail(contactEmailPrincipal?.value)
+
+  const { list } = await SettingsSubscriptions().list(true)
+  if (session.isOver) return
+  if (list.some(({ token }) => !token)) await SettingsSubscriptions().update()
+}

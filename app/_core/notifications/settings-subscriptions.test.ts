@@ -1,0 +1,73 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import type { NotificationSubscription } from '../data/records/notification-subscription'
+import { AppPushNotifications } from '../device/app-push-notifications'
+import { resetServices } from '../kernel/service'
+import { SettingsSubscriptions } from './settings-subscriptions'
+
+const platform = usePlatform()
+beforeEach(() => platform.signIn())
+afterEach(resetServices)
+
+const ours = 'cavora-hub-instance-7'
+const stored = (fields: Partial<NotificationSubscription>): NotificationSubscription => ({
+  type: 'EMAIL',
+  enabled: true,
+  appId: ours,
+  appVersion: '1.0.0',
+  appBuildNumber: 1,
+  client: 'c',
+  profileId: 41,
+  token: JSON.stringify(fields),
+  ...fields,
+})
+const sent = () => platform.requestsTo('PUT /not/v2/settings')
+const standing = () =>
+  platform.records.subscriptions.map(({ type, appId, enabled }) => [type, appId, enabled])
+
+it('adds a new user once, however often the switches are stored', async () => {
+  const { list, options } = await SettingsSubscriptions().list()
+  expect(list).toMatchObject([
+    { type: 'EMAIL', enabled: true, emailFrequency: 'ONLINE', appId: ours, token: null },
+  ])
+  await SettingsSubscriptions().update()
+  options.email.enabled = false
+  await SettingsSubscriptions().update()
+  expect(standing()).toEqual([['EMAIL', ours, false]])
+})
+
+it('follows what was chosen last, and leaves other apps alone', async () => {
+  platform.records.subscriptions = [
+    stored({ enabled: false }),
+    stored({ enabled: true }),
+    stored({ appId: 'another', enabled: false }),
+    stored({ type: 'ANDROID', uuid: 'old phone', enabled: false }),
+  ]
+  const { options } = await SettingsSubscriptions().list()
+  expect([options.email.enabled, options.mobile.enabled]).toEqual([true, false])
+  await SettingsSubscriptions().update()
+  expect(standing()).toEqual([
+    ['EMAIL', ours, true],
+    ['EMAIL', ours, true],
+    ['EMAIL', 'another', false],
+    ['ANDROID', ours, false],
+  ])
+})
+
+it('writes nothing back after a read that failed, and reads again', async () => {
+  platform.records.subscriptions = [stored({ enabled: false })]
+  platform.answer('GET /not/v2/settings', { status: 500, times: 1 })
+  await expect(SettingsSubscriptions().update()).rejects.toMatchObject({ status: 500 })
+  expect(sent()).toEqual([])
+  expect((await SettingsSubscriptions().list()).options.email.enabled).toBe(false)
+})
+
+it('adds the phone that the push service knows', async () => {
+  AppPushNotifications.replace({ getIds: async () => ({ userId: 'push-1' }) })
+  await SettingsSubscriptions().list()
+  await SettingsSubscriptions().update()
+  const [, phone] = platform.records.subscriptions
+  expect(phone).toMatchObject({ type: 'ANDROID', uuid: 'push-1', platform: 'Android' })
+  expect((await SettingsSubscriptions().list(true)).list).toHaveLength(2)
+})

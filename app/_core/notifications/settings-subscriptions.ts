@@ -1,0 +1,108 @@
+import { reactive } from 'vue'
+import { APP } from '../config/app'
+import { CONFIG } from '../config/config'
+import { DATA_PRELOAD } from '../config/data-preload'
+import type { NotificationSubscription } from '../data/records/notification-subscription'
+import { OrvaneNotifications } from '../data/small-services'
+import { listen } from '../kernel/events'
+import { service } from '../kernel/service'
+import { describePhone } from './describe-phone'
+
+type Type = NotificationSubscription['type']
+
+export interface SubscriptionSettings {
+  /** One switch for mails, and one for push messages on all phones of the user. */
+  options: Record<'email' | 'mobile', SubscriptionOption>
+  list: NotificationSubscription[]
+}
+
+interface SubscriptionOption {
+  type: Type
+  /** A translation key. */
+  label: string
+  enabled: boolean
+}
+
+/** This build among the apps whose users hear of news. */
+const appId = DATA_PRELOAD.COURSE_APP
+  ? `cavora-instance-${DATA_PRELOAD.course?.id}`
+  : `cavora-hub-instance-${DATA_PRELOAD.hub.id}`
+
+const newSubscription = (type: Type, enabled: boolean): NotificationSubscription => ({
+  type,
+  enabled,
+  appId,
+  appVersion: APP.version,
+  appBuildNumber: APP.buildNumber,
+  client: CONFIG.authentication.clientId,
+  profileId: null,
+  token: null,
+})
+
+const newOption = (type: Type, name: string): SubscriptionOption => ({
+  type,
+  label: `SETTINGS.PREFERENCES.SUBSCRIPTIONS.${name}.LABEL`,
+  enabled: true,
+})
+
+/** By which ways the user wants to hear of news in this app. */
+export const SettingsSubscriptions = service('SettingsSubscriptions', () => {
+  const options = reactive({
+    email: newOption('EMAIL', 'EMAIL'),
+    mobile: newOption('ANDROID', 'MOBILE'),
+  })
+  const place = () => OrvaneNotifications().all('settings')
+  const readEntries = async () =>
+    (await place().getList<NotificationSubscription>()).filter((entry) => entry.appId === appId)
+
+  let reading: Promise<SubscriptionSettings> | undefined
+  listen('authentication:logged:out', () => (reading = undefined))
+
+  async function read() {
+    const list = await readEntries()
+    const phone = await describePhone()
+
+    const mails = list.filter(({ type }) => type === 'EMAIL')
+    options.email.enabled = mails.at(-1)?.enabled ?? true
+    if (mails.length === 0) {
+      list.push({ ...newSubscription('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
+    }
+    const phones = list.filter(({ type }) => type === 'ANDROID')
+    const known = phones.findLast(({ uuid }) => uuid === phone?.uuid)
+    options.mobile.enabled = (known ?? phones.at(-1))?.enabled ?? true
+    if (phone && !known) {
+      list.push({ ...newSubscription('ANDROID', options.mobile.enabled), ...phone })
+    }
+    return { options, list }
+  }
+
+  function keep(current: Promise<SubscriptionSettings>) {
+    reading = current
+    // What has failed is asked for again.
+    current.catch(() => reading === current && (reading = undefined))
+    return current
+  }
+
+  /**
+   * Read once, or anew. Ways that the service does not know yet are there without a token. Rejects when
+   * the service fails: an empty list, written back, would undo what the user chose.
+   */
+  const list = (isFresh = false) => (!isFresh && reading) || keep(read())
+
+  return {
+    list,
+
+    /** Stores how the switches stand. */
+    async update() {
+      const { list: entries } = await list()
+      for (const { type, enabled } of Object.values(options)) {
+        for (const entry of entries) if (entry.type === type) entry.enabled = enabled
+      }
+      await place().put(entries)
+      // New ones have tokens now: sent without them, they would be new again.
+      if (entries.some(({ token }) => !token)) {
+        void keep(readEntries().then((list) => ({ options, list })))
+      }
+    },
+  }
+})
