@@ -19,6 +19,8 @@ export interface Platform {
   records: Records
   /** How long a new access token lives; existing ones keep their end. */
   tokenSeconds: number
+  /** How long an exam waits for its evaluation. */
+  evaluationSeconds: number
   /** In the order in which they came. */
   requests: SeenRequest[]
   /** The ones such as "GET /qln/v1/course/:id/step". */
@@ -41,6 +43,7 @@ export interface Platform {
 const firstDay = () => ({
   records: createRecords(),
   tokenSeconds: 3600,
+  evaluationSeconds: 5,
   requests: [],
   answers: [],
 })

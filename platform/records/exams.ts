@@ -5,6 +5,7 @@ import type {
   ExamQuestion,
   StepUnlockRule,
 } from '../../app/_core/data/records/exam.ts'
+import { pictures } from './pictures.ts'
 
 /** One person's attempt at the exam of a step. */
 export interface ExamRecord extends Omit<ExamInstance, 'questions'> {
@@ -33,16 +34,19 @@ interface Questions {
   questions: ExamQuestion[]
 }
 
+/** Its choices have the ids that follow from its own: 1510, 1511 and so on. */
 const choice = (
   [id, order]: [number, number],
   question: string,
-  ...labels: string[]
+  labels: string[],
+  rest: Partial<ExamQuestion> = {},
 ): ExamQuestion => ({
   id,
   type: 'MULTIPLE_CHOICE',
   order,
   content: { title: question, content: `<p>${question}</p>` },
   booleanAnswers: labels.map((label, index) => ({ id: id * 10 + index, content: { label } })),
+  ...rest,
 })
 
 /** By the id of the exam's step. */
@@ -50,21 +54,25 @@ export const examQuestions: Record<number, Questions> = {
   1207: {
     evaluations: [],
     questions: [
-      choice(
-        [151, 1],
-        'How deep do you push?',
+      choice([151, 1], 'How deep do you push?', [
         'Two centimetres',
         'Five centimetres',
         'As deep as I can',
-      ),
+      ]),
       choice(
         [152, 2],
-        'Who calls for help?',
-        'Whoever I point at',
-        'Somebody will',
-        'Nobody, there is no time',
+        'Who can help you? Choose everybody.',
+        ['Whoever I point at', 'The voice on the emergency line', 'Somebody who will surely come'],
+        { acceptMultipleAnswers: true },
       ),
-      choice([153, 3], 'When do you stop?', 'After two minutes', 'When help takes over'),
+      {
+        ...choice([153, 3], 'Somebody has no pulse. Which picture helps you?', []),
+        answerType: 'MEDIA',
+        booleanAnswers: [
+          { id: 1530, content: { label: 'The first', fileId: pictures.firstAid } },
+          { id: 1531, content: { label: 'The second', fileId: pictures.medication } },
+        ],
+      },
     ],
   },
   1209: {
@@ -98,6 +106,17 @@ export const examQuestions: Record<number, Questions> = {
         contentType: 'IMAGE',
         allowedExtensions: 'jpg;jpeg;png',
       },
+      {
+        id: 163,
+        type: 'UPLOAD',
+        order: 3,
+        content: {
+          title: 'Your plan',
+          description: 'Who does what in the first five minutes? One page is enough.',
+        },
+        contentType: 'OTHER',
+        allowedExtensions: 'pdf;doc;docx',
+      },
     ],
   },
   1505: {
@@ -115,9 +134,17 @@ export const examQuestions: Record<number, Questions> = {
   1803: {
     evaluations: [],
     questions: [
-      choice([181, 1], 'The name is right, the room is not. And now?', 'I ask', 'I go on'),
+      choice([181, 1], 'The name is right, the room is not. And now?', ['I ask', 'I go on']),
     ],
   },
+}
+
+/** The choices that are right, by the id of their question. */
+export const rightChoices: Record<number, number[]> = {
+  151: [1511],
+  152: [1520, 1521],
+  153: [1530],
+  181: [1810],
 }
 
 /** By the id of the exam's step. */
@@ -125,10 +152,11 @@ export const unlockRules: Record<number, StepUnlockRule[]> = {
   1207: [
     {
       type: 'SCORE',
-      operator: 'GREATER_THAN_OR_EQUAL',
+      operator: 'GREATER_THAN_OR_EQUALS',
       expectedValue: 6,
       retake: false,
       lockedSteps: [{ id: 1208, content: { title: 'When somebody chokes' } }],
     },
+    { type: 'SCORE', operator: 'LOWER_THAN', expectedValue: 6, retake: true, lockedSteps: [] },
   ],
 }

@@ -7,7 +7,7 @@ import { topicArguments, topics } from './discussions.ts'
 import { entries, follows } from './entries.ts'
 import { evaluatorProfiles } from './evaluators.ts'
 import { events } from './events.ts'
-import { examQuestions, exams, unlockRules } from './exams.ts'
+import { examQuestions, exams, rightChoices, unlockRules } from './exams.ts'
 import { files } from './files.ts'
 import { hooks, mobileSettings } from './hooks.ts'
 import { hub, hubContents, hubLanguages, hubSettings, regions } from './hub.ts'
@@ -62,6 +62,7 @@ export const createRecords = () => ({
     topicArguments,
     exams,
     examQuestions,
+    rightChoices,
     unlockRules,
     certificates,
     evaluatorProfiles,

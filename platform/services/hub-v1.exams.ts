@@ -4,6 +4,8 @@ import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { openStep } from './course.ts'
+import { evaluate } from './evaluation.ts'
+import { progressOf } from './progress.ts'
 
 export const exams = service()
 
@@ -32,7 +34,11 @@ exams.get(`${exam}/:id{\\d+}`, (c) => {
 exams.post(`${exam}/submission`, async (c) => {
   if (Object.keys(await recordBody(c)).length > 0) refuse(400, 'BODY_NOT_EMPTY')
   const finishedAt = new Date().toISOString()
-  return c.json(Object.assign(openAttempt(c), { status: 'WAIT_EVALUATION', finishedAt }))
+  const attempt = Object.assign(openAttempt(c), { status: 'WAIT_EVALUATION', finishedAt })
+  const { platform, records } = c.env
+  const progress = progressOf(c)
+  setTimeout(() => evaluate(records, attempt, progress), platform.evaluationSeconds * 1000).unref()
+  return c.json(attempt)
 })
 
 exams.post(`${exam}/submission/:question`, async (c) => {
