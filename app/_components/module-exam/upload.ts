@@ -2,7 +2,6 @@ import { markRaw } from 'vue'
 import type { ExamQuestion } from '@/_core/data/records/exam'
 import { extensionOf } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
-import { isRecord } from '@/_core/kernel/fields'
 import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
 import { stripTags } from '@/_core/markup/strip-tags'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
@@ -52,12 +51,9 @@ export async function uploadTo(answer: Answer, file: File, filesPath: string, ow
     )
     answer.ids.push(...records.map(({ id }) => id))
     answer.upload = undefined
-  } catch (failure) {
-    if (owner.isOver) FeedbackNotifications().warning('EX_UPLOAD_STOPPED')
+  } catch {
     if (life.isOver) answer.upload = undefined
     else upload.hasFailed = true
-    // Off line, the user has been told.
-    const isTold = life.isOver || (isRecord(failure) && failure.status === 0)
-    if (!isTold) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
+    if (owner.isOver) FeedbackNotifications().warning('EX_UPLOAD_STOPPED')
   }
 }
