@@ -1,0 +1,99 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import type { ExamQuestion, ExamStatus } from '@/_core/data/records/exam'
+import { type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
+import { chooseRun, formatScore } from './attempts'
+import { allowedExtensions, folderOf } from './upload'
+
+const answer = (rest: Partial<Answer>, question: Partial<ExamQuestion> = {}): Answer => ({
+  type: 'OPEN_TEXT',
+  text: '',
+  ids: [],
+  question: { id: 7, order: 1, content: {}, ...question },
+  ...rest,
+})
+
+it.each<[string, Partial<Answer>]>([
+  ['EMPTY', {}],
+  ['EMPTY', { text: ' \n' }],
+  ['NOT_SENT', { text: 'I called.' }],
+  ['SAVED', { text: 'I called. ', saved: 'I called.' }],
+  ['NOT_SENT', { text: 'I called her.', saved: 'I called.' }],
+  ['EMPTY', { text: '', saved: 'I called.' }],
+  ['SAVED', { type: 'MULTIPLE_CHOICE', ids: [12, 3], saved: '12 3' }],
+  ['NOT_SENT', { type: 'UPLOAD', ids: [12], saved: '12 3' }],
+])('an answer is %s: %o', (state, fields) => {
+  expect(stateOf(answer(fields))).toBe(state)
+})
+
+it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
+  [false, { text: '  ' }, {}],
+  [true, { text: 'Yes' }, {}],
+  [false, { text: 'Yes  ' }, { minLength: 4 }],
+  [true, { text: 'Yes!' }, { minLength: 4, maxLength: 4 }],
+  [false, { text: 'Yes!!' }, { maxLength: 4 }],
+  [false, { type: 'UPLOAD' }, {}],
+  [true, { type: 'MULTIPLE_CHOICE', ids: [0] }, {}],
+])('a question accepts, %s: %o to %o', (isAccepted, fields, question) => {
+  expect(isComplete(answer(fields, question))).toBe(isAccepted)
+})
+
+it('chooses one option, or several where several are right', () => {
+  const several = { acceptMultipleAnswers: true }
+  expect(selectChoice(answer({ ids: [1] }), 2)).toEqual([2])
+  expect(selectChoice(answer({ ids: [1] }), 1)).toEqual([1])
+  expect(selectChoice(answer({ ids: [1] }, several), 2)).toEqual([1, 2])
+  expect(selectChoice(answer({ ids: [1, 2] }, several), 1)).toEqual([2])
+})
+
+it.each<[Partial<Answer>, object]>([
+  [
+    { text: ' I called. ', saved: 'I' },
+    { type: 'OPEN_TEXT', text: 'I called.' },
+  ],
+  [
+    { type: 'UPLOAD', ids: [9001, 9002] },
+    { type: 'UPLOAD', file: '9001 9002' },
+  ],
+  [
+    { type: 'MULTIPLE_CHOICE', ids: [3, 1] },
+    { type: 'MULTIPLE_CHOICE', answer: [3, 1] },
+  ],
+])('sends %o as %o', (fields, payload) => {
+  const { question } = answer({})
+  expect(payloadOf(answer(fields))).toEqual({ question, ...payload })
+})
+
+it.each<[number | undefined, ExamStatus[]]>([
+  [1, ['FINISHED', 'READY']],
+  [0, ['READY', 'FINISHED']],
+  [1, ['FINISHED', 'WAIT_EVALUATION']],
+  [undefined, []],
+])('goes on with attempt %s of %o', (index, statuses) => {
+  const runs = statuses.map((status, id) => ({ examInstance: { id, status }, answers: [] }))
+  expect(chooseRun(runs)?.examInstance.id).toBe(index)
+})
+
+it.each([
+  ['7 / 10', 7, 'ZERO_TO_TEN'],
+  ['0 / 5', 0, 'ZERO_TO_FIVE'],
+  ['- / 3', undefined, 'OPEN_VALUE'],
+] as const)('writes a score as %s', (text, score, system) => {
+  expect(formatScore(score, system, 3)).toBe(text)
+})
+
+it.each([
+  ['jpeg; .PNG;', ['.jpeg', '.png']],
+  ['*', undefined],
+  [undefined, undefined],
+])('reads the extensions %s as %o', (allowed, extensions) => {
+  expect(allowedExtensions({ id: 1, order: 1, content: {}, allowedExtensions: allowed })).toEqual(
+    extensions,
+  )
+})
+
+it('names a folder in plain text, one level for each name', () => {
+  expect(folderOf('demo', 'first-aid', '<b>A/B &amp; C</b>', '')).toBe(
+    'Cavora/demo/first-aid/A B & C',
+  )
+})
