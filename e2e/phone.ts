@@ -1,0 +1,86 @@
+import { createRequire } from 'node:module'
+import type { Page } from '@playwright/test'
+
+const { resolve } = createRequire(import.meta.url)
+const bridge = resolve('@capacitor/android/capacitor/src/main/assets/native-bridge.js')
+
+type Options = Record<string, string>
+type PlugIn = Record<string, (options: Options) => unknown>
+
+const agree = () => ({})
+
+/**
+ * Runs the page as in the phone shell: the shell's own bridge leads to a phone that keeps files and has
+ * been registered for push messages.
+ */
+export async function usePhone(page: Page) {
+  const files = new Set<string>()
+  const opened: Options[] = []
+
+  const at = ({ path }: Options) => ({ uri: `file:///data/${path}` })
+  const plugIns: Record<string, PlugIn> = {
+    App: {},
+    Device: { getId: () => ({ identifier: 'device-1' }), getInfo: () => ({ model: 'Phone' }) },
+    FileOpener: { open: (options) => opened.push(options) },
+    FileTransfer: { downloadFile: ({ path }) => files.add(path!) },
+    Filesystem: {
+      getUri: at,
+      mkdir: agree,
+      rename: ({ from, to }) =>
+        files.delete(at({ path: from! }).uri) && files.add(at({ path: to! }).uri),
+      stat: (options) => files.has(at(options).uri) && at(options),
+    },
+    Keyboard: { setAccessoryBarVisible: agree, setResizeMode: agree },
+    LocalNotifications: { removeDeliveredNotifications: agree },
+    Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
+    SplashScreen: { hide: agree },
+    StatusBar: { setOverlaysWebView: agree, show: agree },
+  }
+  await page.exposeFunction('askPhone', (plugIn: string, method: string, options: Options) =>
+    plugIns[plugIn]?.[method]?.(options),
+  )
+  const listening = [{ name: 'addListener' }, { name: 'removeListener' }]
+  const headers = Object.entries(plugIns).map(([name, methods]) => ({
+    name,
+    methods: [
+      ...listening,
+      ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+    ],
+  }))
+  await page.addInitScript(startPhone, headers)
+  await page.addInitScript({ path: bridge })
+
+  return {
+    opened,
+    /** As the push service does while the app is in front. */
+    push: (message: { title: string; body: string }) =>
+      page.evaluate((message) => window.receivePush(message), message),
+  }
+}
+
+declare global {
+  interface Window {
+    askPhone(plugIn: string, method: string, options: Options): Promise<unknown>
+    receivePush(message: object): void
+    Capacitor: { fromNative(answer: object): void }
+  }
+}
+
+/** Runs in the page, before the bridge. */
+function startPhone(PluginHeaders: object[]) {
+  const androidBridge = {
+    async postMessage(text: string) {
+      const { options, ...call } = JSON.parse(text)
+      if (call.methodName === 'addListener') return
+      const data = await window.askPhone(call.pluginId, call.methodName, options)
+      const error = { message: 'The phone refuses' }
+      window.Capacitor.fromNative({ ...call, success: Boolean(data), data, error })
+    },
+  }
+  // The plug-in for push messages has a way of its own.
+  const exec = (answer: (value?: unknown) => void, _: unknown, __: string, action: string) => {
+    if (action === 'getPushSubscriptionId') answer('push-1')
+    if (action === 'addForegroundLifecycleListener') window.receivePush = answer
+  }
+  Object.assign(window, { Capacitor: { PluginHeaders }, androidBridge, cordova: { exec } })
+}
