@@ -159,11 +159,11 @@ export const HubsCourseSteps = cavora(
 
 export const HubsCoursesLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/libraries/{hubsCoursesLibrariesId}{?direction,limit,orderby,page,path}',
-).of<LibraryItem>()
+).of<LibraryItem>({ map })
 
 export const HubsCoursesStepsLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/libraries/{hubsCoursesStepsLibrariesId}{?direction,limit,orderby,page,path}',
-).of<LibraryItem>()
+).of<LibraryItem>({ map })
 
 /** A new one needs no fields: saving it issues the certificate. */
 export const HubsCoursesStepsCertificate = cavora(

@@ -25,3 +25,11 @@ export function readOutsideAddress(text: string): URL | undefined {
     return undefined
   }
 }
+
+const linkSchemes = ['http:', 'https:', 'mailto:', 'tel:']
+
+/** What a record of a service may have as a link: any other scheme would run code, or open other apps. */
+export function safeLink(text = ''): string | undefined {
+  const address = readOutsideAddress(text)
+  return address && linkSchemes.includes(address.protocol) ? address.href : undefined
+}

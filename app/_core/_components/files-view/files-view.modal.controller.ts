@@ -23,6 +23,7 @@ export function FilesViewModalController({ files, position }: FilesViewData) {
       const { title, name } = shown.value.item?.content ?? {}
       return title || name || file.value?.filename || ''
     }),
+    position: current,
     hasNeighbours: files.length > 1,
     isFirst: computed(() => current.value === 0),
     isLast: computed(() => current.value === files.length - 1),

@@ -1,0 +1,49 @@
+import { ref } from 'vue'
+import type { FileRecord } from '../../data/records/file-record'
+import { DeviceLibrary } from '../../device/device-library'
+import { withoutExtension } from '../../files/file-name'
+import { recordAddress } from '../../http/file-address'
+import { translateMarkup } from '../../i18n/translate-markup'
+import { FeedbackNotifications } from '../../ui/feedback-notifications'
+
+/** The copy of a file on the user's device: fetched at the first tap, and opened at the next. */
+export function useFileCopy(file: FileRecord, title: string) {
+  const path = ref<string>()
+  /** How much of it has come; absent while nothing does. */
+  const percent = ref<number>()
+  const named = { ...file, filename: withoutExtension(title || file.filename, file.extension) }
+  const name = named.filename + file.extension
+
+  DeviceLibrary()
+    .find(named)
+    .then((found) => (path.value = found))
+    // It can be fetched again.
+    .catch(() => undefined)
+
+  async function download() {
+    percent.value = 0
+    try {
+      path.value = await DeviceLibrary().download(named, recordAddress(file), (loaded) => {
+        percent.value = loaded
+      })
+      FeedbackNotifications().success(translateMarkup('FILE_DOWNLOADED', { name }))
+    } catch {
+      FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
+    } finally {
+      percent.value = undefined
+    }
+  }
+
+  async function open(path: string) {
+    const { success, error } = FeedbackNotifications()
+    await DeviceLibrary()
+      .open(path, file.mimeType)
+      .then(
+        () => success(translateMarkup('FILE_OPENED', { name })),
+        // The phone may have no app for such files.
+        ({ code, message }) => error(translateMarkup('FILE_NOT_OPENED', { code, message })),
+      )
+  }
+
+  return { path, percent, fetch: () => (path.value ? open(path.value) : download()) }
+}
