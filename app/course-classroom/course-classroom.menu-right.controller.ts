@@ -1,7 +1,10 @@
+import { computed, nextTick, type ShallowRef, watch } from 'vue'
+import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { SideMenus } from '@/_core/ui/side-menus'
+import { Classroom } from './classroom'
 
-/** What the side panel can show. */
+/** What the side panel can show of a step. */
 export type AuxiliaryTab = 'LIBRARY' | 'STEPS' | 'DISCUSSION_BOARD'
 
 declare module '@/_core/kernel/scope' {
@@ -11,7 +14,33 @@ declare module '@/_core/kernel/scope' {
   }
 }
 
+/** Opens the side panel at one of its tabs. */
 export function toggleAuxiliary(tab: AuxiliaryTab) {
   scope.auxiliaryTab = tab
   SideMenus().open('right')
+}
+
+/** The tabs of the panel. The open step may have nothing for some of them. */
+export const auxiliaryTabs = computed(() => {
+  const { step } = Classroom()
+  const hasLibrary = !scope.hub?.settings?.disableLibrary && step?.hasAttachedLibraryFiles
+  const tabs: { tab: AuxiliaryTab; icon: string; isEmpty: boolean }[] = [
+    { tab: 'LIBRARY', icon: 'fa-folder-open', isEmpty: !hasLibrary },
+    { tab: 'STEPS', icon: 'fa-list', isEmpty: false },
+    { tab: 'DISCUSSION_BOARD', icon: 'fa-comments', isEmpty: !step?.topics?.length },
+  ]
+  return tabs
+})
+
+/** The side panel begins where the open step stands in the list. */
+export function CourseClassroomMenuRightController(
+  panel: Readonly<ShallowRef<HTMLElement | null>>,
+) {
+  const isOpen = computed(() => SideMenus().opened() === 'right')
+  watch([isOpen, () => scope.auxiliaryTab], async ([isOpen]) => {
+    if (!isOpen) return
+    await nextTick()
+    const element = panel.value?.querySelector('[aria-current="step"]')
+    if (element) announce('event:hasScroll:scrollToElement', { element, offsetY: -160 })
+  })
 }

@@ -1,5 +1,6 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { OpenStep } from '@/_core/data/records/open-step'
+import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { Classroom } from './classroom'
@@ -10,8 +11,11 @@ export function CourseClassroomReadController() {
   const course = classroom.course!
   const step = entryData<OpenStep>('step')
   classroom.show(step)
+  scope.auxiliaryTab = 'STEPS'
   useScreenTitle(() => course.content.name)
 
   const { filesV1 } = ENVIRONMENT.api
-  return { classroom, course, step, filesApi: filesV1, fileUrl: filesV1, fileToken: '' }
+  // Where an address ends in it, the platform gets the session's token; the page never does.
+  const fileToken = '?access_token='
+  return { classroom, course, step, filesApi: filesV1, fileUrl: filesV1, fileToken }
 }

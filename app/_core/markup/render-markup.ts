@@ -1,7 +1,7 @@
 import { h, type VNodeArrayChildren } from 'vue'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import MarkupWidget from './markup-widget.vue'
-import { isSafeAttribute } from './safe-attributes'
+import { isSafeAttribute, toPlatform } from './safe-attributes'
 import { fillTemplate } from './template-text'
 
 /** Shows markup over the names that its expressions may use. */
@@ -31,5 +31,6 @@ function attributesOf({ tag, attributes, templates }: MarkupElement, names: obje
   const filled = templates
     .map(([name, value]) => [name, fillTemplate(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
+    .map(([name, value]) => [name, toPlatform(tag, name, value)])
   return { ...attributes, ...Object.fromEntries(filled) }
 }
