@@ -193,6 +193,16 @@ describe('a picture', () => {
     ],
     ['of the app', 'images/a.png', 'images/a.png'],
     ['that is told later', `{{ '${files}' }}`, files],
+    [
+      'that is told later, and asks for the session',
+      `{{ '${files}' }}?access_token=`,
+      `${files}?access_token=mine`,
+    ],
+    [
+      'of another host that asks for the session',
+      `{{ 'https://x.org/a.png' }}?access_token=`,
+      'https://x.org/a.png?access_token=',
+    ],
   ])('%s is asked for as it should be', async (_, written, expected) => {
     connectSession({ ...session(), getToken: () => 'mine' })
     const shown = await show(`<img src="${written}">`)

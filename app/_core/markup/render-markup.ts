@@ -1,7 +1,8 @@
 import { h, type VNodeArrayChildren } from 'vue'
+import { withToken } from '../http/file-address'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import MarkupWidget from './markup-widget.vue'
-import { isSafeAttribute, toPlatform } from './safe-attributes'
+import { isSafeAttribute } from './safe-attributes'
 import { fillTemplate } from './template-text'
 
 /** Shows markup over the names that its expressions may use. */
@@ -31,6 +32,7 @@ function attributesOf({ tag, attributes, templates }: MarkupElement, names: obje
   const filled = templates
     .map(([name, value]) => [name, fillTemplate(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
-    .map(([name, value]) => [name, toPlatform(tag, name, value)])
+    // A page never learns the session's token: it says where one is wanted, and the platform gets it.
+    .map(([name, value]) => [name, value.includes('access_token=') ? withToken(value) : value])
   return { ...attributes, ...Object.fromEntries(filled) }
 }

@@ -1,6 +1,6 @@
 import createPurifier from 'dompurify'
 import { readOutsideAddress } from '../http/address'
-import { withToken, writtenImageAddress } from '../http/file-address'
+import { writtenImageAddress } from '../http/file-address'
 import { readTemplate, type TemplateText } from './template-text'
 import type { Attributes } from './widget-inputs'
 
@@ -30,19 +30,10 @@ export function readAttributes(tag: string, written: Attributes): SafeAttributes
     const value = name === 'id' || name === 'name' ? `user-content-${text}` : text
     if (value.includes('{{')) templates.push([name, readTemplate(value)])
     else if (isSafeAttribute(tag, name, value)) {
-      attributes[name] = toPlatform(tag, name, value)
+      attributes[name] = tag === 'img' && name === 'src' ? writtenImageAddress(value) : value
     }
   }
   return { attributes, templates }
-}
-
-/**
- * Addresses of the platform's files, as the app asks for them. A page never learns the session's token:
- * it says where one is wanted, and the platform alone gets it.
- */
-export function toPlatform(tag: string, name: string, value: string) {
-  if (tag === 'img' && name === 'src') return writtenImageAddress(value)
-  return value.includes('access_token=') ? withToken(value) : value
 }
 
 export const isSafeAttribute = (tag: string, name: string, value: string) =>
