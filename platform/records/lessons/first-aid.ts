@@ -1,4 +1,5 @@
-import { list, numbered, pageLink, paragraphs, picture, quotation } from '../html.ts'
+import { heartRhythmVideo } from '../files.ts'
+import { list, numbered, pageLink, paragraphs, picture, quotation, video } from '../html.ts'
 import { pictures } from '../pictures.ts'
 
 export const firstAid: Record<number, string> = {
@@ -60,6 +61,7 @@ export const firstAid: Record<number, string> = {
       'Let the chest come up again each time. The heart fills while you let go.',
     )}
     <h2>Your rhythm</h2>
+    ${video(heartRhythmVideo)}
     ${paragraphs(
       'Thirty compressions, two breaths. If you cannot or will not give breaths, leave them out and keep pushing: that is far better than a pause.',
       'Change places every two minutes. You will think that you are not tired yet. You are.',
