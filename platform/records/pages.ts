@@ -28,7 +28,7 @@ export const pages = [
     strip(
       [pictures.academy, 'The house of the academy'],
       [pictures.medication, 'The trolley of a medication round'],
-      [pictures.dementia, 'Two people at a window'],
+      [pictures.dementia, 'An armchair at a window, and a cat'],
     ),
     `<uim-alert>
       <h2>{{ isLogged ? 'Good to have you, ' + user.firstname : 'You are welcome here' }}</h2>

@@ -25,7 +25,7 @@ export const wiki: Record<string, [title: string, content: string]> = {
 
   'wiki/night-shift': [
     'Alone on the night shift',
-    `${picture(pictures.lastPhase, 'A lamp by a bed at night')}
+    `${picture(pictures.lastPhase, 'A bench by the water at dusk')}
     ${paragraphs(
       'One of you, thirty of them, and a bell that always rings in the other corridor. This is what helps colleagues who have done it for twenty years.',
     )}

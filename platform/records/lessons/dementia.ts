@@ -3,7 +3,7 @@ import { pictures } from '../pictures.ts'
 
 export const dementia: Record<number, string> = {
   1501: `
-    ${picture(pictures.dementia, 'Two people at a window')}
+    ${picture(pictures.dementia, 'An armchair at a window, and a cat')}
     ${paragraphs(
       'Every day at five, Mrs. Aerts puts on her coat. She is eighty-eight, and her mother is waiting with supper.',
       'We told her the truth. “Your mother died forty years ago.” She heard it for the first time, every evening.',
@@ -36,9 +36,9 @@ export const dementia: Record<number, string> = {
   1503: `
     ${paragraphs('Being undressed by a stranger, in a cold room, with water coming from above: you would call for help as well.')}
     ${strip(
-      [pictures.dementia, 'Two people at a window'],
+      [pictures.dementia, 'An armchair at a window, and a cat'],
       [pictures.academy, 'The house of the academy'],
-      [pictures.lastPhase, 'A lamp by a bed'],
+      [pictures.lastPhase, 'A bench by the water at dusk'],
     )}
     <h2>A calm morning, in this order</h2>
     ${list(

@@ -3,7 +3,7 @@ import { pictures } from '../pictures.ts'
 
 export const lastPhase: Record<number, string> = {
   2101: `
-    ${picture(pictures.lastPhase, 'A lamp by a bed at night')}
+    ${picture(pictures.lastPhase, 'A bench by the water at dusk')}
     ${paragraphs(
       'We have learnt to solve things. A wound, a fever, an empty fridge. And then there is a room in which nothing can be solved any more.',
       'Sit down. Whoever stands is about to leave. Whoever sits has time, even if it is only four minutes.',
