@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { effectScope, type EffectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { scope } from '@/_core/kernel/scope'
+import { resetServices } from '@/_core/kernel/service'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { ModuleCertificateController } from './module-certificate.controller'
+
+const platform = usePlatform()
+const request = '/qln/v2/hubs/demo/courses/first-aid/steps/1210/certificate'
+const banners = () => FeedbackNotifications().notifications.map(({ body }) => body)
+
+let screen: EffectScope
+beforeEach(async () => {
+  await platform.signIn()
+  Object.assign(scope, { hub: { slug: 'demo' }, isAdministrator: false, isEvaluator: false })
+  resetServices()
+  screen = effectScope()
+})
+afterEach(() => screen.stop())
+
+const open = () =>
+  screen.run(() =>
+    ModuleCertificateController({ slug: 'first-aid' } as never, { id: 1210 } as never),
+  )!
+
+it('issues a certificate, and waits for its file', async () => {
+  const { certificate, isLoading, isIssuing, issue } = open()
+  await vi.waitUntil(() => !isLoading.value)
+  expect(certificate.value).toBeUndefined()
+  const issuing = issue()
+  expect(isIssuing.value).toBe(true)
+  await issuing
+  expect(certificate.value?.fileId).toBeGreaterThan(0)
+  expect(isIssuing.value).toBe(false)
+  expect(banners()).toEqual(['FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED'])
+})
+
+it('lets the learner try again after a failure', async () => {
+  const { isLoading, isIssuing, hasFailed, issue, getCertificate } = open()
+  await vi.waitUntil(() => !isLoading.value)
+  platform.answer(`POST ${request}`, { status: 500, times: 1 })
+  await issue()
+  expect(isIssuing.value).toBe(false)
+  expect(banners()).toEqual(['FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE'])
+
+  // Issued, and then the way to it is lost.
+  platform.answer(`GET ${request}`, { status: 500, times: 1 })
+  await issue()
+  expect([isIssuing.value, hasFailed.value]).toEqual([false, true])
+  await getCertificate()
+  expect(hasFailed.value).toBe(false)
+})
+
+it('asks no longer than its widget lives, and for learners only', async () => {
+  platform.answer(`GET ${request}`, { status: 200, body: [{ identifier: 'a', issuedAt: '' }] })
+  open()
+  await vi.waitUntil(() => platform.requestsTo(`GET ${request}`).length > 1)
+  screen.stop()
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  const { length } = platform.requestsTo(`GET ${request}`)
+
+  scope.isEvaluator = true
+  screen = effectScope()
+  expect(open().isLearner).toBe(false)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(platform.requestsTo(`GET ${request}`)).toHaveLength(length)
+})
