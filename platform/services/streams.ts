@@ -5,10 +5,8 @@ import { service } from '../rules/service.ts'
 /** The files of subtitles, which everybody may read. */
 export const subtitles = service()
 
-subtitles.get('/heart-rhythm.:language{en|nl}.vtt', (c) =>
-  c.body(readMedia(`heart-rhythm.${c.req.param('language')}.vtt`), 200, {
-    'Content-Type': 'text/vtt',
-  }),
+subtitles.get('/:file{heart-rhythm\\.(?:en|nl)\\.vtt}', (c) =>
+  c.body(readMedia(c.req.param('file')), 200, { 'Content-Type': 'text/vtt' }),
 )
 
 /** A live stream without end: two segments of six seconds take turns. */
@@ -46,5 +44,7 @@ export const outsideVideos = service()
 outsideVideos.get('/:site{youtube|vimeo}/:kind/:id', (c) => {
   const { site, id } = c.req.param()
   if (!/^[\w-]+$/.test(id)) refuse(404, 'VIDEO_NOT_FOUND')
-  return c.html(`<!doctype html><title>${site}</title><p>Here ${site} would play ${id}.</p>`)
+  return c.html(
+    `<!doctype html><title>${site}</title><body style="background: #eee"><p>Here ${site} would play ${id}.</p>`,
+  )
 })

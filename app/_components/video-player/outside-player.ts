@@ -1,14 +1,28 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { locale } from '@/_core/i18n/dates'
 
-const { youtube, vimeo } = ENVIRONMENT.url
-
-/** The pages with which others let their videos be shown. */
-export const outsidePlayers = {
+/** The pages on which others show their videos. */
+export const outsidePlayer = {
   youtube: (id: string, isPlaying: boolean) =>
-    `${youtube}${encodeURIComponent(id)}?disablekb=1&hl=${locale.value}` +
-    `&modestbranding=1&playsinline=1&color=white${isPlaying ? '&autoplay=1' : ''}`,
+    address(ENVIRONMENT.url.youtube, id, isPlaying, {
+      disablekb: '1',
+      hl: locale.value,
+      modestbranding: '1',
+      playsinline: '1',
+      color: 'white',
+    }),
   vimeo: (id: string, isPlaying: boolean) =>
-    `${vimeo}${encodeURIComponent(id)}?color=c9ff23&title=0&byline=0&portrait=0` +
-    `&playsinline=1${isPlaying ? '&autoplay=1' : ''}`,
+    address(ENVIRONMENT.url.vimeo, id, isPlaying, {
+      color: 'c9ff23',
+      title: '0',
+      byline: '0',
+      portrait: '0',
+      playsinline: '1',
+    }),
 }
+
+export const isOutsidePlayer = (name = ''): name is keyof typeof outsidePlayer =>
+  Object.hasOwn(outsidePlayer, name)
+
+const address = (base: string, id: string, isPlaying: boolean, look: Record<string, string>) =>
+  `${base}${encodeURIComponent(id)}?${new URLSearchParams({ ...look, ...(isPlaying && { autoplay: '1' }) })}`

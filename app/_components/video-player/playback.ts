@@ -18,113 +18,128 @@ export const freshPlayback: PlaybackState = {
   volume: 1,
 }
 
-/** What the user is told of a trouble. */
+/** What the user is told. */
 export interface Notice {
   hasError: boolean
-  /** Until the next try; undefined when none is due. */
+  /** Until the next try, when one is due. */
   secondsLeft?: number
 }
 
-/** What has to be known of the player. */
+/** What has to be known of the player, and done with it. */
 export interface PlayerPort {
   currentTime(): number
   volume(): number
   errorCode(): number | undefined
-  /** Fetches the video anew and goes on at that time, playing or not. */
+  /** Fetches the video anew and goes on at the state's time, playing or not. */
   load(state: Readonly<PlaybackState>): void
 }
 
-const retrySeconds = 20
-/** A lost connection, by the numbers of media elements. */
+interface Surroundings {
+  isOnline(): boolean
+  isStream: boolean
+}
+
+/** As media elements count their errors. */
 const networkError = 2
+const patience = 20
+const quickLoadsApart = 5000
 
 /**
- * Keeps a video going, or brings it back to where it was. Whatever happens leads to one plan at most:
- * each new one takes the place of the one before.
+ * Keeps a video going, or brings it back to where it was. There is one plan at a time, to fetch it anew
+ * when the clock has run down: each new one takes the place of the one before.
  */
 export function createPlayback(
   player: PlayerPort,
   state: PlaybackState,
   notice: Notice,
-  { isOnline, isLive = false }: { isOnline(): boolean; isLive?: boolean },
+  { isOnline, isStream }: Surroundings,
 ) {
   let clock: ReturnType<typeof setInterval> | undefined
   let isStuck = false
   let lastQuickLoad = -Infinity
 
-  function dropPlan() {
+  function stopClock() {
     clearInterval(clock)
     notice.secondsLeft = undefined
   }
 
   function goOn() {
-    dropPlan()
+    stopClock()
     isStuck = false
     notice.hasError = false
   }
 
   function load() {
-    dropPlan()
+    stopClock()
     player.load(state)
   }
 
-  /** The user sees the seconds only while there is an error. Off line, `reconnect` takes over. */
   function loadLater() {
-    dropPlan()
+    stopClock()
     isStuck = true
-    if (!isOnline()) return
-    let secondsLeft = (notice.secondsLeft = retrySeconds)
+    // Else `reconnect` will do it.
+    if (isOnline()) countDown(patience)
+  }
+
+  function countDown(seconds: number) {
+    notice.secondsLeft = seconds
     clock = setInterval(() => {
-      notice.secondsLeft = secondsLeft -= 1
-      if (secondsLeft > 0) return
+      seconds -= 1
+      notice.secondsLeft = seconds
+      if (seconds > 0) return
       notice.hasError = true
       load()
     }, 1000)
   }
 
-  /** Nobody waits for a video that is paused. */
-  const wait = () => void (state.autoplay && loadLater())
-
-  function fail() {
-    const isPassing = isLive || player.errorCode() === networkError
-    const now = Date.now()
-    if (isPassing && isOnline() && now - lastQuickLoad > 5000) {
-      lastQuickLoad = now
+  function handleError() {
+    const isPassing = isStream || player.errorCode() === networkError
+    const isFirst = Date.now() - lastQuickLoad > quickLoadsApart
+    if (isPassing && isFirst && isOnline()) {
+      lastQuickLoad = Date.now()
       return load()
     }
     notice.hasError = true
     loadLater()
   }
 
+  /** Nobody waits for a video that does not play. */
+  const wait = () => void (state.autoplay && loadLater())
+
   return {
-    /** By the events of the player. */
+    /** What follows on the events of the player. */
     on: {
       canplay: goOn,
       canplaythrough: goOn,
       playing: goOn,
+      stalled: wait,
+      waiting: wait,
+      /** A slow connection is none that is lost. */
+      progress: () => void (isStuck && !notice.hasError && wait()),
+      error: handleError,
       play: () => void Object.assign(state, { autoplay: true, ended: false, paused: false }),
-      pause: () => void Object.assign(state, { autoplay: false, paused: true }),
+      pause() {
+        Object.assign(state, { autoplay: false, paused: true })
+        if (!notice.hasError) goOn()
+      },
       ended: () => void Object.assign(state, { autoplay: false, ended: true, paused: true }),
       volumechange: () => void (state.volume = player.volume()),
       timeupdate() {
         const step = player.currentTime() - state.currentTime
-        state.currentTime += step
-        // What has been fetched may last until more comes.
-        if (isStuck && step > 0 && step < 1) goOn()
+        state.currentTime = player.currentTime()
+        // It still plays from what it has.
+        if (isStuck && !notice.hasError && step > 0 && step < 1) goOn()
       },
-      stalled: wait,
-      waiting: wait,
-      error: fail,
     },
     load,
     /** The user does not want to wait. */
     tryAgain() {
-      notice.hasError = false
+      goOn()
       state.autoplay = true
       load()
     },
     /** The device is on line again. */
     reconnect: () => void (isStuck && load()),
-    end: dropPlan,
+    end: stopClock,
   }
 }

@@ -1,5 +1,8 @@
+import { markRaw } from 'vue'
 import videojs from 'video.js'
 import 'video.js/dist/video-js.css'
+import './player.css'
+import { logEvents } from './log-events'
 import type { PlaybackState, PlayerPort } from './playback'
 import { addQualityMenu } from './quality-menu'
 import { isStream, type VideoSource } from './video-sources'
@@ -11,11 +14,12 @@ export interface Player extends PlayerPort {
   handle: PlayerHandle
 }
 
-interface PlayerOptions {
+export interface PlayerOptions {
   /** Asked at each try: addresses do not stay good for ever. */
-  readSources(): VideoSource[]
+  readSources(isRetry?: boolean): VideoSource[]
   poster?: string
   language: string
+  isLogged: boolean
 }
 
 const look = {
@@ -26,9 +30,10 @@ const look = {
   liveui: true,
   playbackRates: [0.25, 0.5, 0.75, 1, 1.25, 1.5, 2, 3],
   preload: 'auto',
-  // The page tells of errors by itself.
+  // The page tells of errors by itself; of a video that nobody has touched, it says nothing.
   errorDisplay: false,
   suppressNotSupportedError: true,
+  textTrackSettings: false,
   html5: {
     nativeAudioTracks: false,
     nativeTextTracks: false,
@@ -49,46 +54,54 @@ async function fetchTexts(language: string) {
 }
 
 /** Fetches what only some players need. */
-export const prepare = (sources: VideoSource[], language: string) =>
-  Promise.all([fetchTexts(language), sources.some(isStream) && import('@videojs/http-streaming')])
+export const prepare = ({ readSources, language }: PlayerOptions) =>
+  Promise.all([
+    fetchTexts(language),
+    readSources().some(isStream) && import('@videojs/http-streaming'),
+  ])
 
 /** Puts a player into the place that the page has for it. */
 export function createPlayer(place: Element, options: PlayerOptions): Player {
-  const { readSources, poster, language } = options
+  const { readSources, poster, language, isLogged } = options
   const element = document.createElement('video')
   element.className = 'video-js'
   element.setAttribute('playsinline', '')
   place.append(element)
-  const handle = videojs(element, { ...look, language, poster })
+  const handle = markRaw(videojs(element, { ...look, language, poster }))
+  handle.one(['play', 'loadedmetadata'], () => handle.options({ suppressNotSupportedError: false }))
+  if (isLogged) logEvents(handle)
 
   const choice = readSources().filter(({ res }) => res)
   let quality = choice[0]?.res
+  let hasLoaded = false
   /** Where it goes on once it has been opened: until then its own time says nothing. */
   let goal: { time: number; rate: number } | undefined
 
   function load({ currentTime, autoplay }: Pick<PlaybackState, 'currentTime' | 'autoplay'>) {
     goal = { time: currentTime, rate: handle.playbackRate() ?? 1 }
-    const sources = readSources()
+    const sources = readSources(hasLoaded)
+    hasLoaded = true
     handle.src(sources.find(({ res }) => res && res === quality) ?? sources)
+    // Some systems let only the user start a video: then its button waits.
     if (autoplay) handle.play()?.catch(() => undefined)
   }
 
   handle.on('loadedmetadata', () => {
     if (!goal) return
-    handle.playbackRate(goal.rate)
-    // A live stream goes on where the others are.
-    if (goal.time > 0 && Number.isFinite(handle.duration())) handle.currentTime(goal.time)
+    const { time, rate } = goal
     goal = undefined
+    handle.playbackRate(rate)
+    // A live stream goes on where the others are.
+    if (time > 0 && Number.isFinite(handle.duration())) handle.currentTime(time)
   })
 
   const currentTime = () => goal?.time ?? handle.currentTime() ?? 0
 
   if (choice.length > 1) {
-    const onChoose = ({ res }: VideoSource) => {
+    addQualityMenu(handle, choice, ({ res }) => {
       quality = res
       load({ currentTime: currentTime(), autoplay: !handle.paused() })
-    }
-    addQualityMenu(handle, { sources: choice, onChoose })
+    })
   }
 
   return {

@@ -8,38 +8,36 @@ import type { VideoSource } from './video-sources'
 const MenuButton = videojs.getComponent('MenuButton') as unknown as typeof MenuButtonType
 const MenuItem = videojs.getComponent('MenuItem') as unknown as typeof MenuItemType
 
-interface Choice {
-  sources: VideoSource[]
-  onChoose(source: VideoSource): void
-}
-
 class QualityItem extends MenuItem {
-  override handleClick(event: Event) {
-    super.handleClick(event)
-    this.options_.onChoose()
+  override handleClick() {
+    this.options_.choose()
   }
 }
 
 class QualityMenu extends MenuButton {
-  override createItems() {
-    const { sources, onChoose }: Choice = this.options_
-    const items: QualityItem[] = sources.map((source, index) => {
-      const choose = () => {
-        for (const item of items) item.selected(item === items[index])
-        onChoose(source)
-      }
-      const look = { label: source.label, selectable: true, selected: index === 0 }
-      return new QualityItem(this.player(), { ...look, onChoose: choose })
-    })
-    return items
+  override createItems(): MenuItemType[] {
+    return this.options_.createItems()
   }
 }
 
-/** Lets the user save data, or see more: the first source is the one that plays. */
-export function addQualityMenu(player: PlayerHandle, choice: Choice) {
-  const menu = new QualityMenu(player, choice)
+/** Lets the user save data: the first source is the one that plays. */
+export function addQualityMenu(
+  player: PlayerHandle,
+  sources: VideoSource[],
+  onChoose: (source: VideoSource) => void,
+) {
+  const items = sources.map((source, index) => {
+    const choose = () => {
+      for (const item of items) item.selected(item === items[index])
+      onChoose(source)
+    }
+    const look = { label: source.label, selectable: true, selected: index === 0 }
+    return new QualityItem(player, { ...look, choose })
+  })
+  const menu = new QualityMenu(player, { createItems: () => items })
   menu.menuButton_.controlText(translate('VIDEO_PLAYER.QUALITY'))
   menu.el().querySelector('.vjs-icon-placeholder')?.classList.add('vjs-icon-hd')
+
   const bar = player.getChild('ControlBar')!
   bar.addChild(menu, {}, bar.children().length - 1)
 }

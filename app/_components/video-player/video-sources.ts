@@ -25,7 +25,7 @@ export const storedVideo = (id: number, poster?: string): VideoSource[] =>
     res: quality,
   }))
 
-/** A video comes from where its poster does, as far as that is a host of ours such as "cdn". */
+/** A video comes from where its poster does, when that is a host of ours such as "cdn". */
 function serviceBeside(poster = '') {
   if (!isOnPlatform(poster)) return filesV2
   const { origin, hostname } = new URL(poster)
@@ -33,4 +33,14 @@ function serviceBeside(poster = '') {
   return isNamed ? origin + new URL(filesV2).pathname : filesV2
 }
 
+export const storedStill = (id: number) =>
+  fileAddress(id, { format: 'thumbnail', smart: true, width: 1280 }, filesV2)
+
+/** Only streams are told apart by their address: some services do not know their type. */
 export const isStream = ({ src }: VideoSource) => src.includes('.m3u8')
+
+/** The list of a stream's pieces, past any cache that has kept an old one. */
+export const freshStream = (source: VideoSource): VideoSource => ({
+  ...source,
+  src: `${source.src}${source.src.includes('?') ? '&' : '?'}cache=${Date.now()}`,
+})

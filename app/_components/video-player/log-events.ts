@@ -1,0 +1,13 @@
+import type { PlayerHandle } from './player'
+
+const events = [
+  ...['abort', 'canplay', 'canplaythrough', 'durationchange', 'emptied', 'ended', 'error'],
+  ...['enterpictureinpicture', 'firstplay', 'fullscreenchange', 'leavepictureinpicture'],
+  ...['loadeddata', 'loadedmetadata', 'loadstart', 'pause', 'play', 'playing', 'posterchange'],
+  ...['progress', 'ratechange', 'resize', 'seeked', 'seeking', 'sourceset', 'stalled', 'suspend'],
+  ...['timeupdate', 'useractive', 'userinactive', 'volumechange'],
+]
+
+/** Shows a developer what happens to a player. */
+export const logEvents = (player: PlayerHandle) =>
+  player.on(events, ({ type }: Event) => console.debug(player.id(), type))

@@ -1,0 +1,118 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { createPlayback, freshPlayback, type Notice } from './playback'
+
+/** A player at a time, and what became of it. */
+function start({ time = 40, isStream = false } = {}) {
+  const player = { time, code: undefined as number | undefined, loads: [] as object[] }
+  const device = { isOnline: true }
+  const state = { ...freshPlayback }
+  const notice: Notice = { hasError: false }
+  const playback = createPlayback(
+    {
+      currentTime: () => player.time,
+      volume: () => 0.5,
+      errorCode: () => player.code,
+      load: ({ currentTime, autoplay }) => player.loads.push({ currentTime, autoplay }),
+    },
+    state,
+    notice,
+    { isOnline: () => device.isOnline, isStream },
+  )
+  const fail = (code: number) => {
+    player.code = code
+    playback.on.error()
+  }
+  playback.on.play()
+  playback.on.timeupdate()
+  return { ...playback, player, device, state, notice, fail }
+}
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
+
+it('counts down after an error, then goes on where it was, and hides the error once it can play', () => {
+  const { fail, notice, player, on } = start()
+  fail(4)
+  expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
+  seconds(19)
+  expect(notice.secondsLeft).toBe(1)
+  expect(player.loads).toEqual([])
+  seconds(1)
+  expect(player.loads).toEqual([{ currentTime: 40, autoplay: true }])
+  expect(notice).toEqual({ hasError: true, secondsLeft: undefined })
+  on.canplay()
+  expect(notice.hasError).toBe(false)
+  seconds(60)
+  expect(player.loads).toHaveLength(1)
+})
+
+it('takes up a lost connection at once, but not for ever', () => {
+  const { fail, notice, player } = start()
+  fail(2)
+  expect(player.loads).toEqual([{ currentTime: 40, autoplay: true }])
+  expect(notice.hasError).toBe(false)
+  seconds(1)
+  fail(2)
+  expect(player.loads).toHaveLength(1)
+  expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
+})
+
+it('asks for a stream anew after any error', () => {
+  const { fail, player } = start({ isStream: true })
+  fail(4)
+  expect(player.loads).toHaveLength(1)
+})
+
+it('waits for the connection when the device is off line', () => {
+  const { fail, notice, player, device, reconnect } = start()
+  device.isOnline = false
+  fail(2)
+  seconds(100)
+  expect(player.loads).toEqual([])
+  expect(notice).toEqual({ hasError: true, secondsLeft: undefined })
+  device.isOnline = true
+  reconnect()
+  expect(player.loads).toEqual([{ currentTime: 40, autoplay: true }])
+})
+
+it.each<[string, (playing: ReturnType<typeof start>) => void, number]>([
+  ['nothing comes', () => {}, 1],
+  ['it stalls again', ({ on }) => on.stalled(), 0],
+  ['data comes, slowly', ({ on }) => on.progress(), 0],
+  ['it can play', ({ on }) => on.canplaythrough(), 0],
+  ['the user pauses it', ({ on }) => on.pause(), 0],
+  ['it leaves the screen', ({ end }) => end(), 0],
+  [
+    'it still has something to play',
+    ({ on, player }) => {
+      player.time += 0.25
+      on.timeupdate()
+    },
+    0,
+  ],
+])('gives a stalled video 20 seconds: %s', (_, happen, loads) => {
+  const playing = start()
+  playing.on.stalled()
+  expect(playing.notice.hasError).toBe(false)
+  seconds(15)
+  happen(playing)
+  seconds(10)
+  expect(playing.player.loads).toHaveLength(loads)
+})
+
+it('starts by itself only what had been playing, or what the user asks for', () => {
+  const { fail, on, player, notice, tryAgain } = start()
+  on.pause()
+  on.stalled()
+  seconds(30)
+  expect(player.loads).toEqual([])
+  fail(4)
+  seconds(20)
+  expect(player.loads).toEqual([{ currentTime: 40, autoplay: false }])
+  fail(4)
+  tryAgain()
+  expect(notice).toEqual({ hasError: false, secondsLeft: undefined })
+  seconds(30)
+  expect(player.loads.slice(1)).toEqual([{ currentTime: 40, autoplay: true }])
+})

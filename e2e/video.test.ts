@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test'
+import type { Platform } from '../platform/platform.ts'
+import { heartRhythmVideo } from '../platform/records/files.ts'
+import { video } from '../platform/records/html.ts'
+import { expect, test } from './test.ts'
+
+const bytes = 'GET /files/v2/:id/view'
+
+/** Opens a page of the hub that holds this. */
+async function open(page: Page, platform: Platform, content: string) {
+  const about = platform.records.pages.find(({ slug }) => slug === 'about')!
+  about.content.content = content
+  await page.goto('/#/demo/be/en/pages/about')
+}
+
+const play = (page: Page) => page.getByRole('button', { name: 'Play Video' }).tap()
+
+/** The element at work, wherever the player has put it. */
+const read = <K extends keyof HTMLVideoElement>(page: Page, field: K) =>
+  page.locator('video').evaluate((video, field) => (video as HTMLVideoElement)[field], field)
+
+test('a video in a text plays with subtitles, skips ahead and ends with its screen', async ({
+  page,
+  platform,
+}) => {
+  await open(page, platform, video(heartRhythmVideo))
+  await play(page)
+  await expect(page.getByText('Push with the beat')).toBeVisible()
+  await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(0.5)
+
+  const bar = page.getByRole('slider', { name: 'Progress Bar' })
+  const { width } = (await bar.boundingBox())!
+  await bar.click({ position: { x: width * 0.6, y: 2 } })
+  await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(10)
+  await expect(page.getByText('Let the chest come up')).toBeVisible()
+
+  const element = await page.locator('video').elementHandle()
+  await page.getByRole('button', { name: 'Back', exact: true }).click()
+  await expect(page.locator('video')).toHaveCount(0)
+  expect(await element!.evaluate((video) => (video as HTMLVideoElement).paused)).toBe(true)
+})
+
+test('a video that was cut off counts down to the next try, and goes on where it was', async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  await open(page, platform, video(heartRhythmVideo))
+  await play(page)
+  await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(1)
+
+  platform.answer(bytes, { status: 404, times: 2 })
+  const error = page.getByRole('alert')
+  await page.getByRole('button', { name: 'Quality' }).tap()
+  await page.getByRole('menuitemradio', { name: '480p' }).tap()
+  await expect(error).toContainText(/Media Error.*Retrying in: (20|19)s/)
+  await page.clock.runFor(20_000)
+  await expect(error).toContainText(/Retrying in: (20|19)s/)
+
+  await error.getByRole('button', { name: 'Try Again' }).click()
+  await expect(error).toBeHidden()
+  await expect.poll(() => read(page, 'paused')).toBe(false)
+  expect(await read(page, 'currentTime')).toBeGreaterThan(1)
+  expect(platform.requestsTo(bytes).at(-1)!.query.get('quality')).toBe('480')
+})
+
+test('a live stream plays', async ({ page, platform }) => {
+  const src = 'http://streams.localhost:8100/heart-rhythm/live.m3u8'
+  Object.assign(platform.records.hub, { stream: { src, type: 'application/x-mpegURL' } })
+  await open(page, platform, '<video-player type="external" url="hub.stream"></video-player>')
+  await play(page)
+  await expect.poll(() => read(page, 'paused')).toBe(false)
+  await expect.poll(() => read(page, 'videoWidth')).toBe(854)
+})
