@@ -18,31 +18,35 @@ interface PushOptions {
 /** Push messages of the phone; in a browser nothing happens. */
 export const AppPushNotifications = service('AppPushNotifications', () => {
   let plugIn: OneSignalPlugin | undefined
-  let userId: string | undefined
+  let userId: Promise<string> | undefined
 
   return {
-    /** After each sign-in. The handlers of the first time stay. */
+    /**
+     * After each sign-in; the handlers of the first time stay. Ends once the push service knows the
+     * phone, however long a new one waits for that.
+     */
     async init({ appId, onNotificationReceived, onNotificationOpened }: PushOptions) {
       if (!hasShell() || !appId) return
       const isFirst = !plugIn
       plugIn ??= await loadPlugIn()
       plugIn.initialize(appId)
-      if (!isFirst) return
-
-      const { Notifications } = plugIn
-      Notifications.addEventListener('foregroundWillDisplay', (event) =>
-        onNotificationReceived(event.getNotification()),
-      )
-      Notifications.addEventListener('click', ({ notification: { additionalData } }) => {
-        if (additionalData) onNotificationOpened(additionalData)
-      })
-      void Notifications.requestPermission()
+      if (isFirst) {
+        const { Notifications } = plugIn
+        Notifications.addEventListener('foregroundWillDisplay', (event) =>
+          onNotificationReceived(event.getNotification()),
+        )
+        Notifications.addEventListener('click', ({ notification: { additionalData } }) => {
+          if (additionalData) onNotificationOpened(additionalData)
+        })
+        void Notifications.requestPermission()
+      }
+      await (userId ??= readUserId(plugIn))
     },
 
     /** The phone at the push service; nothing where there is none, or while it does not answer. */
     async getIds() {
-      if (plugIn) userId ||= await answerOf(readUserId(plugIn))
-      return userId ? { userId } : undefined
+      const known = userId && (await answerOf(userId))
+      return known ? { userId: known } : undefined
     },
 
     setSubscription(isWanted: boolean) {

@@ -11,7 +11,7 @@ import { runNotifications } from './notifications.run'
 const phone = vi.hoisted(() => ({
   apps: [] as string[],
   tags: [] as string[],
-  userId: null as string | null,
+  userId: '',
   hear: {} as Record<string, (event: object) => void>,
   removed: [] as object[],
 }))
@@ -63,7 +63,8 @@ runNotifications()
 it('registers the phone of a user who has signed in', async () => {
   await signIn()
   await expect.poll(() => phone.hear.change).toBeDefined()
-  phone.hear.change!({ current: { id: 'push-1' } })
+  phone.userId = 'push-1'
+  phone.hear.change!({ current: { id: phone.userId } })
   await expect.poll(() => platform.records.subscriptions).toHaveLength(2)
   expect(platform.records.subscriptions[1]).toMatchObject({ uuid: 'push-1', platform: 'iOS' })
   expect(phone.apps).toEqual([platform.records.mobileSettings.iOS!.oneSignalId])

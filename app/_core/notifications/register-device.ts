@@ -25,8 +25,6 @@ const readMobileSettings = () =>
 export async function registerDevice(session: Lifetime) {
   const { contactEmailPrincipal } = await Profile().get()
   const { oneSignalId } = await readMobileSettings()
-  if (session.isOver) return
-
   const { init, syncHashedEmail } = AppPushNotifications()
   await init({
     appId: oneSignalId,
@@ -34,6 +32,7 @@ export async function registerDevice(session: Lifetime) {
       FeedbackNotifications().success(`<b>${escapeMarkup(title)}</b><br>${escapeMarkup(body)}`),
     onNotificationOpened: openNotification,
   })
+  if (session.isOver) return
   syncHashedEmail(contactEmailPrincipal?.value)
 
   const { list } = await SettingsSubscriptions().list(true)
