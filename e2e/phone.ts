@@ -71,7 +71,7 @@ function startPhone(PluginHeaders: object[]) {
   const androidBridge = {
     async postMessage(text: string) {
       const { options, ...call } = JSON.parse(text)
-      if (call.methodName === 'addListener') return
+      if (call.methodName.endsWith('Listener')) return
       const data = await window.askPhone(call.pluginId, call.methodName, options)
       const error = { message: 'The phone refuses' }
       window.Capacitor.fromNative({ ...call, success: Boolean(data), data, error })
