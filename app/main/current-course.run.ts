@@ -1,3 +1,4 @@
+import { computed, ref } from 'vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
@@ -7,15 +8,22 @@ import type { Course } from '@/_core/tenant/course'
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
     /** The course that was opened last; the screens around the courses go on showing it. */
-    course?: Course
+    readonly course?: Course
   }
 }
 
-/** Chooses the course of each screen before the screen is set up. */
+/** The course that an address has named, as the hub's list has it now: each bootstrap brings a new list. */
 export function runCurrentCourse() {
+  const named = ref<string>()
+  // Chosen before the screen is set up; a change that is given up names nothing.
   router.transitionService.onSuccess({}, (change) => {
-    const slug = DATA_PRELOAD.courseSlug ?? change.params().courseSlug ?? scope.course?.slug
-    if (slug) scope.course = scope.courses?.find((course) => course.slug === slug)
+    named.value = change.params().courseSlug ?? named.value
   })
-  listen('authentication:logged:out', () => (scope.course = undefined))
+  listen('authentication:logged:out', () => (named.value = undefined))
+
+  const course = computed(() => {
+    const wanted = DATA_PRELOAD.courseSlug ?? named.value
+    return scope.courses?.find(({ slug }) => slug === wanted)
+  })
+  Object.assign(scope, { course })
 }

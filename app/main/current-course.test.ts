@@ -1,0 +1,30 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import { announce } from '@/_core/kernel/events'
+import { scope } from '@/_core/kernel/scope'
+import { registerScreen, router } from '@/_core/navigation/router'
+import type { Course } from '@/_core/tenant/course'
+import { runCurrentCourse } from './current-course.run'
+
+const list = () => ['a', 'b'].map((slug) => ({ slug }) as Course)
+
+it('is the course that an open screen has named last, as the newest list has it', async () => {
+  registerScreen({ name: 'course', url: '/course/:courseSlug' })
+  registerScreen({ name: 'feed', url: '/feed' })
+  registerScreen({ name: 'refused', url: '/refused/:courseSlug' })
+  router.transitionService.onBefore({ to: 'refused' }, () => false)
+  runCurrentCourse()
+  scope.courses = list()
+  expect(scope.course).toBeUndefined()
+
+  await router.stateService.go('course', { courseSlug: 'a' })
+  await router.stateService.go('refused', { courseSlug: 'b' }).catch(() => undefined)
+  expect(scope.course).toBe(scope.courses[0])
+
+  await router.stateService.go('feed')
+  scope.courses = list()
+  expect(scope.course).toBe(scope.courses[0])
+
+  announce('authentication:logged:out', { isLoginRequired: false })
+  expect(scope.course).toBeUndefined()
+})
