@@ -1,5 +1,6 @@
 import { pictures, tall } from '../records/pictures.ts'
 import { academy } from './academy.ts'
+import { cleanHands } from './clean-hands.ts'
 import { dementia } from './dementia.ts'
 import { firstAid } from './first-aid.ts'
 import { frame, type Size, svg } from './frame.ts'
@@ -16,6 +17,7 @@ const scenes = new Map([
   [pictures.dementia, dementia],
   [pictures.medication, medication],
   [pictures.lastPhase, lastPhase],
+  [pictures.cleanHands, cleanHands],
 ])
 
 export function drawPicture(id: number, size: Size) {

@@ -50,6 +50,10 @@ export const courseSteps: Record<string, StepRecord[]> = {
     step([2102, 0, 2], 'CONTENT', 'Signs of the last days'),
     step([2103, 0, 3], 'CONTENT', 'Afterwards, for the team'),
   ],
+  'clean-hands': [
+    step([2401, 0, 1], 'CONTENT', 'What the lamp shows'),
+    step([2402, 0, 2], 'CONTENT', 'Five moments of a round'),
+  ],
 }
 
 /** What one learner has done in one course; steps stand by their ids. */

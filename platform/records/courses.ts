@@ -114,6 +114,25 @@ export const courses: Course[] = [
     },
     { certificate: 'NO' },
   ),
+  course(
+    [24, 'clean-hands', 5],
+    pictures.cleanHands,
+    '#2A5E57',
+    {
+      name: 'Clean hands, every time',
+      title: 'Clean hands, every time',
+      subtitle: 'Twenty seconds that nobody sees',
+      description:
+        'Infections travel on busy hands. See with a lamp what soap leaves behind, and find the five ' +
+        'moments of your own round in which it counts.',
+      targetAudience: 'Everyone who touches residents, or what they touch',
+      goals: ['Know the five moments', 'Wash all of the hand, the thumb too'],
+      nonGoals: ['Sterile work in the operating theatre'],
+      expectedTimeToComplete: 25,
+      expectedTimeToCompleteTimeUnit: 'MINUTES',
+    },
+    { type: 'TIME_LIMITED' },
+  ),
 ]
 
 /** By course slug. */
@@ -124,6 +143,11 @@ export const courseSettings: Record<string, Setting[]> = {
     { type: 'TIME_LIMIT_COUNTDOWN_TRIGGER', value: 'SUBSCRIPTION' },
   ],
   'last-phase': [{ type: 'INVITED_ONLY', value: 'true' }],
+  'clean-hands': [
+    { type: 'ACCEPT_TIME_EXTENSION_REQUEST', value: 'true' },
+    { type: 'TIME_LIMIT_DURATION_IN_DAYS', value: '30' },
+    { type: 'TIME_LIMIT_COUNTDOWN_TRIGGER', value: 'SUBSCRIPTION' },
+  ],
 }
 
 /** By course slug. */

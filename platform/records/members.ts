@@ -56,6 +56,7 @@ export const createMembers = (): Member[] => [
       'first-aid': learner,
       'medication-safety': { ...learner, expirationDate: inDays(9) },
       'last-phase': { ...learner, scholar: false, invitationDate: inDays(-2) },
+      'clean-hands': { ...learner, expirationDate: inDays(-3) },
     },
     networks: { 31: writer, 32: { ...writer, readOnly: true } },
   },

@@ -1,3 +1,4 @@
+import type { Article } from '../../app/_core/data/records/article.ts'
 import { article } from './articles.ts'
 import { inDays } from './days.ts'
 import { desk, list, pageLink, paragraphs, strip } from './html.ts'
@@ -5,17 +6,22 @@ import { pictures } from './pictures.ts'
 import { wiki } from './wiki.ts'
 
 /** A page is found by its path, which is its slug. */
-const page = (id: number, path: string, title: string, ...content: string[]) =>
-  article([id, path, 'PAGE'], inDays(-90), { title, content: content.join('') })
+const page = (id: number, path: string, title: string, ...content: string[]): Article => ({
+  ...article([id, path, 'PAGE'], inDays(-90), { title, content: content.join('') }),
+  menu: 'TOP_MENU',
+  visibility: 'BOTH',
+})
 
-/** Under the heading that the app itself has for such pages. */
-const legalPage = (id: number, path: string, title: string, ...texts: string[]) =>
-  page(
+/** Under the heading that the app itself has for such pages; offered at the foot of a screen. */
+const legalPage = (id: number, path: string, title: string, ...texts: string[]): Article => ({
+  ...page(
     id,
     path,
     title,
     `<cavora-${path}-page><content-after>${paragraphs(...texts)}</content-after></cavora-${path}-page>`,
-  )
+  ),
+  menu: 'BOTTOM_MENU',
+})
 
 export const pages = [
   page(
@@ -119,9 +125,32 @@ export const pages = [
   ),
 ]
 
+/** What a learner of any course agrees to. */
+const courseTerms = [
+  legalPage(
+    422,
+    'terms-of-service',
+    'What we ask of you in a course',
+    'You learn for yourself: nobody else answers your exams, and you answer nobody else’s.',
+    'The residents in our stories are real people under other names. Leave them here when you close the app.',
+  ),
+  legalPage(
+    423,
+    'privacy-policy',
+    'Who sees your answers',
+    'Your evaluator reads your exams, and nobody else does. Your employer hears only that you have the certificate.',
+  ),
+  legalPage(424, 'disclaimer', 'What a course cannot do', 'A course is no prescription.'),
+]
+
 /** By course slug. */
-export const coursePages: Record<string, typeof pages> = {
+export const coursePages: Record<string, Article[]> = {
+  'living-with-dementia': courseTerms,
+  'medication-safety': courseTerms,
+  'last-phase': courseTerms,
+  'clean-hands': courseTerms,
   'first-aid': [
+    ...courseTerms,
     page(
       421,
       'about',

@@ -7,6 +7,7 @@ export const pictures = {
   dementia: 722,
   medication: 723,
   lastPhase: 724,
+  cleanHands: 725,
 } as const
 
 /** The same picture in the shape of a phone's screen. */

@@ -16,7 +16,7 @@ export function openCourse(c: Context) {
   signedIn(c)
   const course = courseOf(c)
   const { rights, courses } = memberOf(c)
-  if (rights.administrator) return course
+  if (rights.administrator || rights.evaluator) return course
 
   const role = courses[course.slug]
   if (!role?.scholar && !role?.evaluator && !role?.administrator) refuse(403, 'UNAUTHORIZED')

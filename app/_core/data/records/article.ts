@@ -24,6 +24,10 @@ export interface Article {
     address?: string
   }
   tags: HubTag[]
+
+  /** Of a page: where it is offered, and to whom. */
+  menu?: 'TOP_MENU' | 'BOTTOM_MENU' | 'BOTH' | 'NONE'
+  visibility?: 'LOGGED_IN' | 'NOT_LOGGED_IN' | 'BOTH'
 }
 
 export interface HubEvent extends Article {
