@@ -4,6 +4,7 @@ import { i18n } from './_core/i18n/i18n.feature'
 import { courseClassroom } from './course-classroom/course-classroom.feature'
 import { compatibility } from './compatibility/compatibility.feature'
 import { course } from './course/course.feature'
+import { courseEnroll } from './course-enroll/course-enroll.feature'
 import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
 import { feed } from './feed/feed.feature'
@@ -18,6 +19,7 @@ export const features: Feature[] = [
   errors,
   course,
   courseClassroom,
+  courseEnroll,
   dashboard,
   feed,
   pages,

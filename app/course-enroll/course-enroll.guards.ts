@@ -1,0 +1,24 @@
+import type { Transition } from '@uirouter/core'
+import { landingState } from '@/_core/config/app'
+import { OC_CO_Legal } from '@/_core/data/cavora-v1'
+import { scope } from '@/_core/kernel/scope'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { needsNoEnrolment } from '@/_core/tenant/course-rules'
+
+const courseOf = (change: Transition) =>
+  scope.courses?.find(({ slug }) => slug === change.params().courseSlug)
+
+/** The legal pages that the course does without; false when it asks for no agreement at all. */
+export async function ResolveLegalDocuments(change: Transition): Promise<string[] | false> {
+  const [legal] = await OC_CO_Legal.findAll({ courseId: courseOf(change)!.id })
+  // A course that has decided nothing has them all.
+  if (!legal) return []
+  const pages = Object.entries(legal.legalSettings)
+  const switchedOff = pages.filter(([, isInForce]) => !isInForce).map(([name]) => name)
+  return switchedOff.length < pages.length && switchedOff
+}
+
+export function ResolvePreEnroll(change: Transition) {
+  if (!needsNoEnrolment(courseOf(change), scope)) return
+  throw { redirectTo: landingState() } satisfies StateRejection
+}

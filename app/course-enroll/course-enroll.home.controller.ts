@@ -1,0 +1,35 @@
+import { ref } from 'vue'
+import { scope } from '@/_core/kernel/scope'
+import { entryData } from '@/_core/navigation/entry-data'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { ModalService } from '@/_core/ui/modal-service'
+import { enroll, leaveEnrolment } from './enroll'
+
+const agreement = () => import('./course-enroll.agreement.modal.mobile.vue')
+
+/** The way into a course: its terms, the enrolment itself, and on to the courses. */
+export function CourseEnrollHomeController() {
+  const course = scope.course!
+  const switchedOff = entryData<string[] | false>('legalDocuments')
+  const hideEnrollContent = ref(false)
+  useScreenTitle('ENROLL', () => course.content.name)
+
+  if (!switchedOff) void enroll(course)
+  // It stays open while the screen starts anew beneath it.
+  else if (!ModalService().isOpen(agreement)) void ask(switchedOff)
+
+  async function ask(switchedOff: string[]) {
+    const answer = ModalService().open<boolean>({
+      view: agreement,
+      data: { course, removeLinks: ['about', ...switchedOff] },
+      closeByNavigation: false,
+      closeByEscape: false,
+    })
+    hideEnrollContent.value = true
+    const isAgreed = await answer
+    if (isAgreed) await enroll(course)
+    else if (isAgreed === false) await leaveEnrolment()
+  }
+
+  return { hideEnrollContent, leave: () => leaveEnrolment() }
+}

@@ -1,0 +1,22 @@
+import { PermissionGate } from '@/_core/authentication/permission-gate'
+import type { ScreenState } from '@/_core/navigation/router'
+import { ResolveLegalDocuments, ResolvePreEnroll } from './course-enroll.guards'
+
+export const courseEnrollStates: ScreenState[] = [
+  {
+    name: 'app.course.enroll',
+    abstract: true,
+    url: '/enroll?isSignup',
+    guards: {
+      isApproved: () => PermissionGate().isApproved(),
+      legalDocuments: ResolveLegalDocuments,
+      preEnroll: ResolvePreEnroll,
+    },
+  },
+  {
+    name: 'app.course.enroll.home',
+    url: '',
+    data: { stateType: 'PRIVATE', redirectTo: 'LOGIN', redirectParams: { isSignup: true } },
+    views: { 'content@app': () => import('./course-enroll.home.mobile.vue') },
+  },
+]
