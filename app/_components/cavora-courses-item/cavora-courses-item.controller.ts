@@ -1,35 +1,43 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { OC_CO_Mobile } from '@/_core/data/cavora-v1'
 import { translate } from '@/_core/i18n/translate'
 import { scope } from '@/_core/kernel/scope'
-import { hasScreen, router } from '@/_core/navigation/router'
+import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
-import { hasCourseRole } from '@/_core/tenant/course-rules'
-import { mobilePlatform, webPlatforms } from './course-platforms'
+import { answerToJoin, takesPart } from '@/_core/tenant/course-rules'
+import { type CoursePlatform, mobilePlatform, webPlatforms } from './course-platforms'
 
-const enrolment = 'app.course.enroll.home'
-
-export function CavoraCoursesItemController(course: Course) {
-  const isMember = computed(() => scope.isApproved && hasCourseRole(course))
-  const canJoin = computed(() => !hasCourseRole(course) && (scope.isApproved || !scope.isLogged))
-  const isClosed = computed(() => course.settings?.invitedOnly && !course.invitationDate)
-
-  const platforms = ref(webPlatforms(course.interfaceType))
-  OC_CO_Mobile.findAll({ courseId: course.id })
-    .then((apps) => platforms.value.push(...apps.filter((app) => app.enable).map(mobilePlatform)))
-    // The card says what it knows.
-    .catch(() => undefined)
+export function CavoraCoursesItemController(course: () => Course) {
+  const platforms = ref<CoursePlatform[]>([])
+  watch(
+    () => course().id,
+    async (courseId, _, onCleanup) => {
+      let isOld = false
+      onCleanup(() => (isOld = true))
+      const web = webPlatforms(course().interfaceType)
+      platforms.value = web
+      // Without an answer the card says what it knows.
+      const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
+      if (isOld) return
+      platforms.value = [...web, ...apps.filter((app) => app.enable).map(mobilePlatform)]
+    },
+    { immediate: true },
+  )
+  const answer = computed(() => answerToJoin(course(), scope))
 
   return {
-    bannerAddress: (width: number) => bannerAddress(course, width),
-    duration: computed(() => durationOf(course)),
+    bannerAddress: (width: number) => bannerAddress(course(), width),
+    duration: computed(() => durationOf(course())),
     platforms,
-    isMember,
-    isClosed,
-    canJoin,
-    canSubscribe: computed(() => canJoin.value && !isClosed.value && hasScreen(enrolment)),
-    subscribe: () => router.stateService.go(enrolment, { courseSlug: course.slug, isSignup: true }),
+    isMember: computed(() => takesPart(course(), scope)),
+    isClosed: computed(() => answer.value === 'INVITED_ONLY'),
+    canSubscribe: computed(() => answer.value === 'SUBSCRIBE'),
+    subscribe: () =>
+      router.stateService.go('app.course.enroll.home', {
+        courseSlug: course().slug,
+        isSignup: true,
+      }),
   }
 }
 

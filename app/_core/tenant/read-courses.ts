@@ -27,6 +27,8 @@ export async function readCourses(
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
       showBrand(course.defaultImage, course.content.name || hub.legalName)
     }
+    // No setting hides a course from those who work in it.
+    if (hasCourseRole(course)) course.isVisible = course.visible
     void readSettings(hub, course, hubSettings, reading)
     if (Authentication().getToken()) void readTimeExtensions(hub, course)
   }
