@@ -71,6 +71,7 @@ describe('a member', () => {
     expect(scope.scholarCourses?.map(({ slug }) => slug)).toEqual([
       'first-aid',
       'medication-safety',
+      'clean-hands',
     ])
     expect(scope.evaluatorCourses).toEqual([])
 
