@@ -97,9 +97,13 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   for (const ids of [[1511], [1521, 1520], [1530]]) {
     exam.answer!.ids = ids
     exam.navigate('NEXT_QUESTION')
-    await settled(exam)
+    await vi.waitFor(() => expect(exam.answer?.ids).not.toEqual(ids))
   }
   expect(exam.phase).toBe('RESUME')
+  // One tap too many, where "Next question" was a moment ago.
+  exam.navigate('END_EXAM')
+  expect(platform.requestsTo(submission)).toHaveLength(0)
+  await settled(exam)
 
   // It has arrived, but the answer to that has not.
   const record = platform.records.exams.find(({ id }) => id === 801)!
