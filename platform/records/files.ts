@@ -25,4 +25,4 @@ export function fileRecord(id: number, name: string, length: number): FileRecord
 export const heartRhythmVideo = 9001
 
 /** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
-export const files: FileRecord[] = [fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 185_803)]
+export const files: FileRecord[] = [fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217)]

@@ -143,3 +143,5 @@ export function createPlayback(
     end: stopClock,
   }
 }
+
+export type Playback = ReturnType<typeof createPlayback>

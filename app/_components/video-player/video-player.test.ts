@@ -1,0 +1,109 @@
+// @vitest-environment jsdom
+import { createApp, h, reactive } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { fileRecord, heartRhythmVideo } from '../../../platform/records/files'
+import { ErrorReports } from '@/_core/reports/error-reports'
+import type { PlayerOptions } from './player'
+import VideoPlayer from './video-player.vue'
+
+/** Those that were made, in their order. */
+const players: ReturnType<typeof createFake>[] = []
+
+function createFake(_: Element, { readSources }: PlayerOptions) {
+  const listeners: [string, () => void][] = []
+  const loads: { src: string; time: number }[] = []
+  const now = { time: 0, isDisposed: false }
+  return {
+    now,
+    loads,
+    happen: (event: string) =>
+      listeners.filter(([name]) => name === event).forEach(([, react]) => react()),
+    handle: {
+      on: (event: string, react: () => void) => listeners.push([event, react]),
+      volume: () => 1,
+      currentSrc: () => loads.at(-1)!.src,
+      addRemoteTextTrack: () => undefined,
+      isDisposed: () => now.isDisposed,
+      isFullscreen: () => false,
+      dispose: () => (now.isDisposed = true),
+    },
+    currentTime: () => now.time,
+    volume: () => 1,
+    errorCode: () => 4,
+    load: ({ currentTime }: { currentTime: number }) =>
+      loads.push({ src: readSources()[0]!.src, time: currentTime }),
+  }
+}
+vi.mock('./player', () => ({
+  prepare: async () => undefined,
+  createPlayer(...inputs: Parameters<typeof createFake>) {
+    players.push(createFake(...inputs))
+    return players.at(-1)
+  },
+}))
+
+const platform = usePlatform()
+let app: ReturnType<typeof createApp>
+
+function show(inputs: InstanceType<typeof VideoPlayer>['$props']) {
+  app = createApp(() => h(VideoPlayer, inputs))
+  app.mount(document.createElement('div'))
+}
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  players.length = 0
+})
+afterEach(() => {
+  app.unmount()
+  vi.useRealTimers()
+})
+
+it('waits until a new video has been encoded, and no longer than it is on the screen', async () => {
+  const read = `GET /files/v1/${heartRhythmVideo}`
+  const reads = () => platform.requestsTo(read).length
+  const body = { ...fileRecord(heartRhythmVideo, 'a.mp4', 1), status: 'ENCODING' }
+  platform.answer(read, { status: 200, body, times: 2 })
+  show({ type: 'orvane', videoId: heartRhythmVideo })
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
+  vi.advanceTimersByTime(10_000)
+  await vi.waitFor(() => expect([reads(), vi.getTimerCount()]).toEqual([2, 1]))
+  app.unmount()
+  expect(vi.getTimerCount()).toBe(0)
+
+  show({ type: 'orvane', videoId: heartRhythmVideo })
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
+  vi.advanceTimersByTime(10_000)
+  await vi.waitFor(() => expect(players).toHaveLength(1))
+})
+
+it('begins another video at its start, and stays with one that is only named anew', async () => {
+  const url = (src: string) => ({ src, type: 'video/mp4' })
+  const inputs = reactive({ type: 'external', url: url('https://x.org/a.mp4') })
+  show(inputs)
+  await vi.waitFor(() => expect(players).toHaveLength(1))
+  players[0]!.now.time = 7
+  players[0]!.happen('timeupdate')
+
+  inputs.url = url('https://x.org/a.mp4')
+  await Promise.resolve()
+  expect(players[0]!.now.isDisposed).toBe(false)
+
+  inputs.url = url('https://x.org/b.mp4')
+  await vi.waitFor(() => expect(players).toHaveLength(2))
+  expect(players[0]!.now.isDisposed).toBe(true)
+  expect(players[1]!.loads).toEqual([{ src: 'https://x.org/b.mp4', time: 0 }])
+})
+
+it('reports a failure without the token of the session', async () => {
+  const notify = vi.fn()
+  ErrorReports.replace({ notify })
+  await platform.signIn()
+  show({ type: 'orvane', videoId: heartRhythmVideo })
+  await vi.waitFor(() => expect(players).toHaveLength(1))
+  expect(players[0]!.loads[0]!.src).toContain('access_token=')
+  players[0]!.happen('error')
+  expect(notify.mock.calls).toMatchObject([
+    [{ metadata: { request: { error: 4, url: expect.stringMatching(/quality=720$/) } } }],
+  ])
+})
