@@ -1,0 +1,36 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { announce } from '@/_core/kernel/events'
+import type { Course } from '@/_core/tenant/course'
+import { Data } from '@/_core/tenant/data'
+import type { Hub } from '@/_core/tenant/hub'
+import { Layers } from '@/_core/ui/layers'
+import { testLayers } from '@/_core/ui/layers.testing'
+import { type RequestOptions, Requests } from './requests'
+
+testLayers()
+const options: RequestOptions = {
+  type: 'COURSE_TIME_EXTENSION',
+  hub: {} as Hub,
+  course: { slug: 'first-aid', settings: {} } as Course,
+}
+
+it('opens one dialog at a time, and reads the courses anew when it is closed', async () => {
+  const bootstrap = vi.fn().mockRejectedValue('off line')
+  Data.replace({ bootstrap })
+  const first = Requests().open(options)
+  expect(Requests().open(options)).toBe(first)
+  expect(Layers().layers).toHaveLength(1)
+
+  await vi.waitFor(() => document.querySelector<HTMLElement>('ion-button')!.click())
+  await first
+  expect(bootstrap).toHaveBeenCalledOnce()
+})
+
+it('opens for the next user, though the session of the one before has closed it', () => {
+  void Requests().open(options)
+  announce('authentication:logged:out', { isLoginRequired: false })
+  expect(Layers().layers).toHaveLength(0)
+  void Requests().open(options)
+  expect(Layers().layers).toHaveLength(1)
+})

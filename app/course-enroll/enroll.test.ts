@@ -1,0 +1,34 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, expect, it } from 'vitest'
+import { useService } from '@/_core/data/for-tests'
+import { resetServices } from '@/_core/kernel/service'
+import { registerScreen, router } from '@/_core/navigation/router'
+import type { Course } from '@/_core/tenant/course'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { enroll } from './enroll'
+
+const service = useService()
+beforeAll(() => {
+  registerScreen({ name: 'app', url: '?doBootstrap' })
+  registerScreen({ name: 'app.feed', abstract: true, url: '/feed' })
+  registerScreen({ name: 'app.feed.list', url: '' })
+})
+afterEach(resetServices)
+
+const uninvited = 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE'
+
+it.each([
+  [201, {}, [], true],
+  [403, { response: 'ALREADY_REGISTERED' }, [], true],
+  [403, { error: 'USER_ALREADY_ACTIVATED' }, [], true],
+  [403, { response: 'NOT_ALLOWED' }, [uninvited], false],
+  [403, { error: 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE' }, [uninvited], false],
+  [500, 'Bad gateway', ['FEEDBACK_UNKNOWN_ERROR'], false],
+])('after %s %j it tells %j; the courses are read anew: %s', async (status, data, told, isNew) => {
+  service.answer = { status, data }
+  await enroll({ id: 12 } as Course)
+  expect(service.last()).toEqual(['POST /qln/v1/course/12/enroll', {}])
+  expect(FeedbackNotifications().notifications.map(({ body }) => body)).toEqual(told)
+  expect(router.globals.current.name).toBe('app.feed.list')
+  expect(Boolean(router.globals.params.doBootstrap)).toBe(isNew)
+})

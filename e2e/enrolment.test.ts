@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test'
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const feed = '/#/demo/be/en/feed'
+const enrolment = 'POST /qln/v1/course/15/enroll'
+const card = (page: Page, name: string) =>
+  page.getByRole('article').filter({ has: page.getByRole('heading', { name }) })
+
+test('a visitor chooses a course, signs in, agrees to its terms and is in it', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/#/demo/be/en/introduction/courses')
+  const course = card(page, 'Living with dementia')
+  await course.getByRole('button', { name: 'Subscribe' }).click()
+  // Whoever has an account already goes on from here.
+  await expect(page).toHaveURL(/\/sign-up/)
+  await page.getByRole('link', { name: 'Log in' }).click()
+  await signIn(page)
+
+  const terms = page.getByRole('dialog', { name: 'Living with dementia' })
+  const subscribe = terms.getByRole('button', { name: 'Subscribe' })
+  await terms.getByRole('button', { name: 'Who sees your answers' }).click()
+  const policy = page.getByRole('dialog', { name: 'Who sees your answers' })
+  await expect(policy).toContainText('Your evaluator reads your exams')
+  await policy.getByText('Close').click()
+  await expect(subscribe).toBeDisabled()
+  await terms.getByRole('checkbox').check()
+  await subscribe.click()
+
+  await expect(page).toHaveURL(/\/feed$/)
+  await expect(course.getByRole('link', { name: 'She looks for her mother' })).toBeVisible()
+  await expect(course).toContainText('0 of 6')
+  expect(platform.requestsTo(enrolment)).toHaveLength(1)
+})
+
+test('a course without terms asks for none, and one that is declined stays as it was', async ({
+  page,
+  platform,
+}) => {
+  await page.goto(feed)
+  await signIn(page)
+  const course = card(page, 'Living with dementia')
+  await course.getByRole('button', { name: 'Subscribe' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+  await expect(page).toHaveURL(/\/feed$/)
+  expect(platform.requestsTo(enrolment)).toHaveLength(0)
+
+  platform.records.courseLegal['living-with-dementia'] = { disclaimer: false }
+  await page.reload()
+  await course.getByRole('button', { name: 'Subscribe' }).click()
+  await expect(course).toContainText('0 of 6')
+})
+
+test('a learner whose access has ended asks for more time', async ({ page, platform }) => {
+  await page.goto(feed)
+  await signIn(page)
+  const course = card(page, 'Clean hands')
+  await expect(course).toContainText('Access expired')
+  await course.getByRole('button', { name: 'Request more time' }).click()
+  await page.getByLabel('Reason').selectOption('Other')
+  await page.getByRole('button', { name: 'Send' }).click()
+  await expect(course.getByRole('button', { name: 'Awaiting response' })).toBeDisabled()
+  const [request] = platform.requestsTo('POST /qln/v2/hubs/demo/courses/clean-hands/time-extension')
+  expect(request!.body).toEqual([{ reason: 'Other' }])
+})
