@@ -1,3 +1,4 @@
+import { cleanHands } from './lessons/clean-hands.ts'
 import { dementia } from './lessons/dementia.ts'
 import { firstAid } from './lessons/first-aid.ts'
 import { lastPhase } from './lessons/last-phase.ts'
@@ -9,4 +10,5 @@ export const stepContents: Record<number, string> = {
   ...dementia,
   ...medication,
   ...lastPhase,
+  ...cleanHands,
 }

@@ -3,13 +3,14 @@ import { recordsBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
-import { openCourse, openStep } from './course.ts'
+import { courseOf, openStep } from './course.ts'
 import { isAnswered, listedStep } from './progress.ts'
 
 export const steps = service()
 
+/** What a course holds is no secret; a step opens for its learners alone. */
 steps.get('/course/:course/step', (c) => {
-  const list = c.env.records.courseSteps[openCourse(c).slug] ?? []
+  const list = c.env.records.courseSteps[courseOf(c).slug] ?? []
   if (list.length === 0) refuse(404, 'NO_STEPS_AVAILABLE')
   return c.json(list.map((step) => listedStep(c, step)))
 })

@@ -1,0 +1,129 @@
+import type { Locator, Page } from '@playwright/test'
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const button = (place: Page | Locator, name: string) =>
+  place.getByRole('button', { name, exact: true })
+const title = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
+const classroom = (course: string, step = '') =>
+  `/#/demo/be/en/course/${course}/classroom${step && `/${step}`}`
+
+/** To the next step of the course. */
+async function goOn(page: Page, next: string) {
+  await button(page, 'Next step').click()
+  await expect(title(page, next)).toBeVisible()
+}
+
+async function openStep(page: Page, name: string) {
+  await button(page, 'Steps').first().click()
+  await page.getByRole('listitem').getByRole('button', { name }).click()
+}
+
+/** Answers a question of an exam. */
+async function choose(page: Page, ...answers: string[]) {
+  for (const answer of answers) await page.getByText(answer, { exact: true }).click()
+  await button(page, 'Next question').click()
+}
+
+test('a learner takes a course from its terms to its certificate', async ({ page, platform }) => {
+  platform.evaluationSeconds = 0
+  await page.clock.install()
+  await page.goto('/')
+  await button(page, 'Login').click()
+  await signIn(page, { username: 'lucas@example.org', password: 'ravelinde' })
+
+  const course = page.getByRole('article').filter({ has: title(page, 'First aid on the ward') })
+  await button(course, 'Subscribe').click()
+  await page.getByLabel('I have read the documents').check()
+  await button(page.getByRole('dialog'), 'Subscribe').click()
+  await course.getByText('Before you kneel down').click()
+
+  await expect(title(page, 'Before you kneel down')).toBeVisible()
+  await goOn(page, 'Your own safety')
+  await goOn(page, 'Ten seconds of looking')
+  await goOn(page, 'Hands that keep a heart going')
+  await goOn(page, 'The defibrillator in the corridor')
+
+  await goOn(page, 'What hangs on your ward?')
+  await expect(button(page, 'Next step')).toBeDisabled()
+  await page.getByLabel('On which ward do you work?').fill('Ward 3')
+  await page.getByLabel('On another floor').check()
+  await button(page, 'Send Survey').click()
+
+  await goOn(page, 'Three quick questions')
+  await button(page, 'Start Exam').click()
+  await choose(page, 'Five centimetres')
+  await choose(page, 'Whoever I point at', 'The voice on the emergency line')
+  await choose(page, 'The first')
+  await button(page, 'End Exam').click()
+  await expect(page.getByText('You have finished the exam')).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expect(page.getByText('Your exam was evaluated')).toBeVisible()
+  await page.clock.runFor(4000)
+  await expect(page.getByText('You scored 10')).toBeVisible()
+  await goOn(page, 'When somebody chokes')
+
+  await openStep(page, 'Your certificate')
+  await button(page, 'Issue your certificate').click()
+  await button(page, 'Download your certificate').click()
+  const [certificate] = platform.records.certificates.filter(({ stepId }) => stepId === 1210)
+  const file = `GET /files/v1/${certificate!.fileId}/view`
+  await expect.poll(() => platform.requestsTo(file)).toHaveLength(1)
+})
+
+test('a learner talks with others about a step', async ({ page, platform }) => {
+  await page.goto(classroom('first-aid', '1204'))
+  await signIn(page)
+  await button(page, 'Discussion Board').click()
+  const board = page.getByRole('region', { name: 'Have you ever had to do it?' })
+  const lucas = board.getByRole('article').filter({ hasText: 'Once, at a bus stop.' }).first()
+
+  await button(lucas, 'Load replies').click()
+  await button(lucas, 'Answer').first().click()
+  await page.keyboard.type('Would you do it again?')
+  platform.answer('POST /qln/v1/course/:c/step/:s/topic/:t/argument', { isLost: true, times: 1 })
+  await button(lucas, 'Send').click()
+  await expect(page.getByText('Please, try again')).toBeVisible()
+
+  await page.reload()
+  await button(page, 'Discussion Board').click()
+  await button(lucas, 'Send').click()
+  const reply = lucas.getByRole('article').filter({ hasText: 'Would you do it again?' })
+  await expect(reply).toBeFocused()
+
+  await button(reply, 'Delete').click()
+  await button(reply, 'Delete').click()
+  await expect(reply).toBeHidden()
+})
+
+test('a step that is refused leads to the one before it', async ({ page, platform }) => {
+  platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/steps/1205', {
+    status: 403,
+    body: { error: 'ACCESS_DENIED' },
+  })
+  await page.goto(classroom('first-aid', '1205'))
+  await signIn(page)
+  await expect(title(page, 'Hands that keep a heart going')).toBeVisible()
+  await expect(page).toHaveURL(/\/classroom\/1204$/)
+})
+
+test('a learner whose access has ended asks for more time', async ({ page, platform }) => {
+  await page.goto(classroom('clean-hands'))
+  await signIn(page)
+  const request = page.getByRole('dialog', { name: 'Request more time' })
+  await request.getByLabel('Reason').selectOption('Other')
+  await button(request, 'Send').click()
+  await expect(page.getByText('Your request was sent successfully')).toBeVisible()
+  expect(platform.records.timeExtensions).toMatchObject([{ reason: 'Other', status: 'PENDING' }])
+})
+
+test('the access ends while a learner reads', async ({ page, platform }) => {
+  const soon = new Date(Date.now() + 60_000).toISOString()
+  platform.records.members[0]!.courses['medication-safety']!.expirationDate = soon
+  await page.clock.install()
+  await page.goto(classroom('medication-safety', '1802'))
+  await signIn(page)
+  await expect(title(page, 'The five rights')).toBeVisible()
+  await page.clock.runFor(60_000)
+  await expect(page.getByRole('dialog', { name: 'Request more time' })).toBeVisible()
+})
