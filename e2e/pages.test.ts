@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { localDeployment } from '../settings/deployment.ts'
 import { signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -53,6 +54,22 @@ test('nobody leaves the hub unasked', async ({ page, context }) => {
   await question.getByRole('button', { name: 'Proceed' }).click()
   expect((await opened).url()).toMatch(/example\.org|^about:blank$|^chrome-error/)
   await expect(page).toHaveURL(/\/pages\/wiki\/night-shift$/)
+})
+
+test('a missing picture leaves a calm place, a decoration an empty one', async ({
+  page,
+  platform,
+}) => {
+  platform.answer('GET /55/view', { status: 404 })
+  const [about] = platform.records.pages
+  const address = `${localDeployment.CAVORA_IMAGES_HOST}/55/view`
+  about!.content.content = `<img alt="The garden" src="${address}"><img title="Leaf" silence-error src="${address}">
+    <picture><source srcset="${address}"><img alt="The gate" src="images/a.png"></picture>`
+  await open(page, 'about')
+  const drawing = 'assets/images/image-not-found.svg'
+  await expect(page.getByAltText('The garden')).toHaveAttribute('src', drawing)
+  await expect(page.getByAltText('The gate')).toHaveAttribute('src', drawing)
+  await expect(page.getByTitle('Leaf')).toHaveAttribute('src', /^data:/)
 })
 
 test.describe('a page that is not there', () => {

@@ -5,6 +5,7 @@ import type {
   ExamQuestion,
   StepUnlockRule,
 } from '../../app/_core/data/records/exam.ts'
+import { heartRhythmVideo } from './files.ts'
 import { pictures } from './pictures.ts'
 
 /** One person's attempt at the exam of a step. */
@@ -66,11 +67,11 @@ export const examQuestions: Record<number, Questions> = {
         { acceptMultipleAnswers: true },
       ),
       {
-        ...choice([153, 3], 'Somebody has no pulse. Which picture helps you?', []),
+        ...choice([153, 3], 'Somebody has no pulse. Which of these helps you?', []),
         answerType: 'MEDIA',
         booleanAnswers: [
-          { id: 1530, content: { label: 'The first', fileId: pictures.firstAid } },
-          { id: 1531, content: { label: 'The second', fileId: pictures.medication } },
+          { id: 1530, content: { label: 'The film', fileId: heartRhythmVideo } },
+          { id: 1531, content: { label: 'The picture', fileId: pictures.medication } },
         ],
       },
     ],

@@ -34,7 +34,9 @@ async function open(stepId: number) {
   await settled(exam)
   return exam
 }
-const settled = (exam: ModuleExam) => vi.waitFor(() => expect(exam.isLoading).toBe(false))
+/** A busy machine takes its time. */
+const eventually = (check: () => void) => vi.waitFor(check, 5000)
+const settled = (exam: ModuleExam) => eventually(() => expect(exam.isLoading).toBe(false))
 
 beforeEach(async () => {
   localStorage.clear()
@@ -97,9 +99,13 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   for (const ids of [[1511], [1521, 1520], [1530]]) {
     exam.answer!.ids = ids
     exam.navigate('NEXT_QUESTION')
-    await settled(exam)
+    await eventually(() => expect(exam.answer?.ids).not.toEqual(ids))
   }
   expect(exam.phase).toBe('RESUME')
+  // One tap too many, where "Next question" was a moment ago.
+  exam.navigate('END_EXAM')
+  expect(platform.requestsTo(submission)).toHaveLength(0)
+  await settled(exam)
 
   // It has arrived, but the answer to that has not.
   const record = platform.records.exams.find(({ id }) => id === 801)!
@@ -114,7 +120,7 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   await vi.advanceTimersByTimeAsync(10_000)
   record.status = 'FINISHED'
   await vi.advanceTimersByTimeAsync(10_000)
-  await vi.waitFor(() => expect(told()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  await eventually(() => expect(told()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
   expect(reload).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(4000)
   expect(forget).toHaveBeenCalledOnce()
@@ -128,7 +134,7 @@ it('leaves the classroom alone once its screen was left', async () => {
   await open(1207)
   record.status = 'FINISHED'
   await vi.advanceTimersByTimeAsync(10_000)
-  await vi.waitFor(() => expect(told()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  await eventually(() => expect(told()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
   screen.stop()
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).not.toHaveBeenCalled()

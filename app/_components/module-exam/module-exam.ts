@@ -1,39 +1,30 @@
 import { computed, inject, type InjectionKey, reactive, toRefs } from 'vue'
-import { OC_CO_Step } from '@/_core/data/cavora-v1'
-import type { ExamInstance, StepUnlockRule } from '@/_core/data/records/exam'
+import type { StepUnlockRule } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
-import { fetchLater } from '@/_core/navigation/fetch-later'
-import { type LoadView, router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
-import { ModalService } from '@/_core/ui/modal-service'
-import { addSaved, type Answer, createAnswers, isAnswered, summary } from './answers'
+import { type Answer, isAnswered, summary } from './answers'
 import { chooseRun, type ExamRun, isOpen, isWaiting } from './attempts'
-import { restoreDrafts, useExamDrafts } from './drafts'
+import { createExamDialogs } from './dialogs'
+import { useExamDrafts } from './drafts'
+import { watchEvaluation } from './evaluation'
+import { pause } from './pause'
 import { type FootControl, isDisabled, type Phase } from './phases'
+import { readExam } from './read-exam'
 import { examRequests } from './requests'
 import { folderOf, uploadTo } from './upload'
 
-/** All in milliseconds. */
-const betweenPolls = 10_000
-const beforeReload = 4000
-/** Whoever taps "Next question" once too often must not end the exam with it. */
+/** Whoever taps "Next question" once too often must not end the exam with it. In milliseconds. */
 const beforeEnd = 700
-
-const loadReview = () => import('./mex-review.vue')
-const loadFeedback = () => import('./mex-feedback.vue')
-fetchLater(loadReview)
-fetchLater(loadFeedback)
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 /** Leads a learner through the exam of a step, for as long as its widget is there. */
 export function ModuleExam(course: Course, step: ExamStep) {
   const life = useLifetime()
   const requests = examRequests(course.id, step.id)
+  const dialogs = createExamDialogs()
   /** They can look at the exam, but nothing that they do is sent. */
   const hasAdministrativeLevels = course.administrator || course.evaluator
 
@@ -62,29 +53,15 @@ export function ModuleExam(course: Course, step: ExamStep) {
     }
   }
 
-  async function readRun(attempt: Pick<ExamInstance, 'id' | 'status'>) {
-    const examInstance: ExamInstance = await requests.readAttempt(attempt.id).catch((failure) => {
-      if (hasAdministrativeLevels) return attempt
-      throw failure
-    })
-    const { questions, submissions, status } = examInstance
-    const run: ExamRun = { examInstance, answers: createAnswers(step) }
-    addSaved(run.answers, questions?.length ? questions : submissions)
-    if (isOpen(status)) restoreDrafts(run)
-    return run
-  }
-
   const start = () =>
     work(async () => {
-      const [rules, runs] = await Promise.all([
-        // The exam can be taken without knowing them.
-        requests.readRules().catch(() => []),
-        Promise.all((step.instancies ?? []).map(readRun)),
-      ])
-      Object.assign(state, { rules, runs })
+      Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
       showStart()
-      if (run.value && isWaiting(run.value.examInstance.status)) void watchEvaluation()
+      if (run.value && isWaiting(run.value.examInstance.status)) waitForScore(run.value)
     })
+
+  const waitForScore = ({ examInstance }: ExamRun) =>
+    void watchEvaluation(() => requests.readAttempt(examInstance.id), dialogs.whenClosed, life)
 
   function show(phase: Phase, answer?: Answer) {
     state.phase = phase
@@ -104,7 +81,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
     answer.saved = entry
   }
 
-  async function submit({ examInstance }: ExamRun) {
+  async function submit(run: ExamRun) {
+    const { examInstance } = run
     await requests.submit().catch(async (failure) => {
       // Only the answer may have been lost: then the exam has arrived.
       const { status } = await requests.readAttempt(examInstance.id)
@@ -112,32 +90,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     })
     examInstance.status = 'WAIT_EVALUATION'
     step.canProceed = true
-    void watchEvaluation()
-  }
-
-  /** When the score is there, the classroom begins anew, with all that it has opened. */
-  async function watchEvaluation() {
-    const { id } = run.value!.examInstance
-    let isFinished = false
-    while (!isFinished) {
-      await pause(betweenPolls)
-      if (life.isOver) return
-      // A phone may be without a network for a while.
-      const attempt = await requests.readAttempt(id).catch(() => undefined)
-      isFinished = attempt?.status === 'FINISHED'
-    }
-    if (life.isOver) return
-    FeedbackNotifications().success('FEEDBACK_EXAM_EVALUATED')
-    await Promise.all([pause(beforeReload), dialog])
-    if (life.isOver) return
-    OC_CO_Step.ejectAll()
-    void router.stateService.reload('app.course.classroom')
-  }
-
-  /** Nobody is torn from what they read there. */
-  let dialog: Promise<unknown> | undefined
-  const openDialog = (view: LoadView) => (run: ExamRun) => {
-    dialog = ModalService().open({ view, data: run })
+    waitForScore(run)
   }
 
   const controls: Record<FootControl, () => unknown> = {
@@ -171,8 +124,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     disabled,
     /** By its button or by the keyboard. */
     navigate: (control: FootControl) => void (disabled(control) || controls[control]()),
-    openModalReview: openDialog(loadReview),
-    openModalFeedback: openDialog(loadFeedback),
+    ...dialogs,
 
     upload(answer: Answer, file: File) {
       const { title = '' } = answer.question.content

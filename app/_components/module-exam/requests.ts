@@ -10,6 +10,8 @@ const timeout = 30_000
 /** Statuses and scores change without the app. */
 const fresh = { bypassCache: true, cacheResponse: false }
 
+export type ExamRequests = ReturnType<typeof examRequests>
+
 /** What the hub service is asked about the exam of a step. */
 export function examRequests(courseId: number, courseStepId: number) {
   const params = { courseId, courseStepId }

@@ -5,6 +5,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { resetServices } from '../kernel/service'
 import { Popup } from '../ui/popup'
+import { fileName } from './file-name'
 import { FILES_CONSTANTS } from './files-constants'
 import { Files } from './files'
 
@@ -42,6 +43,14 @@ it.each([
   }
   expect(Files().isFileAllowed({ name }, choice)).toBe(expected)
 })
+
+it.each([
+  ['1700000000000-report', '.pdf', 'report.pdf'],
+  ['Photo.JPG', '.jpg', 'Photo.jpg'],
+  ['README', '', 'README'],
+])('shows %s with the extension "%s" as %s', (name, extension, expected) =>
+  expect(fileName(name, extension)).toBe(expected),
+)
 
 describe('the chooser', () => {
   function choose(file?: File) {

@@ -1,0 +1,35 @@
+import type { ExamInstance } from '@/_core/data/records/exam'
+import type { ExamStep } from '@/_core/data/records/open-step'
+import { addSaved, createAnswers } from './answers'
+import { type ExamRun, isOpen } from './attempts'
+import { restoreDrafts } from './drafts'
+import type { ExamRequests } from './requests'
+
+/**
+ * What a score leads to, and the attempts with all that was answered. Those who only look see the
+ * questions also without the answers.
+ */
+export async function readExam(
+  step: ExamStep,
+  { readAttempt, readRules }: ExamRequests,
+  isLearner: boolean,
+) {
+  async function readRun(attempt: Pick<ExamInstance, 'id' | 'status'>) {
+    const examInstance: ExamInstance = await readAttempt(attempt.id).catch((failure) => {
+      if (isLearner) throw failure
+      return attempt
+    })
+    const { questions, submissions, status } = examInstance
+    const run: ExamRun = { examInstance, answers: createAnswers(step) }
+    addSaved(run.answers, questions?.length ? questions : submissions)
+    if (isLearner && isOpen(status)) restoreDrafts(run)
+    return run
+  }
+
+  const [rules, runs] = await Promise.all([
+    // The exam can be taken without knowing them.
+    readRules().catch(() => []),
+    Promise.all((step.instancies ?? []).map(readRun)),
+  ])
+  return { rules, runs }
+}

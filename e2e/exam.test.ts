@@ -1,0 +1,61 @@
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const save = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:question'
+const story = 'She fell in the corridor. I knelt down beside her and called for help.'
+
+test('a learner takes an exam over a bad connection, up to the score', async ({
+  page,
+  context,
+  platform,
+}) => {
+  platform.evaluationSeconds = 0
+  await page.clock.install()
+  await page.goto('/#/demo/be/en/course/first-aid/classroom/1209')
+  await signIn(page)
+  const next = page.getByRole('button', { name: 'Next question' })
+  const choose = async (button: string, name: string) => {
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: button }).click()
+    await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.from('anything') })
+  }
+
+  await page.getByRole('button', { name: 'Start Exam' }).click()
+  await page.getByRole('textbox').fill(story)
+  await context.setOffline(true)
+  await expect(next).toBeHidden()
+  await context.setOffline(false)
+  platform.answer(save, { isLost: true, times: 1 })
+  await next.click()
+  await expect(page.getByText('Error while sending your request')).toBeVisible()
+  await expect(page.getByText('Question 1 of 3')).toBeVisible()
+  await page.reload()
+  await page.getByRole('button', { name: 'Start Exam' }).click()
+  await expect(page.getByRole('textbox')).toHaveValue(story)
+  await next.click()
+
+  await choose('Take a picture', 'bag.gif')
+  await expect(page.getByText('This type of file is not allowed')).toBeVisible()
+  platform.answer('POST /files/v2/files', { isLost: true, times: 1 })
+  await choose('Take a picture', 'bag.JPG')
+  await expect(page.getByText('This file could not be sent')).toBeVisible()
+  await page.getByRole('button', { name: 'Try Again' }).click()
+  await expect(page.getByText('bag.jpg')).toBeVisible()
+  await next.click()
+  await choose('File', 'plan.pdf')
+  await next.click()
+
+  await page.getByRole('button', { name: 'End Exam' }).click()
+  await expect(page.getByText('You have finished the exam')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Next step' })).toBeEnabled()
+  await page.clock.runFor(10_000)
+  await expect(page.getByText('Your exam was evaluated!')).toBeVisible()
+  await page.clock.runFor(4000)
+  await expect(page.getByText('You scored 8 in your last exam')).toBeVisible()
+  const [attempt] = platform.records.exams.filter(({ stepId }) => stepId === 1209)
+  expect(attempt?.submissions).toMatchObject([
+    { text: story },
+    { type: 'UPLOAD' },
+    { type: 'UPLOAD' },
+  ])
+})
