@@ -21,21 +21,5 @@ export function runNotifications() {
       await registerDevice(session)
     })
   })
-  if (hasShell()) void followLocalNotifications()
-}
-
-/** The chat gives one notice for each person who writes. */
-async function followLocalNotifications() {
-  const { LocalNotifications } = await import('@capacitor/local-notifications')
-  await LocalNotifications.addListener(
-    'localNotificationActionPerformed',
-    async ({ notification: { id, title, body, extra } }) => {
-      if (extra?.type !== 'chat') return
-      void LocalNotifications.removeDeliveredNotifications({ notifications: [{ id, title, body }] })
-      await firstScreen()
-      const { openNotification } = await import('./open-notification')
-      const stateParams = { profileId: extra.from }
-      await openNotification({ state: 'SOCIAL_MESSAGE_PRIVATE', stateParams })
-    },
-  )
+  if (hasShell()) void import('./chat-notices').then((notices) => notices.followChatNotices())
 }
