@@ -117,7 +117,7 @@ test('a token expires and is exchanged without anybody noticing', async ({ page,
   await page.clock.install()
   await page.goto(feed)
   await signIn(page)
-  const screen = page.getByText('Come back soon!')
+  const screen = page.getByRole('heading', { name: 'Courses' })
   await screen.evaluate((element) => (element.textContent = 'Not built anew'))
 
   await page.clock.runFor(80_000)
