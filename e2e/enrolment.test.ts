@@ -41,6 +41,9 @@ test('a course without terms asks for none, and one that is declined stays as it
 }) => {
   await page.goto(feed)
   await signIn(page)
+  // One of its goals speaks of it.
+  await page.getByLabel('Search').fill('RESTLESS')
+  await expect(page.getByRole('article')).toHaveCount(1)
   const course = card(page, 'Living with dementia')
   await course.getByRole('button', { name: 'Subscribe' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
