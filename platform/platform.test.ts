@@ -138,3 +138,24 @@ it('gives a chosen answer as often as asked, readable for the page, and notes ev
   expect(answers[0]?.headers.get('Access-Control-Allow-Origin')).toBe('http://localhost:8100')
   expect(platform.requestsTo(request)).toHaveLength(2)
 })
+
+it.each([
+  ['opens the locked step', [[1511], [1520, 1521], [1530]], 10, ['FINISHED'], true],
+  ['has to be taken again', [[1510], [1520], [1530]], 3, ['FINISHED', 'READY'], false],
+])('an exam %s after %j', async (_, choices, score, statuses, unlocked) => {
+  platform.evaluationSeconds = 0
+  const headers = { ...json, ...bearer(await signIn()) }
+  const steps = 'qln/v1/course/first-aid/step'
+  const submission = `POST /${steps}/1207/exam/instance/submission`
+  for (const [index, answer] of choices.entries()) {
+    const body = JSON.stringify({ type: 'MULTIPLE_CHOICE', answer })
+    await ask(`${submission}/${151 + index}`, headers, body)
+  }
+  await ask(submission, headers, '{}')
+
+  const attempts = () => platform.records.exams.filter(({ stepId }) => stepId === 1207)
+  await vi.waitFor(() => expect(attempts()[0]).toMatchObject({ score }))
+  expect(attempts().map(({ status }) => status)).toEqual(statuses)
+  const { body } = await ask(`GET /${steps}`, headers)
+  expect(body.find(({ id }: { id: number }) => id === 1208)).toMatchObject({ unlocked })
+})

@@ -47,7 +47,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
       await action()
     } catch (failure) {
       if (!(failure instanceof HttpFailure)) throw failure
-      if (!life.isOver) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
+      // Without an attempt to show, the widget says so itself.
+      if (!life.isOver && run.value) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     } finally {
       state.isLoading = false
     }

@@ -2,9 +2,9 @@ import { AppCamera } from '@/_core/device/app-camera'
 import { Files } from '@/_core/files/files'
 import { isRecord } from '@/_core/kernel/fields'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
-import type { Answer } from './answers'
-import type { ModuleExam } from './module-exam'
-import { allowedExtensions } from './upload'
+import type { Answer } from '../answers'
+import type { ModuleExam } from '../module-exam'
+import { allowedExtensions } from '../upload'
 
 /** The ways to a file; each name is also the key of its text. */
 const ways = {
