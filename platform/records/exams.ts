@@ -70,8 +70,8 @@ export const examQuestions: Record<number, Questions> = {
         ...choice([153, 3], 'Somebody has no pulse. Which of these helps you?', []),
         answerType: 'MEDIA',
         booleanAnswers: [
-          { id: 1530, content: { label: 'The film', fileId: heartRhythmVideo } },
-          { id: 1531, content: { label: 'The picture', fileId: pictures.medication } },
+          { id: 1530, content: { label: 'The first', fileId: heartRhythmVideo } },
+          { id: 1531, content: { label: 'The second', fileId: pictures.medication } },
         ],
       },
     ],
