@@ -21,7 +21,7 @@ async function openStep(page: Page, name: string) {
 
 /** Answers a question of an exam. */
 async function choose(page: Page, ...answers: string[]) {
-  for (const answer of answers) await page.getByText(answer, { exact: true }).click()
+  for (const answer of answers) await page.getByLabel(answer, { exact: true }).check()
   await button(page, 'Next question').click()
 }
 
@@ -54,7 +54,7 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await button(page, 'Start Exam').click()
   await choose(page, 'Five centimetres')
   await choose(page, 'Whoever I point at', 'The voice on the emergency line')
-  await choose(page, 'The first')
+  await choose(page, 'The film')
   await button(page, 'End Exam').click()
   await expect(page.getByText('You have finished the exam')).toBeVisible()
   await page.clock.runFor(10_000)
