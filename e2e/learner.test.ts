@@ -54,7 +54,7 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await button(page, 'Start Exam').click()
   await choose(page, 'Five centimetres')
   await choose(page, 'Whoever I point at', 'The voice on the emergency line')
-  await choose(page, 'The film')
+  await choose(page, 'The first')
   await button(page, 'End Exam').click()
   await expect(page.getByText('You have finished the exam')).toBeVisible()
   await page.clock.runFor(10_000)
@@ -75,6 +75,7 @@ test('a learner talks with others about a step', async ({ page, platform }) => {
   await page.goto(classroom('first-aid', '1204'))
   await signIn(page)
   await button(page, 'Discussion Board').click()
+  await expect(page.getByRole('button', { name: 'Your certificate' })).toBeHidden()
   const board = page.getByRole('region', { name: 'Have you ever had to do it?' })
   const lucas = board.getByRole('article').filter({ hasText: 'Once, at a bus stop.' }).first()
 
