@@ -12,6 +12,8 @@ import { type WayName, ways } from './ways'
 export interface AttachmentUpload extends Partial<FileRecord> {
   fileId?: number
   isUploaded?: boolean
+  /** What the user says about it, where that is asked for. */
+  content?: { title: string; description: string }
   /** In percent; it goes soon after the end. */
   progress?: number
   /** For a moment, to draw the eye to it. */

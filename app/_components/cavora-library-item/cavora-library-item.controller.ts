@@ -1,0 +1,50 @@
+import { computed, onMounted, ref, type ShallowRef } from 'vue'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import type { LibraryItem } from '@/_core/data/records/library-item'
+import { fileAddress } from '@/_core/http/file-address'
+
+export interface LibraryItemInputs {
+  item: LibraryItem
+  /** The files beside it. */
+  items?: LibraryItem[]
+  /** Takes the library there; `hasNotify` tells whether its list follows. */
+  navigate?(item: LibraryItem, hasNotify: boolean): void
+  /** Whether it is what the user came for. */
+  immediateOpen?: boolean
+}
+
+export function CavoraLibraryItemDirectiveController(
+  inputs: LibraryItemInputs,
+  tile: Readonly<ShallowRef<HTMLElement | null>>,
+  viewer: Readonly<ShallowRef<{ view(): Promise<void> } | null>>,
+) {
+  const isFolder = computed(() => inputs.item.type === 'FOLDER')
+  const hasHighlight = ref(false)
+
+  function open() {
+    inputs.navigate?.(inputs.item, isFolder.value)
+    if (!isFolder.value) void viewer.value?.view()
+  }
+
+  onMounted(() => {
+    if (!inputs.immediateOpen) return
+    tile.value?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    hasHighlight.value = true
+    setTimeout(() => (hasHighlight.value = false), 1500)
+    open()
+  })
+
+  return {
+    isFolder,
+    isLink: computed(() => inputs.item.libraryFileType === 'URL_BASED'),
+    hasHighlight,
+    /** The cover; without one, the picture itself or the still of a video. */
+    picture: computed(() => {
+      const { coverFileId, fileId, fileType = '' } = inputs.item
+      const id = coverFileId || (['IMAGE', 'VIDEO'].includes(fileType) && fileId)
+      const query = { format: 'thumbnail', smart: true, width: 480 }
+      return id ? fileAddress(id, query, ENVIRONMENT.api.filesV2) : undefined
+    }),
+    open,
+  }
+}
