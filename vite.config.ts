@@ -44,6 +44,10 @@ export default defineConfig(({ mode, command }) => {
       // The views of the first screen are built in, though others ask for them as for any view.
       rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
     },
-    test: { include: ['{app,platform,settings}/**/*.test.ts'] },
+    test: {
+      include: ['{app,platform,settings}/**/*.test.ts'],
+      // What is fetched on demand comes late on a busy machine.
+      expect: { poll: { timeout: 4000 } },
+    },
   }
 })

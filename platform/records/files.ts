@@ -2,6 +2,7 @@ import { extname } from 'node:path'
 import type { FileRecord } from '../../app/_core/data/records/file-record.ts'
 import { mimeTypes } from '../../app/_core/files/mime-types.ts'
 import { localDeployment } from '../../settings/deployment.ts'
+import { sheets } from '../documents/sheets.ts'
 
 const types = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO' } as const
 
@@ -25,4 +26,7 @@ export function fileRecord(id: number, name: string, length: number): FileRecord
 export const heartRhythmVideo = 9001
 
 /** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
-export const files: FileRecord[] = [fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217)]
+export const files: FileRecord[] = [
+  fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
+  ...[...sheets].map(([id, bytes]) => fileRecord(id, `sheet-${id}.pdf`, bytes.length)),
+]

@@ -1,4 +1,5 @@
 import type { NotificationSubscription } from '../../app/_core/data/records/notification-subscription.ts'
+import { sheets } from '../documents/sheets.ts'
 import { certificates } from './certificates.ts'
 import { countries } from './countries.ts'
 import { courseSteps, progress, stepFiles } from './course-steps.ts'
@@ -32,7 +33,7 @@ const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
 /** Everything that the services know. They and the tests read and write these same objects. */
 export const createRecords = () => ({
   /** What was uploaded, by the token of its ticket, and by its file id once it has one. */
-  uploads: new Map<string | number, Uint8Array<ArrayBuffer>>(),
+  uploads: new Map<string | number, Uint8Array<ArrayBuffer>>(sheets),
   ...copy({
     hub,
     hubContents,

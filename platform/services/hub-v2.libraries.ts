@@ -48,10 +48,13 @@ libraries.get('/hubs/:hub/libraries-folder', (c) => {
 
 libraries.on('POST', places, async (c) => {
   signedIn(c)
-  if (!memberOf(c).rights.permissions.includes('HUB_CONTENT')) refuse(403, 'ACCESS_DENIED')
   const { library } = c.env.records
   const lastId = Math.max(...library.map(({ id }) => id))
   const path = c.req.query('path')?.replace(/^\//, '') ?? ''
+  const { permissions, role } = memberOf(c).rights
+  const folder = library.find((item) => item.type === 'FOLDER' && item.path === path)
+  const isWriter = folder?.writeRoles?.some(({ id }) => id === role?.id)
+  if (!permissions.includes('HUB_CONTENT') && !isWriter) refuse(403, 'ACCESS_DENIED')
   const added = (await listBody(c)).map((fields, index) => {
     const { type, libraryFileType, fileId, content } = fields as Partial<LibraryRecord>
     if (type !== 'FILE' || libraryFileType !== 'FILE_BASED' || !fileId || !content?.title) {
