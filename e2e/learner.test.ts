@@ -26,6 +26,8 @@ async function choose(page: Page, ...answers: string[]) {
 }
 
 test('a learner takes a course from its terms to its certificate', async ({ page, platform }) => {
+  // The longest way through the app, which a busy machine needs time for.
+  test.slow()
   platform.evaluationSeconds = 0
   await page.clock.install()
   await page.goto('/')

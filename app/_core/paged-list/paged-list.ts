@@ -86,7 +86,10 @@ function isLast(page: Page<object>) {
   return !first || !!(page.isLast ?? first.isLast)
 }
 
-/** Pages overlap once something was added or taken away. Who holds an item keeps it, at its place in the page. */
+/**
+ * Pages overlap once something was added or taken away. A known item stays the same object, and takes
+ * its place in the page.
+ */
 function merge<T extends { id: unknown }>(items: T[], page: T[]) {
   const known = new Map(items.map((item) => [item.id, item]))
   const added = page.map((item) => known.get(item.id) ?? item)
