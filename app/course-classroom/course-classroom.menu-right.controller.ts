@@ -1,5 +1,4 @@
-import { computed, nextTick, type ShallowRef, watch } from 'vue'
-import { announce } from '@/_core/kernel/events'
+import { computed } from 'vue'
 import { scope } from '@/_core/kernel/scope'
 import { SideMenus } from '@/_core/ui/side-menus'
 import { Classroom } from './classroom'
@@ -31,16 +30,3 @@ export const auxiliaryTabs = computed(() => {
   ]
   return tabs
 })
-
-/** The side panel begins where the open step stands in the list. */
-export function CourseClassroomMenuRightController(
-  panel: Readonly<ShallowRef<HTMLElement | null>>,
-) {
-  const isOpen = computed(() => SideMenus().opened() === 'right')
-  watch([isOpen, () => scope.auxiliaryTab], async ([isOpen]) => {
-    if (!isOpen) return
-    await nextTick()
-    const element = panel.value?.querySelector('[aria-current="step"]')
-    if (element) announce('event:hasScroll:scrollToElement', { element, offsetY: -160 })
-  })
-}

@@ -1,0 +1,26 @@
+import { afterEach, expect, it } from 'vitest'
+import { scope } from '../kernel/scope'
+import { canProceed } from './can-proceed'
+import type { ExamStatus } from './records/exam'
+import type { OpenStep } from './records/open-step'
+
+afterEach(() => Object.assign(scope, { isAdministrator: false, isEvaluator: false }))
+
+const survey = (rest: object) => ({ type: 'SURVEY', questions: [], ...rest }) as unknown as OpenStep
+const exam = (...statuses: ExamStatus[]) =>
+  ({ type: 'EXAM', instancies: statuses.map((status) => ({ status })) }) as unknown as OpenStep
+
+it.each([
+  ['content', { type: 'CONTENT' } as OpenStep, true, true],
+  ['a survey that nobody has to answer', survey({}), true, true],
+  ['a mandatory survey', survey({ mandatory: true }), false, true],
+  ['an answered survey', survey({ mandatory: true, answers: [] }), true, true],
+  ['an exam that was never begun', exam(), false, false],
+  ['an exam without a list of attempts', { type: 'EXAM' } as OpenStep, false, false],
+  ['an exam under way', exam('READY', 'IN_PROGRESS'), false, true],
+  ['an exam that waits for its evaluation', exam('IN_PROGRESS', 'WAIT_EVALUATION'), true, true],
+])('lets a learner, and an evaluator, go on from %s', (_, step, learner, evaluator) => {
+  expect(canProceed(step)).toBe(learner)
+  scope.isEvaluator = true
+  expect(canProceed(step)).toBe(evaluator)
+})
