@@ -17,7 +17,7 @@ const place: Place = {
   step: { id: 1204 } as never,
   course: { id: 12 } as never,
 }
-const sending = 'POST /qln/v1/course/12/step/1204/topic/61/argument'
+const board = '/qln/v1/course/12/step/1204/topic/61/argument'
 
 let screen: EffectScope
 beforeEach(async () => {
@@ -41,7 +41,7 @@ it('keeps a message that could not be sent, also for the next time the board ope
   const { list, newArgument } = open(() => DiscussionBoardController(place))
   newArgument.write()
   newArgument.text = 'Half a sentence'
-  platform.answer(sending, { status: 503, times: 1 })
+  platform.answer(`POST ${board}`, { status: 503, times: 1 })
   await newArgument.send()
   expect(FeedbackNotifications().notifications).toHaveLength(1)
 
@@ -54,14 +54,17 @@ it('keeps a message that could not be sent, also for the next time the board ope
 
 it('counts the replies that are written and taken away', async () => {
   const argument = await firstArgument()
-  const { replies, newArgument, hasMoreReplies, removeReply } = open(() =>
+  const { replies, loadAnswers, newArgument, hasMoreReplies, removeReply } = open(() =>
     useReplies(place, argument),
   )
   newArgument.text = 'Me too'
   await newArgument.send()
   expect([argument.numberOfResponses, hasMoreReplies.value]).toEqual([2, true])
 
-  await replies.loadMore()
+  platform.answer(`GET ${board}/701`, { status: 503, times: 1 })
+  await loadAnswers()
+  expect(FeedbackNotifications().notifications).toHaveLength(1)
+  await loadAnswers()
   expect(replies.items.map(({ body }) => body)).toEqual([expect.any(String), 'Me too'])
   expect(hasMoreReplies.value).toBe(false)
 

@@ -1,6 +1,8 @@
 import { computed, ref } from 'vue'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
 import { usePagedList } from '@/_core/paged-list/paged-list'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 import { useMessage } from './message'
 import { type Place, topicArguments } from './topic-arguments'
 
@@ -10,6 +12,11 @@ export function useReplies(place: Place, argument: TopicArgument) {
 
   const replies = usePagedList((page) => readReplies(argument, page))
   replies.items.push(...(argument.children ?? []))
+
+  async function loadAnswers() {
+    await replies.loadMore()
+    if (replies.hasFailed) FeedbackNotifications().error(failureText())
+  }
 
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
@@ -21,6 +28,7 @@ export function useReplies(place: Place, argument: TopicArgument) {
 
   return {
     replies,
+    loadAnswers,
     hasMoreReplies: computed(
       () => !replies.hasEnded && replies.items.length < argument.numberOfResponses,
     ),
