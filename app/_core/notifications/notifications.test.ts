@@ -12,6 +12,7 @@ const phone = vi.hoisted(() => ({
   apps: [] as string[],
   tags: [] as string[],
   userId: '',
+  isSubscribed: false,
   hear: {} as Record<string, (event: object) => void>,
   removed: [] as object[],
 }))
@@ -32,7 +33,12 @@ vi.stubGlobal('plugins', {
     Notifications: { addEventListener: listenFor, requestPermission: async () => true },
     User: {
       addTag: (_name: string, value: string) => phone.tags.push(value),
-      pushSubscription: { getIdAsync: async () => phone.userId, addEventListener: listenFor },
+      pushSubscription: {
+        getIdAsync: async () => phone.userId,
+        addEventListener: listenFor,
+        optIn: () => (phone.isSubscribed = true),
+        optOut: () => (phone.isSubscribed = false),
+      },
     },
   },
 })
@@ -69,6 +75,13 @@ it('registers the phone of a user who has signed in', async () => {
   expect(platform.records.subscriptions[1]).toMatchObject({ uuid: 'push-1', platform: 'iOS' })
   expect(phone.apps).toEqual([platform.records.mobileSettings.iOS!.oneSignalId])
   expect(phone.tags).toEqual([expect.stringMatching(/^[0-9a-f]{64}$/)])
+})
+
+it('tells the next one on the phone nothing of the user before', async () => {
+  await signIn()
+  await expect.poll(() => phone.isSubscribed).toBe(true)
+  announce('authentication:logged:out', { isLoginRequired: false })
+  expect(phone.isSubscribed).toBe(false)
 })
 
 it('writes nothing when the settings cannot be read', async () => {

@@ -25,7 +25,7 @@ const readMobileSettings = () =>
 export async function registerDevice(session: Lifetime) {
   const { contactEmailPrincipal } = await Profile().get()
   const { oneSignalId } = await readMobileSettings()
-  const { init, syncHashedEmail } = AppPushNotifications()
+  const { init, setSubscription, syncHashedEmail } = AppPushNotifications()
   await init({
     appId: oneSignalId,
     onNotificationReceived: ({ title = '', body = '' }) =>
@@ -33,9 +33,13 @@ export async function registerDevice(session: Lifetime) {
     onNotificationOpened: openNotification,
   })
   if (session.isOver) return
+  setSubscription(true)
+  // Whoever has the phone next reads no messages of this user.
+  session.onEnd(() => setSubscription(false))
   syncHashedEmail(contactEmailPrincipal?.value)
 
-  const { list } = await SettingsSubscriptions().list(true)
+  const { list, options } = await SettingsSubscriptions().list(true)
   if (session.isOver) return
+  setSubscription(options.mobile.enabled)
   if (list.some(({ token }) => !token)) await SettingsSubscriptions().update()
 }
