@@ -103,7 +103,7 @@ export const Classroom = service('Classroom', () => {
     },
 
     /** Says why no step opens, and leads away. While a screen is being opened, its entry is rejected. */
-    fallback(failure: unknown) {
+    fallback(failure: unknown): void {
       const code = refusalCode(failure)
       const { banner, redirectTo = landingState() } = refusalOf(code)
       if (code === 'REGION_NOT_FOUND') suppressCountry()
@@ -114,7 +114,7 @@ export const Classroom = service('Classroom', () => {
       if (code === 'COURSE_HAS_EXPIRED') askForTime()
       if (banner) FeedbackNotifications().warning(banner)
       if (router.globals.transition) throw { redirectTo } satisfies StateRejection
-      return router.stateService.go(redirectTo)
+      void router.stateService.go(redirectTo)
     },
   })
 

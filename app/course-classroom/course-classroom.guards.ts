@@ -1,11 +1,12 @@
 import type { Transition } from '@uirouter/core'
-import { HubsCourseSteps } from '@/_core/data/cavora-v2'
 import type { CourseStep } from '@/_core/data/records/course-step'
 import type { OpenStep } from '@/_core/data/records/open-step'
+import { Connection } from '@/_core/device/connection'
 import { scope } from '@/_core/kernel/scope'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 import { Classroom } from './classroom'
+import { isUnanswered, SeenSteps } from './seen-steps'
 import { isOfOneStep, refusalCode } from './step-refusals'
 import { findEligible, findNearest, isPendingSurvey } from './step-rules'
 
@@ -31,22 +32,21 @@ export async function ResolveStep(change: Transition) {
   if (known) return known
 
   const params = change.params()
-  const step = await openStep(params.stepId, (step) =>
-    HubsCourseSteps.get({
-      hubsSlug: params.hubsSlug,
-      hubsCoursesSlug: params.courseSlug,
-      hubsCoursesStepsId: step.id,
-    }),
-  )
-  if (!step || step.id === params.stepId) return step
+  const { hubsSlug, courseSlug: hubsCoursesSlug, stepId } = params
+  const step = await openStep(stepId, ({ id }) =>
+    SeenSteps().read({ hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: id }),
+  ).catch((failure) => {
+    if (isUnanswered(failure) || !Connection().isOnline()) throw withoutConnection(change)
+    Classroom().fallback(failure)
+  })
+  if (!step || step.id === stepId) return step
   opened.set(entry, step)
-  const rejection = { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
-  throw rejection satisfies StateRejection
+  throw { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
 }
 
-/** Where a step does not open, one near it does. */
+/** Where a step does not open, one near it does. When none does, the first failure counts. */
 async function openStep(requestedId: number, read: (step: CourseStep) => Promise<OpenStep>) {
-  const { flatSteps, fallback } = Classroom()
+  const { flatSteps } = Classroom()
   const eligible = findEligible(flatSteps, requestedId)
   if (eligible && eligible.id !== requestedId && isPendingSurvey(eligible)) {
     FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
@@ -60,10 +60,20 @@ async function openStep(requestedId: number, read: (step: CourseStep) => Promise
       return await read(step)
     } catch (failure) {
       firstFailure ??= failure
-      if (!isOfOneStep(refusalCode(failure))) break
+      if (isUnanswered(failure) || !isOfOneStep(refusalCode(failure))) break
       refused.add(step.id)
       step = findNearest(flatSteps, eligible!.id, refused)
     }
   }
-  fallback(firstFailure)
+  throw firstFailure
+}
+
+/** Within a course, the learner stays at the step that is open. */
+function withoutConnection(change: Transition): StateRejection {
+  const { name } = change.from()
+  if (name !== change.to().name) {
+    return { redirectTo: 'app.errors.home', params: { errorId: 'state-offline' } }
+  }
+  FeedbackNotifications().warning('CORE.POPUP_OFFLINE.CHECK_INTERNET_CONNECTION')
+  return { redirectTo: name, params: change.params('from') }
 }

@@ -1,0 +1,98 @@
+// @vitest-environment jsdom
+import type { Transition } from '@uirouter/core'
+import { beforeEach, expect, it } from 'vitest'
+import { http } from '@/_core/http/client'
+import { scope } from '@/_core/kernel/scope'
+import { resetServices } from '@/_core/kernel/service'
+import { router } from '@/_core/navigation/router'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { usePlatform } from '../../platform/for-unit-tests'
+import { Classroom } from './classroom'
+import { ResolveClassroom, ResolveStep } from './course-classroom.guards'
+
+const platform = usePlatform()
+const request = 'GET /qln/v2/hubs/:hub/courses/:course/steps/:step'
+const screen = 'app.course.classroom.read'
+
+/** A learner who has read the steps 1201 to 1204 comes to a step, from another one. */
+async function enter(stepId: number) {
+  const params = { hubsSlug: 'demo', courseSlug: 'first-aid', stepId }
+  const change = {
+    params: (path?: string) => (path === 'from' ? { ...params, stepId: 1201 } : params),
+    to: () => ({ name: screen }),
+    from: () => ({ name: screen }),
+    originalTransition: () => change,
+  } as unknown as Transition
+  router.globals.transition = change
+  try {
+    await ResolveClassroom(change)
+    return await ResolveStep(change)
+  } finally {
+    router.globals.transition = undefined as never
+  }
+}
+
+const banners = () => FeedbackNotifications().notifications.map(({ body }) => body)
+
+beforeEach(async () => {
+  resetServices()
+  await platform.signIn()
+  scope.courses = structuredClone(platform.records.courses) as never
+})
+
+it('opens the step that was asked for', async () => {
+  await expect(enter(1203)).resolves.toMatchObject({ id: 1203, canProceed: true })
+})
+
+it.each([
+  ['nothing was asked for', 0, 1205],
+  ['the service refuses it', 1207, 1206],
+])('has the address name the step that opens when %s', async (_, requested, opened) => {
+  platform.answer(request.replace(':step', '1207'), {
+    status: 403,
+    body: { error: 'ACCESS_DENIED' },
+  })
+  await expect(enter(requested)).rejects.toMatchObject({
+    redirectTo: screen,
+    params: { stepId: opened },
+  })
+})
+
+it.each([
+  ['ACCESS_DENIED', 5, 'app.feed.list', ['FEEDBACK_ACCESS_DENIED']],
+  ['SOMETHING_NEW', 5, 'app.feed.list', ['FEEDBACK_STEPS_NOT_FOUND']],
+  ['UNAUTHORIZED', 1, 'app.course.enroll.home', []],
+])('ends when all is refused: %s', async (error, tries, redirectTo, shown) => {
+  platform.answer(request, { status: 403, body: { error } })
+  await expect(enter(1205)).rejects.toEqual({ redirectTo })
+  expect(platform.requestsTo(request)).toHaveLength(tries)
+  expect(banners()).toEqual(shown)
+})
+
+it('stays at the open step without a connection, and turns back to those that were seen', async () => {
+  await enter(1202)
+  const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+  http.defaults.env = { ...http.defaults.env, fetch: lost }
+  await expect(enter(1202)).resolves.toMatchObject({ id: 1202 })
+  await expect(enter(1203)).rejects.toEqual({
+    redirectTo: screen,
+    params: expect.objectContaining({ stepId: 1201 }),
+  })
+  expect(banners()).toEqual(['CORE.POPUP_OFFLINE.CHECK_INTERNET_CONNECTION'])
+})
+
+it('takes answers to a survey for their own step only', async () => {
+  const survey = (await enter(1206)) as { answers?: unknown }
+  Classroom().show(survey as never)
+  const sending = Classroom().replySurvey(
+    [{ id: 91, answer: 'ICU' }, { id: 92, answerId: 922 }, { id: 93 }],
+    12,
+    1206,
+  )
+  const next = (await enter(1201)) as { answers?: unknown }
+  Classroom().show(next as never)
+  await sending
+  expect(next.answers).toBeUndefined()
+  const listed = Classroom().flatSteps.filter(({ answered }) => answered)
+  expect(listed.map(({ id }) => id)).toEqual([1206])
+})

@@ -1,0 +1,32 @@
+import { HubsCourseSteps } from '@/_core/data/cavora-v2'
+import type { OpenStep } from '@/_core/data/records/open-step'
+import { HttpFailure } from '@/_core/http/request'
+import { listen } from '@/_core/kernel/events'
+import { service } from '@/_core/kernel/service'
+
+type Keys = Parameters<typeof HubsCourseSteps.get>[0]
+
+/** Whether the service has said anything at all. */
+export const isUnanswered = (failure: unknown) =>
+  failure instanceof HttpFailure && failure.status === undefined
+
+/** Reads steps, and keeps them for when the connection goes: the learner can still turn back. */
+export const SeenSteps = service('SeenSteps', () => {
+  const steps = new Map<string, OpenStep>()
+  listen('authentication:logged:out', () => steps.clear())
+
+  return {
+    async read(keys: Keys): Promise<OpenStep> {
+      const name = JSON.stringify(keys)
+      try {
+        const step = await HubsCourseSteps.get(keys)
+        steps.set(name, step)
+        return step
+      } catch (failure) {
+        const seen = steps.get(name)
+        if (seen && isUnanswered(failure)) return seen
+        throw failure
+      }
+    },
+  }
+})
