@@ -15,6 +15,8 @@ export const localDeployment = {
   CAVORA_UPLOADS_HOST: 'http://uploads.localhost:8100',
   /** The remote pages that open inside the app, such as the file picker. */
   CAVORA_COMPONENTS_HOST: 'http://components.localhost:8100',
+  /** The access key of the file picker's page; 20 letters and digits. */
+  CAVORA_FILEPICKER_KEY: 'localfilepicker00000',
   /** Where live streams come from. */
   CAVORA_STREAMS_HOST: 'http://streams.localhost:8100',
   /** What the pages begin with that show the videos of others; they end in "/". */

@@ -7,6 +7,7 @@ import { analytics } from './analytics.ts'
 import { authorization } from './authorization.ts'
 import { captcha } from './captcha.ts'
 import { chain } from './chain.ts'
+import { components } from './components.ts'
 import { files, filesV2, uploads } from './files.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
@@ -43,6 +44,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/social/v1`, social)
   .route(`/${hosts.api}/social/ws`, realtime)
   .route(`/${hosts.captcha}`, captcha)
+  .route(`/${hosts.components}`, components)
   .route(`/${hosts.images}`, files)
   .route(`/${hosts.reports}`, reports)
   .route(`/${hosts.static}/img/icons`, icons)

@@ -70,6 +70,7 @@ export const ENVIRONMENT = {
       userinfo: `${deployment.CAVORA_ITSME_HOST}/oidc/userinfo`,
     },
   },
+  filepicker: { key: deployment.CAVORA_FILEPICKER_KEY },
   googleAnalytics: deployment.CAVORA_ANALYTICS_ID,
   googleAnalyticsUrl: deployment.CAVORA_ANALYTICS_URL,
   googleAnalyticsName: 'ga-cavora-production',

@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test'
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+/** The button stands on a page of the hub, and the picker over it. */
+async function open(page: Page) {
+  await page.getByRole('button', { name: 'Choose a poster' }).click()
+  return page.getByRole('dialog')
+}
+
+test.beforeEach(async ({ page, platform }) => {
+  const { content } = platform.records.pages[0]!
+  content.content = '<filepicker options="image">Choose a poster</filepicker>'
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Login' }).click()
+  await signIn(page)
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await page.goto('/#/demo/be/en/pages/about')
+})
+
+test('a member chooses a file on the page of the picker', async ({ page, platform }) => {
+  const dialog = await open(page)
+  const picker = dialog.frameLocator('iframe')
+  await picker.getByLabel('Choose a file').setInputFiles('platform/media/heart-rhythm.jpg')
+  await expect(dialog).toBeHidden()
+  expect(platform.records.files.at(-1)).toMatchObject({ filename: 'heart-rhythm', type: 'IMAGE' })
+  const [asked] = platform.requestsTo('POST /files/v2/files')
+  expect(asked?.query.get('path')).toBe('Images/')
+
+  await (await open(page)).frameLocator('iframe').getByRole('button', { name: 'Close' }).click()
+  await expect(dialog).toBeHidden()
+})
+
+test('only the page itself is heard, and told who the user is', async ({ page }) => {
+  const dialog = await open(page)
+  const answers = await page.evaluate(async () => {
+    const heard: unknown[] = []
+    addEventListener('message', ({ data }) => heard.push(data))
+    for (const message of ['REQUESTING_TOKEN', '{"type":"filepickerCloseModal"}']) {
+      postMessage(message, '*')
+    }
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    return heard.filter((data) => String(data).includes('access_token'))
+  })
+  expect(answers).toEqual([])
+  await expect(dialog).toBeVisible()
+})
+
+test('the picker can be left when its page does not come', async ({ page, platform }) => {
+  platform.answer('GET /filepicker', { isLost: true })
+  for (const leave of [
+    () => page.getByRole('button', { name: 'Close' }).click(),
+    () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+  ]) {
+    const dialog = await open(page)
+    await leave()
+    await expect(dialog).toBeHidden()
+  }
+})

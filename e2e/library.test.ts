@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test'
+import type { Platform } from '../platform/platform.ts'
+import { signIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+/** The library of the hub, on a page of the hub. */
+async function open(page: Page, platform: Platform, firstname: string) {
+  platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Login' }).click()
+  await signIn(page, { username: `${firstname}@example.org`, password: 'ravelinde' })
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await page.goto('/#/demo/be/en/pages/about')
+}
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+test('a member finds a file in its folder, reads about it and takes it along', async ({
+  page,
+  platform,
+}) => {
+  await open(page, platform, 'noor')
+  await tap(page, 'Protocols')
+  await expect(page.getByRole('button', { name: 'Add' })).toBeHidden()
+  await tap(page, 'When somebody chokes')
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText('PDF')
+  const download = page.waitForEvent('download')
+  await tap(page, 'Download')
+  expect((await download).suggestedFilename()).toBe('When somebody chokes.pdf')
+  await tap(page, 'Next')
+  await expect(dialog).toContainText('Right resident, right medicine')
+
+  platform.answer('GET /files/v1/:id/view', { status: 500 })
+  await tap(page, 'Download')
+  await expect(page.getByText('Error while sending your request')).toBeVisible()
+  await dialog.getByRole('button', { name: 'Close' }).click()
+
+  await tap(page, 'Library')
+  await tap(page, 'The national poison line')
+  await page.getByRole('link', { name: 'Go To External Link' }).click()
+  await expect(page.getByText('https://example.org/poison-line')).toBeVisible()
+})
+
+test('a link of a library that would do harm is none', async ({ page, platform }) => {
+  platform.records.library.find(({ id }) => id === 514)!.url = 'javascript:alert(1)'
+  await open(page, platform, 'noor')
+  await tap(page, 'The national poison line')
+  const dialog = page.getByRole('dialog', { name: 'The national poison line' })
+  await expect(dialog).toContainText('Open day and night')
+  await expect(dialog.getByRole('link')).toHaveCount(0)
+})
+
+test('an editor adds a file to a folder, and loses no text on the way', async ({
+  page,
+  platform,
+}) => {
+  await open(page, platform, 'amira')
+  await tap(page, 'Protocols')
+  await page.getByText('Add', { exact: true }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await tap(page, 'Document')
+  const file = { name: 'Night.pdf', mimeType: 'application/pdf', buffer: Buffer.from('night') }
+  await (await chooser).setFiles(file)
+  await tap(page, 'Edit file')
+  await page.getByLabel('Title').fill('Night shift')
+  await page.getByLabel('Description').fill('Who to wake, and when')
+
+  await page.reload()
+  await tap(page, 'Protocols')
+  platform.answer('POST /qln/v2/hubs/demo/libraries', { status: 500, times: 1 })
+  await page.getByText('Save', { exact: true }).click()
+  await expect(page.getByText('Error while saving the files')).toBeVisible()
+  await page.getByText('Save', { exact: true }).click()
+  await expect(page.getByRole('button', { name: 'Night shift' })).toBeVisible()
+  expect(platform.records.library.at(-1)).toMatchObject({
+    content: { title: 'Night shift', description: 'Who to wake, and when' },
+    folder: { path: 'protocols' },
+  })
+  const [stored] = platform.requestsTo('POST /files/v2/files')
+  expect(stored?.query.get('path')).toBe('Cavora/demo/library/protocols')
+})
