@@ -7,6 +7,7 @@ import { applyTheme } from './_core/ui/theme'
 import './_core/ui/kit'
 import { useStart } from './main/start'
 import '../styles/app.css'
+import '../styles/fields.css'
 
 // Beside the start: a screen may stand for a moment without its icons, but not wait for them.
 void import('../styles/icons.css')
