@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { OC_CO_Mobile } from '@/_core/data/cavora-v1'
 import { translate } from '@/_core/i18n/translate'
+import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
@@ -10,16 +11,16 @@ import { type CoursePlatform, mobilePlatform, webPlatforms } from './course-plat
 
 export function CavoraCoursesItemController(course: () => Course) {
   const platforms = ref<CoursePlatform[]>([])
+  const readings = useLifetime()
   watch(
     () => course().id,
-    async (courseId, _, onCleanup) => {
-      let isOld = false
-      onCleanup(() => (isOld = true))
+    async (courseId) => {
+      const reading = readings.renew()
       const web = webPlatforms(course().interfaceType)
       platforms.value = web
       // Without an answer the card says what it knows.
       const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
-      if (isOld) return
+      if (reading.isOver) return
       platforms.value = [...web, ...apps.filter((app) => app.enable).map(mobilePlatform)]
     },
     { immediate: true },

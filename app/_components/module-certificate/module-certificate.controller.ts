@@ -3,13 +3,14 @@ import { HubsCoursesStepsCertificate } from '@/_core/data/cavora-v2'
 import type { StepCertificate } from '@/_core/data/records/certificate'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
-import { scope } from '@/_core/kernel/scope'
 import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import { scope } from '@/_core/kernel/scope'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 
 /** The file of a new certificate takes a moment; in milliseconds. */
-const pause = 500
+const betweenReads = 500
 
 export function ModuleCertificateController(course: Course, step: OpenStep) {
   const keys = {
@@ -33,7 +34,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         const [found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) throw new Error('The service answered without a certificate')
         if (found.fileId) certificate.value = found
-        else await new Promise((resolve) => setTimeout(resolve, pause))
+        else await pause(betweenReads)
       }
     } catch (failure) {
       const isMissing = failure instanceof HttpFailure && failure.status === 404

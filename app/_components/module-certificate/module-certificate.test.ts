@@ -11,8 +11,19 @@ const platform = usePlatform()
 const request = '/qln/v2/hubs/demo/courses/first-aid/steps/1210/certificate'
 const banners = () => FeedbackNotifications().notifications.map(({ body }) => body)
 
+/** Between two questions for the file: it lasts until the test ends it. */
+const pause = vi.hoisted(() => ({ end: undefined as (() => void) | undefined }))
+vi.mock('@/_core/kernel/pause', () => ({
+  pause: () => new Promise<void>((resolve) => (pause.end = resolve)),
+}))
+async function endPause() {
+  await vi.waitUntil(() => pause.end)
+  pause.end!()
+}
+
 let screen: EffectScope
 beforeEach(async () => {
+  pause.end = undefined
   await platform.signIn()
   Object.assign(scope, { hub: { slug: 'demo' }, isAdministrator: false, isEvaluator: false })
   resetServices()
@@ -31,6 +42,7 @@ it('issues a certificate, and waits for its file', async () => {
   expect(certificate.value).toBeUndefined()
   const issuing = issue()
   expect(isIssuing.value).toBe(true)
+  await endPause()
   await issuing
   expect(certificate.value?.fileId).toBeGreaterThan(0)
   expect(isIssuing.value).toBe(false)
@@ -49,21 +61,23 @@ it('lets the learner try again after a failure', async () => {
   platform.answer(`GET ${request}`, { status: 500, times: 1 })
   await issue()
   expect([isIssuing.value, hasFailed.value]).toEqual([false, true])
-  await getCertificate()
+  const asking = getCertificate()
+  await endPause()
+  await asking
   expect(hasFailed.value).toBe(false)
 })
 
 it('asks no longer than its widget lives, and for learners only', async () => {
   platform.answer(`GET ${request}`, { status: 200, body: [{ identifier: 'a', issuedAt: '' }] })
-  open()
-  await vi.waitUntil(() => platform.requestsTo(`GET ${request}`).length > 1)
+  const { isLoading } = open()
+  await vi.waitUntil(() => pause.end)
   screen.stop()
-  await new Promise((resolve) => setTimeout(resolve, 600))
-  const { length } = platform.requestsTo(`GET ${request}`)
+  await endPause()
+  await vi.waitUntil(() => !isLoading.value)
+  expect(platform.requestsTo(`GET ${request}`)).toHaveLength(1)
 
   scope.isEvaluator = true
   screen = effectScope()
-  expect(open().isLearner).toBe(false)
-  await new Promise((resolve) => setTimeout(resolve, 600))
-  expect(platform.requestsTo(`GET ${request}`)).toHaveLength(length)
+  const { isLearner, isLoading: isAsking } = open()
+  expect([isLearner, isAsking.value]).toEqual([false, false])
 })

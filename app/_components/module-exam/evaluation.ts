@@ -1,9 +1,9 @@
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { ExamInstance } from '@/_core/data/records/exam'
 import type { Lifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
 import { router } from '@/_core/navigation/router'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
-import { pause } from './pause'
 
 /** All in milliseconds. */
 const betweenReads = 10_000

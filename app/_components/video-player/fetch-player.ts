@@ -1,19 +1,20 @@
 import { Files } from '@/_core/files/files'
 import type { Lifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
 import type { PlayerOptions } from './player'
 
 /** In milliseconds, until what is missing is asked for again. */
-const pause = 10_000
+const betweenTries = 10_000
 
 /**
  * Settles once there is something to play, and what plays it: a video that was stored just now is
  * still encoded, and off line nothing comes.
  */
 export async function fetchPlayer(life: Lifetime, options: PlayerOptions, videoId?: number) {
-  for (let isFresh = false; ; isFresh = true) {
+  for (let isFresh = false; !life.isOver; isFresh = true) {
     const player = await tryOnce(options, videoId, isFresh).catch(() => undefined)
-    if (player || life.isOver) return player
-    await wait(life)
+    if (player) return player
+    await pause(betweenTries)
   }
 }
 
@@ -24,10 +25,3 @@ async function tryOnce(options: PlayerOptions, videoId: number | undefined, isFr
   await player.prepare(options)
   return player
 }
-
-/** For good, when nobody waits any more. */
-const wait = (life: Lifetime) =>
-  new Promise<void>((resolve) => {
-    const timer = setTimeout(resolve, pause)
-    life.onEnd(() => clearTimeout(timer))
-  })

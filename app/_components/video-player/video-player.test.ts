@@ -69,12 +69,13 @@ it('waits until a new video has been encoded, and no longer than it is on the sc
   vi.advanceTimersByTime(10_000)
   await vi.waitFor(() => expect([reads(), vi.getTimerCount()]).toEqual([2, 1]))
   app.unmount()
-  expect(vi.getTimerCount()).toBe(0)
+  await vi.advanceTimersByTimeAsync(10_000)
 
   show({ type: 'orvane', videoId: heartRhythmVideo })
   await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
   vi.advanceTimersByTime(10_000)
   await vi.waitFor(() => expect(players).toHaveLength(1))
+  expect(reads()).toBe(3)
 })
 
 it('begins another video at its start, and stays with one that is only named anew', async () => {

@@ -1,4 +1,5 @@
 import { landingState } from '../config/app'
+import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import { FeedbackNotifications } from '../ui/feedback-notifications'
@@ -17,7 +18,7 @@ export const PermissionGate = service('PermissionGate', () => {
 
   async function refuse(): Promise<never> {
     if (scope.isLogged) FeedbackNotifications().warning(inviteOnly)
-    await new Promise((resolve) => setTimeout(resolve, burst))
+    await pause(burst)
     refusal = undefined
     throw { redirectTo: landingState() }
   }

@@ -1,5 +1,6 @@
 import { ref, watch, type Ref } from 'vue'
 import { useLifetime } from '../kernel/lifetime'
+import { pause } from '../kernel/pause'
 
 /** "check": the service refuses the entry; "unchecked": it does not answer. */
 export type Refusal = 'check' | 'unchecked'
@@ -21,7 +22,7 @@ export function useServiceCheck<T>(
     isChecking.value = isWorthAsking()
     if (!isChecking.value) return
 
-    await new Promise((resolve) => setTimeout(resolve, delay))
+    await pause(delay)
     if (question.isOver) return
     const answer = await ask(entry.value).then(
       (isAccepted) => (isAccepted ? undefined : 'check'),

@@ -1,10 +1,8 @@
 import { hasShell } from '../device/shell'
 import { listen } from '../kernel/events'
 import { createLifetime } from '../kernel/lifetime'
+import { pause } from '../kernel/pause'
 import { afterChange, firstScreen } from '../navigation/after-change'
-
-/** In milliseconds. */
-const pause = 100
 
 /** Registers the device after each sign-in, once the user is where they wanted to go. */
 export function runNotifications() {
@@ -13,7 +11,7 @@ export function runNotifications() {
   listen('authentication:logged:in', async () => {
     const session = sessions.renew()
     await firstScreen()
-    await new Promise((resolve) => setTimeout(resolve, pause))
+    await pause(100)
     // What fails now is tried again after the next sign-in.
     await afterChange(async () => {
       if (session.isOver) return

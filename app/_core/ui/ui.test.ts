@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { pause } from '../kernel/pause'
 import { resetServices } from '../kernel/service'
 import { AppLoading } from './app-loading'
 import { UI } from './ui'
@@ -16,12 +17,10 @@ afterEach(() => {
   resetServices()
 })
 
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
-
 it('hides the overlay a second after the first of two operations', async () => {
-  void UI().loadingPromise(wait, 200)
+  void UI().loadingPromise(pause, 200)
   await vi.advanceTimersByTimeAsync(100)
-  void UI().loadingPromise(wait, 4900)
+  void UI().loadingPromise(pause, 4900)
   await vi.advanceTimersByTimeAsync(1099)
   expect(isShown).toBe(true)
   await vi.advanceTimersByTimeAsync(1)

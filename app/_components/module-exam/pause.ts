@@ -1,2 +1,0 @@
-/** In milliseconds. */
-export const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
