@@ -22,7 +22,9 @@ it('opens one dialog at a time, and reads the courses anew when it is closed', a
   expect(Requests().open(options)).toBe(first)
   expect(Layers().layers).toHaveLength(1)
 
-  await vi.waitFor(() => document.querySelector<HTMLElement>('ion-button')!.click())
+  const button = () => document.querySelector<HTMLElement>('ion-button')
+  await expect.poll(button).not.toBeNull()
+  button()!.click()
   await first
   expect(bootstrap).toHaveBeenCalledOnce()
 })
