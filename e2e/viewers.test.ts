@@ -1,0 +1,53 @@
+import { expect, test } from './test.ts'
+
+const picture = 'http://images.localhost:8100/710/view'
+
+test.use({ hasTouch: true })
+test.beforeEach(async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content = `
+    <span view-file="9512">What to do when somebody chokes</span>
+    <span view-file="514" primary-api="CAVORA">Poison line</span>
+    <img zoom-view="${picture}" src="${picture}" alt="The academy">`
+  await page.goto('/#/demo/be/en/pages/about')
+})
+
+test('a page of the hub leads to files and to entries of the library', async ({
+  page,
+  platform,
+}) => {
+  platform.answer('GET /files/v1/9512', { status: 503, times: 1 })
+  const way = page.getByRole('button', { name: 'What to do' })
+  await way.click()
+  await expect(page.getByText('File not found')).toBeVisible()
+  await way.click()
+  const dialog = page.getByRole('dialog', { name: 'sheet-9512' })
+  await expect(dialog.getByText('Download')).toBeVisible()
+  await dialog.getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('button', { name: 'Poison line' }).click()
+  await expect(page.getByRole('link', { name: 'Go To External Link' })).toBeVisible()
+})
+
+test('a picture grows under two taps, shrinks again, and never gets lost', async ({ page }) => {
+  await page.getByRole('button', { name: 'The academy' }).tap()
+  const shown = page.getByRole('dialog').getByRole('img', { name: 'The academy' })
+  const width = async () => Math.round((await shown.boundingBox())!.width)
+  await expect(shown).toBeVisible()
+  const full = await width()
+  const tapTwice = async () => {
+    await page.touchscreen.tap(150, 300)
+    await page.touchscreen.tap(150, 300)
+  }
+  await tapTwice()
+  await expect.poll(width).toBe(3 * full)
+
+  for (const start of [60, 61]) {
+    await page.mouse.move(start, 300)
+    await page.mouse.down()
+    await page.mouse.move(start + 300, 300, { steps: 4 })
+    await page.mouse.up()
+  }
+  await expect.poll(async () => Math.round((await shown.boundingBox())!.x)).toBe(0)
+
+  await tapTwice()
+  await expect.poll(width).toBe(full)
+})
