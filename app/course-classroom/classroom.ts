@@ -14,7 +14,7 @@ import { router } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
-import { refusalCode, refusalOf } from './step-refusals'
+import { isRefusal, refusalCode, refusalOf } from './step-refusals'
 import { findNeighbour } from './step-rules'
 
 export type Classroom = ReturnType<typeof Classroom>
@@ -24,6 +24,7 @@ export type SurveyReply = ({ id: number } & Omit<SurveyAnswer, 'questionId'>)[]
 
 /** The course that is open, its tree of steps, and the step on the screen. */
 export const Classroom = service('Classroom', () => {
+  const stepReads = createLifetime()
   const fileReads = createLifetime()
   const find = (id: number) => classroom.flatSteps.find((step) => step.id === id)
 
@@ -37,11 +38,15 @@ export const Classroom = service('Classroom', () => {
     step: undefined as OpenStep | undefined,
     stepFiles: [] as StepFileGroup[],
 
-    /** Opens a course; without an answer it has no steps. */
+    /** Opens a course. One whose steps are refused has none. */
     async init(course: Course) {
+      const read = stepReads.renew()
+      const steps = await OC_CO_Step.findAll({ courseId: course.id }).catch((failure) => {
+        if (isRefusal(failure)) return []
+        throw failure
+      })
+      if (read.isOver) return
       classroom.course = course
-      const steps = await OC_CO_Step.findAll({ courseId: course.id }).catch(() => [])
-      if (classroom.course !== course) return
       classroom.steps = steps
       classroom.flatSteps = arrayFromObject(steps)
       classroom.statistics()

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import type { Transition } from '@uirouter/core'
 import { beforeEach, expect, it } from 'vitest'
+import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import { http } from '@/_core/http/client'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
@@ -36,6 +37,7 @@ const banners = () => FeedbackNotifications().notifications.map(({ body }) => bo
 
 beforeEach(async () => {
   resetServices()
+  OC_CO_Step.ejectAll()
   await platform.signIn()
   scope.courses = structuredClone(platform.records.courses) as never
 })
@@ -69,16 +71,31 @@ it.each([
   expect(banners()).toEqual(shown)
 })
 
-it('stays at the open step without a connection, and turns back to those that were seen', async () => {
+it.each([
+  ['the list of steps', 'GET /qln/v1/course/:course/step', 500],
+  ['a step for which the token has run out', request, 401],
+] as const)(
+  'leaves the learner where they are when %s cannot be read',
+  async (_, failing, status) => {
+    platform.answer(failing, { status, body: { error: 'TOKEN_EXPIRED' } })
+    await expect(enter(1205)).rejects.toMatchObject({ name: 'HttpFailure', status })
+    expect(platform.requestsTo(failing)).toHaveLength(1)
+    expect(banners()).toEqual([])
+  },
+)
+
+it('says so when a fault of the service has another step opened', async () => {
+  platform.answer(request.replace(':step', '1204'), { status: 500 })
+  await expect(enter(1204)).rejects.toMatchObject({ params: { stepId: 1203 } })
+  expect(banners()).toEqual(['FEEDBACK_UNKNOWN_ERROR'])
+})
+
+it('turns back without a connection, to the steps that were seen', async () => {
   await enter(1202)
   const lost = () => Promise.reject(new TypeError('Failed to fetch'))
   http.defaults.env = { ...http.defaults.env, fetch: lost }
   await expect(enter(1202)).resolves.toMatchObject({ id: 1202 })
-  await expect(enter(1203)).rejects.toEqual({
-    redirectTo: screen,
-    params: expect.objectContaining({ stepId: 1201 }),
-  })
-  expect(banners()).toEqual(['CORE.POPUP_OFFLINE.CHECK_INTERNET_CONNECTION'])
+  await expect(enter(1203)).rejects.toMatchObject({ name: 'HttpFailure', status: undefined })
 })
 
 it('takes answers to a survey for their own step only', async () => {

@@ -1,13 +1,12 @@
 import type { Transition } from '@uirouter/core'
 import type { CourseStep } from '@/_core/data/records/course-step'
 import type { OpenStep } from '@/_core/data/records/open-step'
-import { Connection } from '@/_core/device/connection'
 import { scope } from '@/_core/kernel/scope'
-import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 import { Classroom } from './classroom'
-import { isUnanswered, SeenSteps } from './seen-steps'
-import { isOfOneStep, refusalCode } from './step-refusals'
+import { SeenSteps } from './seen-steps'
+import { isOfOneStep, isRefusal } from './step-refusals'
 import { findEligible, findNearest, isPendingSurvey } from './step-rules'
 
 /** A course can have hundreds of steps: a service that refuses a few in a row refuses them all. */
@@ -36,7 +35,8 @@ export async function ResolveStep(change: Transition) {
   const step = await openStep(stepId, ({ id }) =>
     SeenSteps().read({ hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: id }),
   ).catch((failure) => {
-    if (isUnanswered(failure) || !Connection().isOnline()) throw withoutConnection(change)
+    // The learner stays where they are, and can try again.
+    if (!isRefusal(failure)) throw failure
     Classroom().fallback(failure)
   })
   if (!step || step.id === stepId) return step
@@ -57,23 +57,15 @@ async function openStep(requestedId: number, read: (step: CourseStep) => Promise
   let step = eligible
   while (step && refused.size < mostTries) {
     try {
-      return await read(step)
+      const opened = await read(step)
+      if (!isRefusal(firstFailure)) FeedbackNotifications().warning(failureText())
+      return opened
     } catch (failure) {
       firstFailure ??= failure
-      if (isUnanswered(failure) || !isOfOneStep(refusalCode(failure))) break
+      if (!isOfOneStep(failure)) break
       refused.add(step.id)
       step = findNearest(flatSteps, eligible!.id, refused)
     }
   }
   throw firstFailure
-}
-
-/** Within a course, the learner stays at the step that is open. */
-function withoutConnection(change: Transition): StateRejection {
-  const { name } = change.from()
-  if (name !== change.to().name) {
-    return { redirectTo: 'app.errors.home', params: { errorId: 'state-offline' } }
-  }
-  FeedbackNotifications().warning('CORE.POPUP_OFFLINE.CHECK_INTERNET_CONNECTION')
-  return { redirectTo: name, params: change.params('from') }
 }

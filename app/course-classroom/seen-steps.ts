@@ -7,7 +7,7 @@ import { service } from '@/_core/kernel/service'
 type Keys = Parameters<typeof HubsCourseSteps.get>[0]
 
 /** Whether the service has said anything at all. */
-export const isUnanswered = (failure: unknown) =>
+const isUnanswered = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === undefined
 
 /** Reads steps, and keeps them for when the connection goes: the learner can still turn back. */

@@ -1,3 +1,4 @@
+import { HttpFailure } from '@/_core/http/request'
 import { isRecord } from '@/_core/kernel/fields'
 
 /** What follows when the service opens no step. Without a target, the user goes to the landing screen. */
@@ -29,6 +30,20 @@ export function refusalCode(failure: unknown): string {
 export const refusalOf = (code: string): Refusal =>
   Object.hasOwn(refusals, code) ? refusals[code]! : { banner: 'FEEDBACK_STEPS_NOT_FOUND' }
 
+const isKnown = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failure))
+
+/**
+ * Whether the service has decided that nothing opens. A lost connection, a fault of the service and a
+ * token that has run out say nothing of the steps: they can be asked for again.
+ */
+export function isRefusal(failure: unknown) {
+  if (!(failure instanceof HttpFailure) || isKnown(failure)) return true
+  const { status = 0 } = failure
+  return status >= 400 && status < 500 && status !== 401
+}
+
 /** Whether another step of the course may open all the same. */
-export const isOfOneStep = (code: string) =>
-  code === 'ACCESS_DENIED' || !Object.hasOwn(refusals, code)
+export function isOfOneStep(failure: unknown) {
+  const { status = 401 } = failure as HttpFailure
+  return refusalCode(failure) === 'ACCESS_DENIED' || (!isKnown(failure) && status !== 401)
+}

@@ -22,7 +22,8 @@ export function CourseEnrollHomeController() {
     const answer = ModalService().open<boolean>({
       view: agreement,
       data: { course, removeLinks: ['about', ...switchedOff] },
-      closeByNavigation: false,
+      // These are the terms of one course, and mean nothing anywhere else.
+      closeByNavigation: (change) => change.params().courseSlug !== course.slug,
       closeByEscape: false,
     })
     hideEnrollContent.value = true

@@ -5,6 +5,7 @@ import { isRecord } from '@/_core/kernel/fields'
 import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { AppLoading } from '@/_core/ui/app-loading'
+import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 
 /** Enrols the user, and leads on to where they find the course among their own. */
@@ -33,5 +34,5 @@ function messageOf(failure: unknown) {
   if (known.includes(code)) return undefined
   return uninvited.includes(code)
     ? 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE'
-    : 'FEEDBACK_UNKNOWN_ERROR'
+    : failureText()
 }

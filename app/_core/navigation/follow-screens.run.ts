@@ -6,6 +6,7 @@ import { followScreen } from '../http/tenant-headers'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import { AppLoading } from '../ui/app-loading'
+import { failureText } from '../ui/failure-text'
 import { FeedbackNotifications } from '../ui/feedback-notifications'
 import { Metadata } from './metadata'
 import './navigation-record'
@@ -61,7 +62,7 @@ function fail(change: Transition) {
   scope.state.changing = false
   if (change.error().type !== RejectType.ERROR) return
   router.urlRouter.update()
-  if (change.from().name) FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
+  if (change.from().name) FeedbackNotifications().error(failureText())
 }
 
 /** Whether a change ends here: none goes on in its place, and the same one is not on its way already. */

@@ -52,11 +52,17 @@ async function askGuards(change: Transition): Promise<Outcome> {
   } catch (error) {
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
+    // The token had run out. With the new one, the guards are asked again.
+    if (rejection.status === 401 && Authentication().getToken() && !isSecondTry(change)) {
+      return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
+    }
     const decision = decideRejected(rejection, target, change.params(), landingState())
     if (!decision) throw error
     return carryOut(decision, change)
   }
 }
+
+const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSecondTry)
 
 function carryOut(decision: Decision, change: Transition): Outcome {
   // A newer change took its place while this one waited.

@@ -21,6 +21,7 @@ const screens: Record<string, EntryGuard | undefined> = {
   second: bounce('app.first'),
   missing: bounce('app.nowhere'),
   private: refuse({ status: 401 }),
+  stale: vi.fn<EntryGuard>().mockRejectedValueOnce({ status: 401 }),
   broken: refuse(new Error('no answer')),
 }
 
@@ -98,6 +99,15 @@ it('waits for the session, and forgets who goes elsewhere meanwhile', async () =
   await go('private')
   expect(callLogIn).toHaveBeenCalledOnce()
   expect(callLogIn.mock.lastCall?.[0]).toMatchObject(['app.private', {}, { reload: true }])
+})
+
+it('asks again with the new token where the old one had run out', async () => {
+  const callLogIn = vi.spyOn(AuthenticationInterface(), 'callLogIn').mockResolvedValue(undefined)
+  vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
+  await go('stale')
+  expect(screen()).toBe('app.stale')
+  await go('private')
+  expect(callLogIn).toHaveBeenCalledOnce()
 })
 
 it('stays, and says so, where a screen cannot be had', async () => {

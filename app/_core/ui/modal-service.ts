@@ -1,3 +1,4 @@
+import type { Transition } from '@uirouter/core'
 import { service } from '../kernel/service'
 import { type LoadView, router } from '../navigation/router'
 import { Layers } from './layers'
@@ -11,8 +12,8 @@ interface DialogOptions {
   data?: unknown
   /** "md" fills a phone, "sm" is as high as what stands in it. */
   size?: 'md' | 'sm'
-  /** Whether a change of screen closes it. */
-  closeByNavigation?: boolean
+  /** Whether a change of screen closes it, or which changes do. */
+  closeByNavigation?: boolean | ((change: Transition) => boolean)
   /** Whether Escape and the back key close it. */
   closeByEscape?: boolean
   /** Whether a tap beside it closes it. */
@@ -36,7 +37,7 @@ export const ModalService = service('ModalService', () => ({
     return new Promise<Result | undefined>((resolve, fail) => {
       function close(result?: Result) {
         takeAway()
-        stopFollowing?.()
+        stopFollowing()
         resolve(result)
       }
       const leave = () => close()
@@ -49,9 +50,11 @@ export const ModalService = service('ModalService', () => ({
         isLeftByTap: closeByDocument,
         fail,
       })
-      const stopFollowing = closeByNavigation
-        ? router.transitionService.onSuccess({}, leave)
-        : undefined
+      const stopFollowing = router.transitionService.onSuccess({}, (change) => {
+        const isLeft =
+          typeof closeByNavigation === 'function' ? closeByNavigation(change) : closeByNavigation
+        if (isLeft) close()
+      })
     })
   },
 }))
