@@ -1,15 +1,19 @@
 // @vitest-environment jsdom
 import { createApp, h } from 'vue'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, beforeAll, expect, it } from 'vitest'
 import { usePlatform } from '../../../../platform/for-unit-tests'
 import { fileRecord } from '../../../../platform/records/files'
 import type { FileRecord } from '../../data/records/file-record'
 import { FeedbackNotifications } from '../../ui/feedback-notifications'
 import { testLayers } from '../../ui/layers.testing'
+import { loadFilesView } from './files-view.modal'
 import FilesView from './files-view.vue'
 
 const platform = usePlatform()
 testLayers()
+
+// On a busy machine, it comes later than a test waits.
+beforeAll(loadFilesView, 30_000)
 
 let app: ReturnType<typeof createApp>
 afterEach(() => app.unmount())
