@@ -11,6 +11,10 @@ export interface EditData {
   write(content: AttachmentUpload['content']): void
 }
 
+/** The app has ended under it; while it runs, uploads go on without their screen. */
+const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
+  !isUploaded && !(timeout instanceof AbortController)
+
 /** Files on their way into a folder: each is uploaded, gets its texts, and then all are saved. */
 export function useLibraryUploads(
   library: Library,
@@ -19,8 +23,10 @@ export function useLibraryUploads(
 ) {
   const filesPath = library.filesPath(path)
   const { draft: uploads, drop } = useDraft<AttachmentUpload[]>(`uploads-${filesPath}`, [])
-  // The app has ended under the others.
-  uploads.value = uploads.value.filter(({ isUploaded }) => isUploaded)
+  if (uploads.value.some(isLost)) {
+    uploads.value = uploads.value.filter((file) => !isLost(file))
+    FeedbackNotifications().warning('LIBRARY.UPLOADS.STOPPED')
+  }
 
   const isSaving = ref(false)
   const hasTexts = ({ content }: AttachmentUpload) => !!(content?.title && content.description)
