@@ -63,7 +63,10 @@ export function MediaPlayerController(
     handle.on('error', () => reportFailure(errorCode(), handle.currentSrc()))
     for (const [event, react] of Object.entries(on)) handle.on(event, react)
     if (videoId) void addSubtitles(handle, videoId)
-    if (controls) document.querySelector(controls)?.append(handle.getChild('ControlBar')!.el())
+    // A page of the hub may have written anything there.
+    if (controls && CSS.supports(`selector(${controls})`)) {
+      document.querySelector(controls)?.append(handle.getChild('ControlBar')!.el())
+    }
   }
 
   state.autoplay = inputs.isPlaying

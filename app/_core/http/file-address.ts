@@ -16,11 +16,15 @@ function withQuery(address: string, query: Query) {
 }
 
 /** The hosts that know the session: only they are told its token. */
-const platformHosts = [api.filesV1, cdn.images].map((address) => new URL(address).host)
+const platformHosts = [api.filesV1, cdn.images].map((address) => new URL(address))
 
 function readPlatformAddress(address: string) {
   const url = readOutsideAddress(address)
-  return url && platformHosts.includes(url.host) ? url : undefined
+  const known = platformHosts.find(({ host }) => host === url?.host)
+  if (!url || !known) return
+  // Some pages are older than the encryption of the platform: the token does not go without.
+  url.protocol = known.protocol
+  return url
 }
 
 export const isOnPlatform = (address: string) => readPlatformAddress(address) !== undefined
