@@ -1,7 +1,9 @@
 import { ref } from 'vue'
 import { HubsCoursesStepsCertificate } from '@/_core/data/cavora-v2'
 import type { StepCertificate } from '@/_core/data/records/certificate'
+import type { FileRecord } from '@/_core/data/records/file-record'
 import type { OpenStep } from '@/_core/data/records/open-step'
+import { Files } from '@/_core/files/files'
 import { HttpFailure } from '@/_core/http/request'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
@@ -19,6 +21,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     hubsCoursesStepsId: step.id,
   }
   const certificate = ref<StepCertificate>()
+  const file = ref<FileRecord>()
   const isLoading = ref(false)
   const isIssuing = ref(false)
   /** Whether there is one is not known. */
@@ -29,15 +32,18 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
   async function getCertificate() {
     isLoading.value = true
     hasFailed.value = false
+    let found: StepCertificate | undefined
     try {
       while (!lifetime.isOver && !certificate.value) {
-        const [found] = await HubsCoursesStepsCertificate.query(keys)
+        ;[found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) throw new Error('The service answered without a certificate')
-        if (found.fileId) certificate.value = found
-        else await pause(betweenReads)
+        if (found.fileId) {
+          file.value = await Files().get(found.fileId)
+          certificate.value = found
+        } else await pause(betweenReads)
       }
     } catch (failure) {
-      const isMissing = failure instanceof HttpFailure && failure.status === 404
+      const isMissing = !found && failure instanceof HttpFailure && failure.status === 404
       hasFailed.value = !isMissing
     } finally {
       isLoading.value = isIssuing.value = false
@@ -61,5 +67,5 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
   const isLearner = !scope.isAdministrator && !scope.isEvaluator
   if (isLearner) void getCertificate()
 
-  return { certificate, isLoading, isIssuing, hasFailed, isLearner, getCertificate, issue }
+  return { certificate, file, isLoading, isIssuing, hasFailed, isLearner, getCertificate, issue }
 }

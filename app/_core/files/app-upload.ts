@@ -67,14 +67,13 @@ export const AppUpload = service('AppUpload', () => ({
   },
 }))
 
-/** A file that has gone, or that nobody may read, costs no request. */
+/** A file that has gone, or that nobody may read, costs no request. Some phones call those empty. */
 async function readable(file: File) {
-  await file
+  const start = await file
     .slice(0, 1)
     .arrayBuffer()
-    .catch(() => {
-      throw failure('AppUpload: the file cannot be read')
-    })
+    .catch(() => undefined)
+  if (!start?.byteLength) throw failure('AppUpload: the file cannot be read')
   return file
 }
 

@@ -102,11 +102,12 @@ describe('an upload', () => {
     expect(transfer?.headers['content-encoding']).toBe('base64')
   })
 
-  it('that cannot read its file asks for nothing', async () => {
+  it.each([
+    ['cannot read its file', () => Promise.reject(new DOMException('Gone', 'NotFoundError'))],
+    ['finds it empty', async () => new ArrayBuffer(0)],
+  ])('that %s asks for nothing', async (_, arrayBuffer) => {
     const file = new File(['a'], 'a.png')
-    vi.spyOn(file, 'slice').mockReturnValue({
-      arrayBuffer: () => Promise.reject(new DOMException('Gone', 'NotFoundError')),
-    } as never)
+    vi.spyOn(file, 'slice').mockReturnValue({ arrayBuffer } as never)
     await expect(Files().upload(buildFileObject(file))).rejects.toMatchObject({ status: undefined })
     expect(platform.requests).toEqual([])
   })

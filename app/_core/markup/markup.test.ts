@@ -187,6 +187,11 @@ describe('a picture', () => {
       `${images}?width=600&height=300&access_token=mine&quality=100`,
     ],
     [
+      'with another protocol than the platform has',
+      images.replace('http:', 'https:'),
+      `${images}?access_token=mine&quality=100`,
+    ],
+    [
       'of another host',
       'https://x.org/a.png?access_token=theirs',
       'https://x.org/a.png?access_token=theirs',

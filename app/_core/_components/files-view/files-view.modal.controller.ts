@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { fileName } from '../../files/file-name'
 import { useFileReading } from './file-reading'
 import type { ViewedFile } from './viewed-file'
 
@@ -21,7 +22,8 @@ export function FilesViewModalController({ files, position }: FilesViewData) {
     item: computed(() => shown.value.item),
     title: computed(() => {
       const { title, name } = shown.value.item?.content ?? {}
-      return title || name || file.value?.filename || ''
+      const { filename = '', extension } = file.value ?? {}
+      return title || name || fileName(filename, extension)
     }),
     position: current,
     hasNeighbours: files.length > 1,
