@@ -1,6 +1,8 @@
 import { onMounted, reactive, watch } from 'vue'
+import { Authentication } from '@/_core/authentication/authentication'
 import { Connection } from '@/_core/device/connection'
 import { locale } from '@/_core/i18n/dates'
+import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { fetchPlayer } from './fetch-player'
 import { createPlayback, type Notice, type Playback, type PlaybackState } from './playback'
@@ -60,7 +62,11 @@ export function MediaPlayerController(
 
   function follow({ handle, errorCode }: Player, { on }: Playback) {
     handle.volume(state.volume)
-    handle.on('error', () => reportFailure(errorCode(), handle.currentSrc()))
+    handle.on('error', () => {
+      reportFailure(errorCode(), handle.currentSrc())
+      // The token in the address may have ended.
+      Authentication().check()
+    })
     for (const [event, react] of Object.entries(on)) handle.on(event, react)
     if (videoId) void addSubtitles(handle, videoId)
     // A page of the hub may have written anything there.
@@ -72,6 +78,7 @@ export function MediaPlayerController(
   state.autoplay = inputs.isPlaying
   onMounted(start)
   watch(isOnline, (isOnline) => isOnline && playback?.reconnect())
+  listen('authentication:refresh:update', () => playback?.reconnect())
 
   return { notice, poster, tryAgain: () => playback?.tryAgain() }
 }
