@@ -34,6 +34,8 @@ const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
 it('counts down after an error, then goes on where it was, and hides the error once it can play', () => {
   const { fail, notice, player, on } = start()
   fail(4)
+  // By the browser, not by the user.
+  on.pause()
   expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
   seconds(19)
   expect(notice.secondsLeft).toBe(1)

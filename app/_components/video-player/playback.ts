@@ -119,8 +119,10 @@ export function createPlayback(
       error: handleError,
       play: () => void Object.assign(state, { autoplay: true, ended: false, paused: false }),
       pause() {
+        // Browsers stop a video that fails, but nobody has asked for it.
+        if (notice.hasError) return
         Object.assign(state, { autoplay: false, paused: true })
-        if (!notice.hasError) goOn()
+        goOn()
       },
       ended: () => void Object.assign(state, { autoplay: false, ended: true, paused: true }),
       volumechange: () => void (state.volume = player.volume()),

@@ -3,6 +3,7 @@ import { createApp, h, reactive } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { fileRecord, heartRhythmVideo } from '../../../platform/records/files'
+import { announce } from '@/_core/kernel/events'
 import { ErrorReports } from '@/_core/reports/error-reports'
 import type { PlayerOptions } from './player'
 import VideoPlayer from './video-player.vue'
@@ -107,4 +108,12 @@ it('reports a failure without the token of the session', async () => {
   expect(notify.mock.calls).toMatchObject([
     [{ metadata: { request: { error: 4, url: expect.stringMatching(/quality=720$/) } } }],
   ])
+})
+
+it('goes on as soon as the session has a new token', async () => {
+  show({ type: 'orvane', videoId: heartRhythmVideo })
+  await vi.waitFor(() => expect(players).toHaveLength(1))
+  players[0]!.happen('error')
+  announce('authentication:refresh:update', { authentication: { access_token: 'new' } })
+  expect(players[0]!.loads).toHaveLength(2)
 })
