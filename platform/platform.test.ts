@@ -154,7 +154,7 @@ it.each([
   await ask(submission, headers, '{}')
 
   const attempts = () => platform.records.exams.filter(({ stepId }) => stepId === 1207)
-  await vi.waitFor(() => expect(attempts()[0]).toMatchObject({ score }))
+  await expect.poll(() => attempts()[0]).toMatchObject({ score })
   expect(attempts().map(({ status }) => status)).toEqual(statuses)
   const { body } = await ask(`GET /${steps}`, headers)
   expect(body.find(({ id }: { id: number }) => id === 1208)).toMatchObject({ unlocked })

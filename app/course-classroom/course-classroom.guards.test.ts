@@ -6,7 +6,7 @@ import { http } from '@/_core/http/client'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { router } from '@/_core/navigation/router'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { shownBanners } from '@/_core/ui/feedback-notifications.testing'
 import { usePlatform } from '../../platform/for-unit-tests'
 import { Classroom } from './classroom'
 import { ResolveClassroom, ResolveStep } from './course-classroom.guards'
@@ -32,8 +32,6 @@ async function enter(stepId: number) {
     router.globals.transition = undefined as never
   }
 }
-
-const banners = () => FeedbackNotifications().notifications.map(({ body }) => body)
 
 beforeEach(async () => {
   resetServices()
@@ -68,7 +66,7 @@ it.each([
   platform.answer(request, { status: 403, body: { error } })
   await expect(enter(1205)).rejects.toEqual({ redirectTo })
   expect(platform.requestsTo(request)).toHaveLength(tries)
-  expect(banners()).toEqual(shown)
+  expect(shownBanners()).toEqual(shown)
 })
 
 it.each([
@@ -80,14 +78,14 @@ it.each([
     platform.answer(failing, { status, body: { error: 'TOKEN_EXPIRED' } })
     await expect(enter(1205)).rejects.toMatchObject({ name: 'HttpFailure', status })
     expect(platform.requestsTo(failing)).toHaveLength(1)
-    expect(banners()).toEqual([])
+    expect(shownBanners()).toEqual([])
   },
 )
 
 it('says so when a fault of the service has another step opened', async () => {
   platform.answer(request.replace(':step', '1204'), { status: 500 })
   await expect(enter(1204)).rejects.toMatchObject({ params: { stepId: 1203 } })
-  expect(banners()).toEqual(['FEEDBACK_UNKNOWN_ERROR'])
+  expect(shownBanners()).toEqual(['FEEDBACK_UNKNOWN_ERROR'])
 })
 
 it('turns back without a connection, to the steps that were seen', async () => {

@@ -4,7 +4,7 @@ import { useService } from '@/_core/data/for-tests'
 import { resetServices } from '@/_core/kernel/service'
 import { registerScreen, router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { shownBanners } from '@/_core/ui/feedback-notifications.testing'
 import { enroll } from './enroll'
 
 const service = useService()
@@ -28,7 +28,7 @@ it.each([
   service.answer = { status, data }
   await enroll({ id: 12 } as Course)
   expect(service.last()).toEqual(['POST /qln/v1/course/12/enroll', {}])
-  expect(FeedbackNotifications().notifications.map(({ body }) => body)).toEqual(told)
+  expect(shownBanners()).toEqual(told)
   expect(router.globals.current.name).toBe('app.feed.list')
   expect(Boolean(router.globals.params.doBootstrap)).toBe(isNew)
 })

@@ -49,14 +49,14 @@ it('hears the context of a signed-in client and notifies it', async () => {
     headers: { Authorization },
     body: JSON.stringify(context),
   })
-  await vi.waitFor(() =>
-    expect(platform.requestsTo('SEND /app/context')).toMatchObject([{ body: context }]),
-  )
+  await expect
+    .poll(() => platform.requestsTo('SEND /app/context'))
+    .toMatchObject([{ body: context }])
 
   const notification = { event: 'SYSTEM_SOCIAL_INVITED', data: { name: 'Sofie “Fie” Åkerman' } }
   expect(platform.push(notification)).toBe(1)
-  await vi.waitFor(() => expect(heard).toEqual([notification]))
+  await expect.poll(() => heard).toEqual([notification])
 
   await client.deactivate()
-  await vi.waitFor(() => expect(platform.push(notification)).toBe(0))
+  await expect.poll(() => platform.push(notification)).toBe(0)
 })

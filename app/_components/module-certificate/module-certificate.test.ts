@@ -4,12 +4,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { shownBanners } from '@/_core/ui/feedback-notifications.testing'
 import { ModuleCertificateController } from './module-certificate.controller'
 
 const platform = usePlatform()
 const request = '/qln/v2/hubs/demo/courses/first-aid/steps/1210/certificate'
-const banners = () => FeedbackNotifications().notifications.map(({ body }) => body)
 
 /** Between two questions for the file: it lasts until the test ends it. */
 const pause = vi.hoisted(() => ({ end: undefined as (() => void) | undefined }))
@@ -17,7 +16,7 @@ vi.mock('@/_core/kernel/pause', () => ({
   pause: () => new Promise<void>((resolve) => (pause.end = resolve)),
 }))
 async function endPause() {
-  await vi.waitUntil(() => pause.end)
+  await expect.poll(() => pause.end).toBeDefined()
   pause.end!()
 }
 
@@ -38,7 +37,7 @@ const open = () =>
 
 it('issues a certificate, and waits for its file', async () => {
   const { certificate, isLoading, isIssuing, issue } = open()
-  await vi.waitUntil(() => !isLoading.value)
+  await expect.poll(() => isLoading.value).toBe(false)
   expect(certificate.value).toBeUndefined()
   const issuing = issue()
   expect(isIssuing.value).toBe(true)
@@ -46,16 +45,16 @@ it('issues a certificate, and waits for its file', async () => {
   await issuing
   expect(certificate.value?.fileId).toBeGreaterThan(0)
   expect(isIssuing.value).toBe(false)
-  expect(banners()).toEqual(['FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED'])
+  expect(shownBanners()).toEqual(['FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED'])
 })
 
 it('lets the learner try again after a failure', async () => {
   const { isLoading, isIssuing, hasFailed, issue, getCertificate } = open()
-  await vi.waitUntil(() => !isLoading.value)
+  await expect.poll(() => isLoading.value).toBe(false)
   platform.answer(`POST ${request}`, { status: 500, times: 1 })
   await issue()
   expect(isIssuing.value).toBe(false)
-  expect(banners()).toEqual(['FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE'])
+  expect(shownBanners()).toEqual(['FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE'])
 
   // Issued, and then the way to it is lost.
   platform.answer(`GET ${request}`, { status: 500, times: 1 })
@@ -70,10 +69,10 @@ it('lets the learner try again after a failure', async () => {
 it('asks no longer than its widget lives, and for learners only', async () => {
   platform.answer(`GET ${request}`, { status: 200, body: [{ identifier: 'a', issuedAt: '' }] })
   const { isLoading } = open()
-  await vi.waitUntil(() => pause.end)
+  await expect.poll(() => pause.end).toBeDefined()
   screen.stop()
   await endPause()
-  await vi.waitUntil(() => !isLoading.value)
+  await expect.poll(() => isLoading.value).toBe(false)
   expect(platform.requestsTo(`GET ${request}`)).toHaveLength(1)
 
   scope.isEvaluator = true

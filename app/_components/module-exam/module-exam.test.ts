@@ -8,7 +8,7 @@ import { Files } from '@/_core/files/files'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { router } from '@/_core/navigation/router'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { shownBanners } from '@/_core/ui/feedback-notifications.testing'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { ModuleExam } from './module-exam'
 
@@ -16,7 +16,6 @@ const platform = usePlatform()
 const saves = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:question'
 const submission = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission'
 const attempt = 'GET /qln/v1/course/:course/step/:step/exam/instance/:id'
-const told = () => FeedbackNotifications().notifications.map(({ body }) => body)
 
 let screen = effectScope()
 /** Opens the exam as the classroom does, on a phone that was just switched on. */
@@ -59,7 +58,7 @@ it('stays with an answer that did not arrive, and still has it after a restart',
   exam.answer!.text = text
   exam.navigate('NEXT_QUESTION')
   await settled(exam)
-  expect(told()).toEqual(['FEEDBACK_REQUEST_ERROR'])
+  expect(shownBanners()).toEqual(['FEEDBACK_REQUEST_ERROR'])
   expect(exam.answer!.question.id).toBe(161)
 
   exam = await open(1209)
@@ -114,13 +113,13 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   exam.navigate('END_EXAM')
   await settled(exam)
   expect(exam).toMatchObject({ phase: 'END', step: { canProceed: true } })
-  expect(told()).toEqual([])
+  expect(shownBanners()).toEqual([])
 
   platform.answer(attempt, { status: 500, times: 1 })
   await vi.advanceTimersByTimeAsync(10_000)
   record.status = 'FINISHED'
   await vi.advanceTimersByTimeAsync(10_000)
-  await eventually(() => expect(told()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
   expect(reload).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(4000)
   expect(forget).toHaveBeenCalledOnce()
@@ -134,7 +133,7 @@ it('leaves the classroom alone once its screen was left', async () => {
   await open(1207)
   record.status = 'FINISHED'
   await vi.advanceTimersByTimeAsync(10_000)
-  await eventually(() => expect(told()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
   screen.stop()
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).not.toHaveBeenCalled()

@@ -66,16 +66,16 @@ it('waits until a new video has been encoded, and no longer than it is on the sc
   const body = { ...fileRecord(heartRhythmVideo, 'a.mp4', 1), status: 'ENCODING' }
   platform.answer(read, { status: 200, body, times: 2 })
   show({ type: 'orvane', videoId: heartRhythmVideo })
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
+  await expect.poll(() => vi.getTimerCount()).toBe(1)
   vi.advanceTimersByTime(10_000)
-  await vi.waitFor(() => expect([reads(), vi.getTimerCount()]).toEqual([2, 1]))
+  await expect.poll(() => [reads(), vi.getTimerCount()]).toEqual([2, 1])
   app.unmount()
   await vi.advanceTimersByTimeAsync(10_000)
 
   show({ type: 'orvane', videoId: heartRhythmVideo })
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
+  await expect.poll(() => vi.getTimerCount()).toBe(1)
   vi.advanceTimersByTime(10_000)
-  await vi.waitFor(() => expect(players).toHaveLength(1))
+  await expect.poll(() => players).toHaveLength(1)
   expect(reads()).toBe(3)
 })
 
@@ -83,7 +83,7 @@ it('begins another video at its start, and stays with one that is only named ane
   const url = (src: string) => ({ src, type: 'video/mp4' })
   const inputs = reactive({ type: 'external', url: url('https://x.org/a.mp4') })
   show(inputs)
-  await vi.waitFor(() => expect(players).toHaveLength(1))
+  await expect.poll(() => players).toHaveLength(1)
   players[0]!.now.time = 7
   players[0]!.happen('timeupdate')
 
@@ -92,7 +92,7 @@ it('begins another video at its start, and stays with one that is only named ane
   expect(players[0]!.now.isDisposed).toBe(false)
 
   inputs.url = url('https://x.org/b.mp4')
-  await vi.waitFor(() => expect(players).toHaveLength(2))
+  await expect.poll(() => players).toHaveLength(2)
   expect(players[0]!.now.isDisposed).toBe(true)
   expect(players[1]!.loads).toEqual([{ src: 'https://x.org/b.mp4', time: 0 }])
 })
@@ -102,7 +102,7 @@ it('reports a failure without the token of the session', async () => {
   ErrorReports.replace({ notify })
   await platform.signIn()
   show({ type: 'orvane', videoId: heartRhythmVideo })
-  await vi.waitFor(() => expect(players).toHaveLength(1))
+  await expect.poll(() => players).toHaveLength(1)
   expect(players[0]!.loads[0]!.src).toContain('access_token=')
   players[0]!.happen('error')
   expect(notify.mock.calls).toMatchObject([

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { Connection } from '../device/connection'
 import { HttpFailure } from '../http/request'
 import { resetServices } from '../kernel/service'
@@ -55,7 +55,7 @@ describe('a refresh', () => {
 
   it('that is refused leads to the log-in screen, and from there back', async () => {
     await refresh(refusal(400))
-    await vi.waitFor(() => expect(router.globals.current.name).toBe('app.authentication.home'))
+    await expect.poll(() => router.globals.current.name).toBe('app.authentication.home')
     expect(scope).toMatchObject({ isLogged: false, user: undefined, accessToken: undefined })
     expect(Authentication().getReturnState('inState')).toEqual(['app.news'])
   })

@@ -89,7 +89,7 @@ it('waits for the session, and forgets who goes elsewhere meanwhile', async () =
     .mockReturnValueOnce(refresh)
 
   const first = go('private')
-  await vi.waitFor(() => expect(scope.state.toState.name).toBe('app.private'))
+  await expect.poll(() => scope.state.toState.name).toBe('app.private')
   await go('read')
   refreshed()
   await first

@@ -120,7 +120,7 @@ describe('asked again meanwhile', () => {
     let completed = 0
     const stop = listen('bootstrap:completed', () => completed++)
     const first = Data().bootstrap(address())
-    await vi.waitFor(() => expect(platform.requestsTo(hub)).toHaveLength(1))
+    await expect.poll(() => platform.requestsTo(hub)).toHaveLength(1)
     language = 'nl'
     const params = address()
     const second = Data().bootstrap(params)

@@ -31,7 +31,7 @@ describe('an error box says', () => {
     ],
   ])('%s', async (_what, body, expected) => {
     void Popup().alertError(body)
-    await vi.waitUntil(() => document.querySelector('h2'))
+    await expect.poll(() => document.querySelector('h2')).not.toBeNull()
     expect(document.querySelector('p')?.innerHTML).toBe(expected)
   })
 })
@@ -45,10 +45,10 @@ describe('a question', () => {
     const answer = Popup()
       .confirm('Leave?')
       .catch((error) => error)
-    await vi.waitUntil(() => document.querySelector('h2'))
+    await expect.poll(() => document.querySelector('h2')).not.toBeNull()
     act()
     expect(await answer).toEqual(expected)
-    await vi.waitUntil(() => boxes().length === 0)
+    await expect.poll(boxes).toHaveLength(0)
   })
 })
 
@@ -58,13 +58,13 @@ it('shows one box at a time and returns to the earlier one', async () => {
     void Popup()
       .alert(title)
       .then(() => closed.push(title))
-  await vi.waitUntil(() => document.querySelectorAll('h2').length === 2)
+  await expect.poll(() => document.querySelectorAll('h2')).toHaveLength(2)
   expect(reached().map(({ ariaLabel }) => ariaLabel)).toEqual(['Second'])
 
   pressBack()
-  await vi.waitUntil(() => reached()[0]?.ariaLabel === 'First')
+  await expect.poll(() => reached()[0]?.ariaLabel).toBe('First')
   Popup().closeAll()
-  await vi.waitUntil(() => boxes().length === 0)
+  await expect.poll(boxes).toHaveLength(0)
   expect(closed).toEqual(['Second'])
 })
 

@@ -4,7 +4,7 @@ import { afterEach, beforeAll, expect, it } from 'vitest'
 import { usePlatform } from '../../../../platform/for-unit-tests'
 import { fileRecord } from '../../../../platform/records/files'
 import type { FileRecord } from '../../data/records/file-record'
-import { FeedbackNotifications } from '../../ui/feedback-notifications'
+import { shownBanners } from '../../ui/feedback-notifications.testing'
 import { testLayers } from '../../ui/layers.testing'
 import { loadFilesView } from './files-view.modal'
 import FilesView from './files-view.vue'
@@ -30,7 +30,6 @@ function show(inputs: InstanceType<typeof FilesView>['$props']) {
 }
 const textOf = (selector: string) => document.querySelector(selector)?.textContent
 const tap = (selector: string) => document.querySelector<HTMLElement>(selector)!.click()
-const errors = () => FeedbackNotifications().notifications.map(({ body }) => body)
 
 it('opens a file at a tap', async () => {
   show({ fileId: 12 })
@@ -51,7 +50,7 @@ it.each([
   await expect.poll(() => platform.answers[0]!.times).toBe(times - 1)
   expect(textOf('#tile')).toBe('?')
   tap('#tile')
-  await expect.poll(() => [textOf('h1'), errors()]).toEqual([title, banners])
+  await expect.poll(() => [textOf('h1'), shownBanners()]).toEqual([title, banners])
   expect(platform.requestsTo(read)).toHaveLength(2)
 })
 
