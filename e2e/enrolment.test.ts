@@ -55,16 +55,3 @@ test('a course without terms asks for none, and one that is declined stays as it
   await course.getByRole('button', { name: 'Subscribe' }).click()
   await expect(course).toContainText('0 of 6')
 })
-
-test('a learner whose access has ended asks for more time', async ({ page, platform }) => {
-  await page.goto(feed)
-  await signIn(page)
-  const course = card(page, 'Clean hands')
-  await expect(course).toContainText('Access expired')
-  await course.getByRole('button', { name: 'Request more time' }).click()
-  await page.getByLabel('Reason').selectOption('Other')
-  await page.getByRole('button', { name: 'Send' }).click()
-  await expect(course.getByRole('button', { name: 'Awaiting response' })).toBeDisabled()
-  const [request] = platform.requestsTo('POST /qln/v2/hubs/demo/courses/clean-hands/time-extension')
-  expect(request!.body).toEqual([{ reason: 'Other' }])
-})

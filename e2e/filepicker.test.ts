@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { signIn } from './sign-in.ts'
+import { startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 /** The button stands on a page of the hub, and the picker over it. */
@@ -11,10 +11,7 @@ async function open(page: Page) {
 test.beforeEach(async ({ page, platform }) => {
   const { content } = platform.records.pages[0]!
   content.content = '<filepicker options="image">Choose a poster</filepicker>'
-  await page.goto('/')
-  await page.getByRole('button', { name: 'Login' }).click()
-  await signIn(page)
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await startSignedIn(page)
   await page.goto('/#/demo/be/en/pages/about')
 })
 

@@ -114,9 +114,14 @@ test('a learner whose access has ended asks for more time', async ({ page, platf
   await page.goto(classroom('clean-hands'))
   await signIn(page)
   const request = page.getByRole('dialog', { name: 'Request more time' })
+  await button(request, 'Cancel').click()
+
+  const course = page.getByRole('article').filter({ has: title(page, 'Clean hands, every time') })
+  await expect(course).toContainText('Access expired')
+  await button(course, 'Request more time').click()
   await request.getByLabel('Reason').selectOption('Other')
   await button(request, 'Send').click()
-  await expect(page.getByText('Your request was sent successfully')).toBeVisible()
+  await expect(button(course, 'Awaiting response')).toBeDisabled()
   expect(platform.records.timeExtensions).toMatchObject([{ reason: 'Other', status: 'PENDING' }])
 })
 

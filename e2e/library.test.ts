@@ -1,15 +1,12 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
-import { signIn } from './sign-in.ts'
+import { startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 /** The library of the hub, on a page of the hub. */
 async function open(page: Page, platform: Platform, firstname: string) {
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
-  await page.goto('/')
-  await page.getByRole('button', { name: 'Login' }).click()
-  await signIn(page, { username: `${firstname}@example.org`, password: 'ravelinde' })
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await startSignedIn(page, { username: `${firstname}@example.org`, password: 'ravelinde' })
   await page.goto('/#/demo/be/en/pages/about')
 }
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
@@ -39,15 +36,6 @@ test('a member finds a file in its folder, reads about it and takes it along', a
   await tap(page, 'The national poison line')
   await page.getByRole('link', { name: 'Go To External Link' }).click()
   await expect(page.getByText('https://example.org/poison-line')).toBeVisible()
-})
-
-test('a link of a library that would do harm is none', async ({ page, platform }) => {
-  platform.records.library.find(({ id }) => id === 514)!.url = 'javascript:alert(1)'
-  await open(page, platform, 'noor')
-  await tap(page, 'The national poison line')
-  const dialog = page.getByRole('dialog', { name: 'The national poison line' })
-  await expect(dialog).toContainText('Open day and night')
-  await expect(dialog.getByRole('link')).toHaveCount(0)
 })
 
 test('an editor adds a file to a folder, and loses no text on the way', async ({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { localDeployment } from '../settings/deployment.ts'
-import { signIn } from './sign-in.ts'
+import { startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const open = (page: Page, path: string) => page.goto(`/#/demo/be/en/pages/${path}`)
@@ -25,10 +25,7 @@ test('a visitor reads the pages of the hub, down and up again', async ({ page, p
 })
 
 test('a member is greeted on the page of the hub', async ({ page }) => {
-  await page.goto('/')
-  await page.getByRole('button', { name: 'Login' }).click()
-  await signIn(page)
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await startSignedIn(page)
   await open(page, 'about')
   await expect(page.getByRole('heading', { name: 'Good to have you, Noor' })).toBeVisible()
 })

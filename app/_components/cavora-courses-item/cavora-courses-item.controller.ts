@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { ENVIRONMENT } from '@/_core/config/environment'
 import { OC_CO_Mobile } from '@/_core/data/cavora-v1'
+import { bannerAddress } from '@/_core/http/file-address'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
@@ -28,7 +28,8 @@ export function CavoraCoursesItemController(course: () => Course) {
   const answer = computed(() => answerToJoin(course(), scope))
 
   return {
-    bannerAddress: (width: number) => bannerAddress(course(), width),
+    pictureOf: (width: number) =>
+      bannerAddress(scope.hub!.slug, course().slug, { smart: true, width }),
     duration: computed(() => durationOf(course())),
     platforms,
     isMember: computed(() => takesPart(course(), scope)),
@@ -40,11 +41,6 @@ export function CavoraCoursesItemController(course: () => Course) {
         isSignup: true,
       }),
   }
-}
-
-function bannerAddress({ slug }: Course, width: number) {
-  const path = `hubs/${scope.hub?.slug}/courses/${slug}/images/banner_web`
-  return `${ENVIRONMENT.api.cavoraV2}/${path}/?smart=true&width=${width}`
 }
 
 /** How long the access or the work takes, when the course tells it. */

@@ -53,6 +53,10 @@ export const recordAddress = ({ url }: { url: string }, query: Query = {}) =>
 export const imageAddress = (id: number, query: Query) =>
   withQuery(`${cdn.images}/${id}/view`, query)
 
+/** The address of a course's wide picture, given the slugs of its hub and its own. */
+export const bannerAddress = (hub: string, course: string, query: Query) =>
+  withQuery(`${api.cavoraV2}/hubs/${hub}/courses/${course}/images/banner_web/`, query)
+
 /** The address of a person's portrait, given the id of their profile. */
 export const avatarAddress = (profile: number, query: Query) =>
   withQuery(`${api.profileV2}/${profile}/avatar`, query)
