@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { shownBanners } from '@/_core/ui/feedback-notifications.testing'
 import { CavoraLibraryDirectiveController, type LibraryInputs } from './cavora-library.controller'
 
 const platform = usePlatform()
@@ -56,9 +56,7 @@ it.each([
   for (let id = 700; id < 725; id++) platform.records.library.push({ ...folder, id })
   const library = open({ file: { ...folder, id } })
   await expect.poll(() => library.list.hasEnded).toBe(true)
-  await expect
-    .poll(() => FeedbackNotifications().notifications.map(({ body }) => body))
-    .toEqual(banners)
+  await expect.poll(shownBanners).toEqual(banners)
 })
 
 it('is open to writers: of content everywhere, else where their role may write', async () => {

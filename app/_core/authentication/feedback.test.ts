@@ -1,4 +1,3 @@
-// @vitest-environment jsdom
 import { AxiosError, type AxiosResponse } from 'axios'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { http } from '../http/client'

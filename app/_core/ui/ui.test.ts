@@ -1,4 +1,3 @@
-// @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { pause } from '../kernel/pause'
 import { resetServices } from '../kernel/service'
