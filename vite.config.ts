@@ -46,6 +46,8 @@ export default defineConfig(({ mode, command }) => {
     },
     test: {
       include: ['{app,platform,settings}/**/*.test.ts'],
+      // They begin sooner than processes.
+      pool: 'threads',
       // What is fetched on demand comes late on a busy machine.
       expect: { poll: { timeout: 4000 } },
     },

@@ -2,9 +2,13 @@ import { computed, ref } from 'vue'
 import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
 import { scope } from '@/_core/kernel/scope'
+import { fetchLater } from '@/_core/navigation/fetch-later'
 import { currentScreen } from '@/_core/navigation/router'
 import { ModalService } from '@/_core/ui/modal-service'
 import { isOffered } from './is-offered'
+
+const loadPage = () => import('./cavora-links.modal.mobile.vue')
+fetchLater(loadPage)
 
 export interface LinksOptions {
   ignoreCourse?: boolean
@@ -46,7 +50,7 @@ export function CavoraLinksController(options: LinksOptions, fail: () => void) {
 
     popModal: (page: Article) =>
       ModalService().open({
-        view: () => import('./cavora-links.modal.mobile.vue'),
+        view: loadPage,
         data: page,
         closeByNavigation: false,
         closeByEscape: false,

@@ -7,6 +7,8 @@ import type { Hub } from '@/_core/tenant/hub'
 import { Layers } from '@/_core/ui/layers'
 import { testLayers } from '@/_core/ui/layers.testing'
 import { type RequestOptions, Requests } from './requests'
+// Fetched on demand, it would come in the time of a test.
+import './requests.course_time_extension.modal.mobile.vue'
 
 testLayers()
 const options: RequestOptions = {

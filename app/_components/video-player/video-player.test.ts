@@ -112,7 +112,7 @@ it('reports a failure without the token of the session', async () => {
 
 it('goes on as soon as the session has a new token', async () => {
   show({ type: 'orvane', videoId: heartRhythmVideo })
-  await vi.waitFor(() => expect(players).toHaveLength(1))
+  await expect.poll(() => players).toHaveLength(1)
   players[0]!.happen('error')
   announce('authentication:refresh:update', { authentication: { access_token: 'new' } })
   expect(players[0]!.loads).toHaveLength(2)
