@@ -5,8 +5,6 @@ import {
 } from '@/_core/data/cavora-v1'
 import { type Answer, payloadOf } from './answers'
 
-/** Some networks take an answer and keep silent: the learner must hear of it. In milliseconds. */
-const timeout = 30_000
 /** Statuses and scores change without the app. */
 const fresh = { bypassCache: true, cacheResponse: false }
 
@@ -22,12 +20,10 @@ export function examRequests(courseId: number, courseStepId: number) {
     save: (answer: Answer) =>
       OC_CO_ST_EX_IN_Submission.create(payloadOf(answer), {
         params,
-        timeout,
         endpoint: `exam/instance/submission/${answer.question.id}`,
       }),
-    remove: ({ question }: Answer) =>
-      OC_CO_ST_EX_IN_Submission.destroy(question.id, { params, timeout }),
+    remove: ({ question }: Answer) => OC_CO_ST_EX_IN_Submission.destroy(question.id, { params }),
     /** Hands in the attempt that is open. */
-    submit: () => OC_CO_ST_EX_IN_Submission.create({}, { params, timeout }),
+    submit: () => OC_CO_ST_EX_IN_Submission.create({}, { params }),
   }
 }

@@ -4,13 +4,13 @@ import type { HttpStep } from './request'
 const patience = 30_000
 
 /**
- * Gives up what is asked for and does not come: some networks take a question and keep silent, and
- * whoever waits must hear of it. Files take the time that they need.
+ * Gives up an answer that does not come: some networks take a request and keep silent, and whoever
+ * waits must hear of it. Files take the time that they need.
  */
 export const endOfPatience: HttpStep = {
   request(request) {
-    const isRead = request.method === 'get' && request.responseType !== 'blob'
-    if (isRead) request.timeout ||= patience
+    const isFile = request.responseType === 'blob' || request.onUploadProgress
+    if (!isFile) request.timeout ||= patience
     return request
   },
 }

@@ -177,6 +177,19 @@ describe('retries', () => {
   })
 })
 
+it('waits for ever for files alone', async () => {
+  await http.get(news)
+  await http.post(news, {})
+  await http.get(news, { responseType: 'blob' })
+  await http.put(news, 'bytes', { onUploadProgress: () => undefined })
+  expect(seen.map(({ timeout }) => timeout || Infinity)).toEqual([
+    30_000,
+    30_000,
+    Infinity,
+    Infinity,
+  ])
+})
+
 describe('paging', () => {
   it('comes with the lists of REST models, which stay lists', async () => {
     const header = 'limit=20;page=0;total-pages=2;total-elements=37;is-last=false;sort=date: DESC'

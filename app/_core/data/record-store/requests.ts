@@ -40,7 +40,6 @@ export function createRequests<T extends object>(address: string, options: Resou
       method,
       data: payload && requestBody(payload),
       headers: { ...tenantHeaders },
-      timeout: call.timeout,
       skipErrors,
     })
     const parse = () => {

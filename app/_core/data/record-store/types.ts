@@ -8,8 +8,6 @@ export interface CallOptions<Params> extends ReadOptions {
   params?: Params
   /** Takes the place of the resource's own address part, for this call only. */
   endpoint?: string
-  /** In milliseconds: then whoever waits hears that no answer comes. Reads have a limit anyway. */
-  timeout?: number
 }
 
 /** Where the service answers with a list instead of one record, the caller says so: `find<Reply[]>`. */
