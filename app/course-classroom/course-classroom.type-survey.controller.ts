@@ -4,6 +4,7 @@ import { useDraft } from '@/_core/drafts/use-draft'
 import { type Field, useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
 import { scope } from '@/_core/kernel/scope'
+import { leadsHub } from '@/_core/tenant/course-rules'
 import { Classroom } from './classroom'
 
 /** A text, or the id of what was chosen. */
@@ -32,7 +33,7 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
     drop()
   })
 
-  const isLeader = computed(() => scope.isAdministrator || scope.isEvaluator)
+  const isLeader = computed(() => leadsHub(scope))
   return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
 }
 

@@ -9,6 +9,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import type { Course } from '@/_core/tenant/course'
+import { leadsHub } from '@/_core/tenant/course-rules'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 
 /** The file of a new certificate takes a moment; in milliseconds. */
@@ -63,8 +64,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     await getCertificate()
   }
 
-  /** Those who lead the hub and its exams get none. */
-  const isLearner = !scope.isAdministrator && !scope.isEvaluator
+  const isLearner = !leadsHub(scope)
   if (isLearner) void getCertificate()
 
   return { certificate, file, isLoading, isIssuing, hasFailed, isLearner, getCertificate, issue }

@@ -1,3 +1,4 @@
+import { isOpen } from '@/_core/data/exam-status'
 import type { ExamInstance, ExamStatus } from '@/_core/data/records/exam'
 import type { Hub } from '@/_core/tenant/hub'
 import type { Answer } from './answers'
@@ -7,9 +8,6 @@ export interface ExamRun {
   examInstance: ExamInstance
   answers: Answer[]
 }
-
-/** The learner can still answer. */
-export const isOpen = (status: ExamStatus) => status === 'READY' || status === 'IN_PROGRESS'
 
 /** It was handed in and has no score yet. */
 export const isWaiting = (status: ExamStatus) => !isOpen(status) && status !== 'FINISHED'

@@ -1,7 +1,8 @@
 import { watch } from 'vue'
+import { isOpen } from '@/_core/data/exam-status'
 import { Drafts } from '@/_core/drafts/drafts'
 import { type Entry, summary } from './answers'
-import { type ExamRun, isOpen } from './attempts'
+import type { ExamRun } from './attempts'
 
 /** By the id of the question. */
 type ExamDraft = Record<number, Entry>

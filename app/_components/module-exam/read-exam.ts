@@ -1,7 +1,8 @@
+import { isOpen } from '@/_core/data/exam-status'
 import type { ExamInstance } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { addSaved, createAnswers } from './answers'
-import { type ExamRun, isOpen } from './attempts'
+import type { ExamRun } from './attempts'
 import { restoreDrafts } from './drafts'
 import type { ExamRequests } from './requests'
 

@@ -15,11 +15,13 @@ export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
 export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
   scholar || evaluator || administrator
 
-/** Learners are in already, and who runs the hub or evaluates in it needs no place of a learner. */
-export const needsNoEnrolment = (
-  course: Course | undefined,
-  { isAdministrator, isEvaluator }: HubUser,
-) => Boolean(course?.scholar || isAdministrator || isEvaluator)
+/** Who runs the hub or evaluates in it can look at all that its learners do, and is none of them. */
+export const leadsHub = ({ isAdministrator, isEvaluator }: HubUser) =>
+  Boolean(isAdministrator || isEvaluator)
+
+/** Learners are in already, and leaders need no place of a learner. */
+export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>
+  Boolean(course?.scholar) || leadsHub(user)
 
 /** Whether the user works in the course, so that it shows how far they are. */
 export const takesPart = (course: Course, user: HubUser) =>
