@@ -1,3 +1,5 @@
+import { heartRhythmVideo } from '../platform/records/files.ts'
+import { video } from '../platform/records/html.ts'
 import { usePhone } from './phone.ts'
 import { startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -22,4 +24,19 @@ test('a phone shows push messages as text, and opens copies of files with its ow
   await page.getByText('Open', { exact: true }).click()
   const filePath = expect.stringMatching(/\/library\/when-somebody-chokes-\d+\.pdf$/)
   await expect.poll(() => phone.opened).toEqual([{ filePath, contentType: 'application/pdf' }])
+})
+
+test('a video fills the phone, and goes back to its page', async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content = video(heartRhythmVideo)
+  await usePhone(page)
+  await page.goto('/#/demo/be/en/pages/about')
+  await page.getByRole('button', { name: 'Play Video' }).tap()
+  const player = page.locator('.video-js')
+  const { width } = (await player.boundingBox())!
+
+  await page.getByRole('button', { name: 'Fullscreen', exact: true }).tap()
+  await expect.poll(() => player.boundingBox()).toEqual({ x: 0, y: 0, ...page.viewportSize() })
+  await page.getByRole('button', { name: 'Exit Fullscreen' }).tap()
+  await expect.poll(async () => (await player.boundingBox())!.width).toBe(width)
+  await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible()
 })

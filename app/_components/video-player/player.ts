@@ -2,6 +2,8 @@ import { markRaw } from 'vue'
 import videojs from 'video.js'
 import 'video.js/dist/video-js.css'
 import './player.css'
+import { hasShell, phonePlatform } from '@/_core/device/shell'
+import { fillPage } from './fill-page'
 import { logEvents } from './log-events'
 import type { PlaybackState, PlayerPort } from './playback'
 import { addQualityMenu } from './quality-menu'
@@ -70,6 +72,7 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   const handle = markRaw(videojs(element, { ...look, language, poster }))
   handle.one(['play', 'loadedmetadata'], () => handle.options({ suppressNotSupportedError: false }))
   if (isLogged) logEvents(handle)
+  if (hasShell() && phonePlatform() === 'Android') fillPage(handle)
 
   const choice = readSources().filter(({ res }) => res)
   let quality = choice[0]?.res
