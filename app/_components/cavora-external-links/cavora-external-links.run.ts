@@ -1,4 +1,7 @@
 import { readOutsideAddress } from '@/_core/http/address'
+import { readFileId } from '@/_core/http/file-address'
+import { ModalService } from '@/_core/ui/modal-service'
+import { loadLibraryView } from '../files-view/files-view.modal'
 import { CavoraExternalLinks } from './cavora-external-links'
 
 /** Other schemes would run code, or open other apps unasked. The app itself makes "blob" addresses. */
@@ -17,8 +20,13 @@ function guard(event: MouseEvent) {
   if (!address) return
 
   const { isExternal, ask, open } = CavoraExternalLinks()
+  const fileId = readFileId(address.href)
   if (!schemes.includes(address.protocol)) event.preventDefault()
-  else if (isExternal(address)) {
+  else if (fileId) {
+    // In the app, which has the right to see it: the address alone has none.
+    event.preventDefault()
+    void ModalService().open({ view: loadLibraryView, data: { files: [{ fileId }], position: 0 } })
+  } else if (isExternal(address)) {
     event.preventDefault()
     void ask(address)
   } else if (isMarked(link)) {

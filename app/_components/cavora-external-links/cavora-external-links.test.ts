@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '@/_core/config/environment'
+import { ModalService } from '@/_core/ui/modal-service'
 import { CavoraExternalLinks } from './cavora-external-links'
 import { runExternalLinks } from './cavora-external-links.run'
 
@@ -56,4 +57,12 @@ it.each([
   const address = `https://api.${hostname}/certificate`
   expect(tap(`<a href="${address}" ${mark}><b></b></a>`)).toBe(` | ${address}`)
   expect(tap(`<a href="https://x.org/" ${mark}><b></b></a>`)).toContain('https://x.org/ | ')
+})
+
+it('shows a stored file in the app, where it is not lost and the session stays', () => {
+  const open = vi.fn()
+  ModalService.replace({ open })
+  const address = `${ENVIRONMENT.api.filesV1}/55/view?access_token=`
+  expect(tap(`<a href="${address}" class="external-link" target="_blank"><b></b></a>`)).toBe(' | ')
+  expect(open.mock.calls).toMatchObject([[{ data: { files: [{ fileId: 55 }] } }]])
 })

@@ -45,6 +45,10 @@ export function withToken(address: string): string {
 export const fileAddress = (id: number, query: Query = {}, service = api.filesV1) =>
   withToken(withQuery(`${service}/${id}/view`, query))
 
+/** Which stored file an address leads to; nothing when it leads elsewhere. */
+export const readFileId = (address: string) =>
+  Number(/\/(\d+)\/view$/.exec(readPlatformAddress(address)?.pathname ?? '')?.[1]) || undefined
+
 /** The address from a file's record, cut to size. */
 export const recordAddress = ({ url }: { url: string }, query: Query = {}) =>
   withToken(withQuery(url, query))

@@ -215,3 +215,10 @@ describe('a picture', () => {
     expect(shown().replaceAll('&amp;', '&')).toBe(`<img src="${expected}">`)
   })
 })
+
+it('keeps the session out of links, which people copy', async () => {
+  connectSession({ ...session(), getToken: () => 'mine' })
+  const link = '<a href="http://api.localhost:8100/files/v1/55/view?access_token="></a>'
+  expect((await show(link.replace('55', '{{ 55 }}')))()).toBe(link)
+  connectSession()
+})

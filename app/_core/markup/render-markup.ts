@@ -33,6 +33,10 @@ function attributesOf({ tag, attributes, templates }: MarkupElement, names: obje
     .map(([name, value]) => [name, fillTemplate(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
     // A page never learns the session's token: it says where one is wanted, and the platform gets it.
-    .map(([name, value]) => [name, value.includes('access_token=') ? withToken(value) : value])
+    // Links have none: people copy them.
+    .map(([name, value]) => [
+      name,
+      name !== 'href' && value.includes('access_token=') ? withToken(value) : value,
+    ])
   return { ...attributes, ...Object.fromEntries(filled) }
 }
