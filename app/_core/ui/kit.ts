@@ -13,6 +13,6 @@ import '@ionic/core/css/structure.css'
 import '@ionic/core/css/typography.css'
 
 /** Chooses the look of the phone's platform; before the first component. */
-initialize()
+initialize({ animated: !matchMedia('(prefers-reduced-motion)').matches })
 
 for (const define of [ionApp, ionButton, ionContent, ionSpinner]) define()
