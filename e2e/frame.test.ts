@@ -45,6 +45,10 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
 
   await page.reload()
   await menu.click()
+  await expect(logOut).toBeVisible()
+  await pressBack(page)
+  await expect(menu).toBeFocused()
+  await menu.click()
   await logOut.click()
   await expect(page).toHaveURL(/\/introduction\/welcome$/)
   await expect(page.getByRole('button', { name: 'Login' })).toBeVisible()
