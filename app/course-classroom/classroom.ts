@@ -119,7 +119,8 @@ export const Classroom = service('Classroom', () => {
       if (code === 'COURSE_HAS_EXPIRED') askForTime()
       if (banner) FeedbackNotifications().warning(banner)
       if (router.globals.transition) throw { redirectTo } satisfies StateRejection
-      void router.stateService.go(redirectTo)
+      // Back must not lead to what has just closed.
+      void router.stateService.go(redirectTo, {}, { location: 'replace' })
     },
   })
 
