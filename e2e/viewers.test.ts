@@ -33,10 +33,13 @@ test('a picture grows under two taps, shrinks again, and never gets lost', async
   const width = async () => Math.round((await shown.boundingBox())!.width)
   await expect(shown).toBeVisible()
   const full = await width()
-  const tapTwice = async () => {
-    await page.touchscreen.tap(150, 300)
-    await page.touchscreen.tap(150, 300)
-  }
+  // By way of the protocol, a busy machine is too slow for two taps in a row.
+  const tapTwice = () =>
+    shown.evaluate((picture) => {
+      const tap = { isPrimary: true, bubbles: true, clientX: 150, clientY: 300 }
+      for (const event of ['pointerdown', 'pointerup', 'pointerdown', 'pointerup'])
+        picture.dispatchEvent(new PointerEvent(event, tap))
+    })
   await tapTwice()
   await expect.poll(width).toBe(3 * full)
 

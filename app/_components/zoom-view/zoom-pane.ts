@@ -6,8 +6,13 @@ const initialZoom = 1
 const maxZoom = 3
 const minZoom = 0.5
 
-/** In milliseconds. */
+/** In milliseconds and pixels: what happens so soon and so near is one tap, or a double one. */
 const doubleTap = 300
+const fingertip = 30
+
+const isNear = (one: PointerEvent, other: PointerEvent) =>
+  other.timeStamp - one.timeStamp < doubleTap &&
+  Math.hypot(other.clientX - one.clientX, other.clientY - one.clientY) < fingertip
 
 const clamp = (value: number, limit: number) => Math.min(Math.max(value, -limit), limit)
 
@@ -35,17 +40,18 @@ export function useZoomPane(picture: Readonly<ShallowRef<HTMLElement | null>>) {
       else pane.zoomToPoint(maxZoom, event, { animate: true })
     }
 
-    let last = { timeStamp: -doubleTap, clientX: 0, clientY: 0 }
-    function hearTap(event: PointerEvent) {
-      // Two fingers that leave together are no two taps.
-      if (!event.isPrimary) return
-      const distance = Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY)
-      const isDouble = event.timeStamp - last.timeStamp < doubleTap && distance < 30
-      last = isDouble ? { ...last, timeStamp: -doubleTap } : event
-      if (isDouble) toggleMaxZoom(event)
+    let down: PointerEvent | undefined
+    let firstTap: PointerEvent | undefined
+    function hearTap(up: PointerEvent) {
+      // Neither the end of a move, nor two fingers that leave together.
+      if (!up.isPrimary || !down || !isNear(down, up)) return
+      const isDouble = firstTap && isNear(firstTap, up)
+      firstTap = isDouble ? undefined : up
+      if (isDouble) toggleMaxZoom(up)
     }
 
     element.addEventListener('panzoomend', settle, { signal })
+    element.addEventListener('pointerdown', (event) => (down = event), { signal })
     element.addEventListener('pointerup', hearTap, { signal })
     element.parentElement!.addEventListener('wheel', pane.zoomWithWheel, { signal })
   })
