@@ -75,7 +75,8 @@ for (let run = 0; run < runs; run++)
 console.log(`
 Median of ${runs} long pages, ${pages[0]!.size} KB with ${pages[0]!.widgets} widgets, at full speed:
   from the answer to the screen  ${middle(pages.map(({ first }) => first)).toFixed(0)} ms
-  when it is entered again       ${middle(pages.map(({ again }) => again)).toFixed(0)} ms`)
+  when it is entered again       ${middle(pages.map(({ again }) => again)).toFixed(0)} ms
+  to its end                     ${middle(pages.map(({ whole }) => whole)).toFixed(0)} ms`)
 
 await browser.close()
 await server.close()

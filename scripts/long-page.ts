@@ -14,15 +14,16 @@ const widget = `<cavora-wiki-page><content-after><p>By colleagues</p></content-a
 const widgets = 50
 const sections = 540
 
-const html =
-  Array.from({ length: sections }, (_, index) => (index < widgets ? widget : '') + section).join(
-    '',
-  ) + '<p id="end"></p>'
+const text = Array.from(
+  { length: sections },
+  (_, index) => (index < widgets ? widget : '') + section,
+).join('')
+const html = `<p id="begin"></p>${text}<p id="end"></p>`
 
-/** Runs in the page: opens one of the hub's pages, and tells how long after its answer it stood, in ms. */
-const open = (path: string, end: string) => `(async () => {
+/** Runs in the page: opens one of the hub's pages, and tells how long after its answer a part stood, in ms. */
+const open = (path: string, part: string) => `(async () => {
   location.hash = '/demo/be/en/pages/${path}'
-  while (!document.querySelector('${end}')) await new Promise(requestAnimationFrame)
+  while (!document.querySelector('${part}')) await new Promise(requestAnimationFrame)
   await new Promise(requestAnimationFrame)
   await new Promise((resolve) => setTimeout(resolve))
   const answer = performance.getEntriesByName('${localDeployment.CAVORA_API_HOST}/qln/v2/hubs/demo/pages/${path}').at(-1)
@@ -40,9 +41,10 @@ export async function measureLongPage(send: Send, { records }: Platform) {
     url: `${localDeployment.CAVORA_CLIENT_HOST}/#/demo/be/en/pages/faq`,
   })
   await wait(3000)
-  const first = await run<number>(open('long', '#user-content-end'))
+  const first = await run<number>(open('long', '#user-content-begin'))
+  const whole = await run<number>(open('long', '#user-content-end'))
   await run(open('faq', 'details'))
-  const again = await run<number>(open('long', '#user-content-end'))
+  const again = await run<number>(open('long', '#user-content-begin'))
   await close()
-  return { size: Math.round(html.length / 1000), widgets, first, again }
+  return { size: Math.round(html.length / 1000), widgets, first, again, whole }
 }

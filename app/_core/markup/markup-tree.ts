@@ -23,18 +23,19 @@ export interface MarkupWidgetNode {
 }
 
 /**
- * Reads the HTML of a server: of all that it holds, this takes over only what is known to be safe.
- * With a selector, only what matches it below the outermost elements is read, where anything does.
+ * The outermost nodes of a server's HTML, for `readNodes`. With a selector, only what matches it below
+ * those, where anything does.
  */
-export function readMarkup(html: string, widgets: Widgets, selector?: string): MarkupNode[] {
+export function openMarkup(html: string, selector?: string): Node[] {
   const content = parseHtml(html)
   const matches = selector ? [...content.querySelectorAll(selector)] : []
   const inner = matches.filter(({ parentElement }) => parentElement)
   const parts = inner.filter((part) => !inner.some((one) => one !== part && one.contains(part)))
-  return readNodes(parts.length > 0 ? parts : content.childNodes, widgets)
+  return parts.length > 0 ? parts : [...content.childNodes]
 }
 
-const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[] =>
+/** Of all that they hold, this takes over only what is known to be safe. */
+export const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[] =>
   [...nodes].flatMap((node) => {
     if (node instanceof Element) return readElement(node, widgets)
     return node instanceof Text ? [readTemplate(node.data)] : []

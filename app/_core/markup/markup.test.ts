@@ -4,7 +4,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { connectSession, session } from '../http/session-access'
 import { scope } from '../kernel/scope'
 import { markupNames } from './markup-names'
-import { readMarkup } from './markup-tree'
+import { openMarkup, readNodes } from './markup-tree'
 import { PortalWidget } from './portal-widget'
 import { renderMarkup } from './render-markup'
 import type { Widgets } from './widget'
@@ -31,7 +31,7 @@ afterEach(() => app?.unmount())
 
 /** The HTML on the page, once its widgets are there. */
 async function show(html: string, vm = {}, selector?: string) {
-  const nodes = readMarkup(html, widgets, selector)
+  const nodes = readNodes(openMarkup(html, selector), widgets)
   const names = markupNames(vm)
   const page = document.createElement('div')
   app?.unmount()
