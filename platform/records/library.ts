@@ -1,5 +1,6 @@
 import type { LibraryItem } from '../../app/_core/data/records/library-item.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
+import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 
 /** The hub has a library, each course has one, and so may each of its steps. */
@@ -89,6 +90,7 @@ export const library: LibraryRecord[] = [
       title: 'Where to put your hands',
       description: 'The middle of the chest, lower half of the breastbone.',
     }),
+    fileId: pictures.firstAid,
     courseSlug: 'first-aid',
     stepId: 1204,
   },
