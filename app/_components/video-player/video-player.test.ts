@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { createApp, h, reactive } from 'vue'
+import { createApp, h, nextTick, reactive } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { fileRecord, heartRhythmVideo } from '../../../platform/records/files'
@@ -27,6 +27,7 @@ function createFake(_: Element, { readSources }: PlayerOptions) {
       addRemoteTextTrack: () => undefined,
       isDisposed: () => now.isDisposed,
       isFullscreen: () => false,
+      poster: vi.fn(),
       dispose: () => (now.isDisposed = true),
     },
     currentTime: () => now.time,
@@ -81,14 +82,16 @@ it('waits until a new video has been encoded, and no longer than it is on the sc
 
 it('begins another video at its start, and stays with one that is only named anew', async () => {
   const url = (src: string) => ({ src, type: 'video/mp4' })
-  const inputs = reactive({ type: 'external', url: url('https://x.org/a.mp4') })
+  const inputs = reactive({ type: 'external', url: url('https://x.org/a.mp4'), poster: '' })
   show(inputs)
   await expect.poll(() => players).toHaveLength(1)
   players[0]!.now.time = 7
   players[0]!.happen('timeupdate')
 
   inputs.url = url('https://x.org/a.mp4')
-  await Promise.resolve()
+  inputs.poster = 'https://x.org/a.png'
+  await nextTick()
+  expect(players[0]!.handle.poster).toHaveBeenCalledWith('https://x.org/a.png')
   expect(players[0]!.now.isDisposed).toBe(false)
 
   inputs.url = url('https://x.org/b.mp4')
