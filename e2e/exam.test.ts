@@ -2,6 +2,7 @@ import { signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const save = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:question'
+const readAttempt = 'GET /qln/v1/course/:course/step/:step/exam/instance/:id'
 const story = 'She fell in the corridor. I knelt down beside her and called for help.'
 
 test('a learner takes an exam over a bad connection, up to the score', async ({
@@ -10,6 +11,7 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
   platform,
 }) => {
   platform.evaluationSeconds = 0
+  platform.answer(readAttempt, { status: 500, times: 1 })
   await page.clock.install()
   await page.goto('/#/demo/be/en/course/first-aid/classroom/1209')
   await signIn(page)
@@ -20,6 +22,7 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
     await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.from('anything') })
   }
 
+  await page.getByRole('button', { name: 'Try Again' }).click()
   await page.getByRole('button', { name: 'Start Exam' }).click()
   await page.getByRole('textbox').fill(story)
   await context.setOffline(true)

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { Requests } from '@/_components/requests/requests'
 import { landingState } from '@/_core/config/app'
+import { Countdown, type CountdownEntity } from '@/_core/countdown/countdown'
 import { OC_CO_ST_Files, OC_CO_ST_Survey, OC_CO_Step } from '@/_core/data/cavora-v1'
 import { arrayFromObject } from '@/_core/data/collection-manipulation'
 import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step'
@@ -37,6 +38,14 @@ export const Classroom = service('Classroom', () => {
     stats: { totalSteps: 0, completed: 0 },
     step: undefined as OpenStep | undefined,
     stepFiles: [] as StepFileGroup[],
+
+    // These two are for what hubs write in their steps.
+    get hub() {
+      return scope.hub
+    },
+    get countdown(): CountdownEntity | false {
+      return Countdown().get(classroom.course?.slug ?? '')
+    },
 
     /** Opens a course. One whose steps are refused has none. */
     async init(course: Course) {

@@ -1,4 +1,5 @@
 import type { CourseStep } from '@/_core/data/records/course-step'
+import { scope } from '@/_core/kernel/scope'
 
 /** What kind of step it is, at a glance. */
 export const stepIcons: Record<CourseStep['type'], string> = {
@@ -9,7 +10,10 @@ export const stepIcons: Record<CourseStep['type'], string> = {
   CERTIFICATE: 'fa-certificate',
 }
 
-export const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked && !unlocked
+const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked && !unlocked
+
+/** Who runs the hub can open all steps. */
+export const isClosed = (step: CourseStep) => isLocked(step) && !scope.isAdministrator
 
 /** How a learner stands with a step. Its text, a translation key, is for those who cannot see it. */
 interface Mark {

@@ -92,6 +92,8 @@ it('puts a file with the answer for which it was chosen', async () => {
 it('hands in what was answered, and begins anew once it is evaluated', async () => {
   const reload = vi.spyOn(router.stateService, 'reload').mockResolvedValue(undefined as never)
   const forget = vi.spyOn(OC_CO_Step, 'ejectAll')
+  const earlier = { id: 800, stepId: 1207, personId: 41, status: 'FINISHED', submissions: [] }
+  platform.records.exams.push(earlier as never)
   const exam = await open(1207)
   exam.navigate('START_EXAM')
   exam.navigate('END_EXAM')
@@ -112,7 +114,11 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   platform.answer(submission, { status: 500, times: 1 })
   exam.navigate('END_EXAM')
   await settled(exam)
-  expect(exam).toMatchObject({ phase: 'END', step: { canProceed: true } })
+  expect(exam).toMatchObject({
+    phase: 'END',
+    step: { canProceed: true },
+    run: { examInstance: { id: 801 } },
+  })
   expect(shownBanners()).toEqual([])
 
   platform.answer(attempt, { status: 500, times: 1 })
@@ -137,13 +143,4 @@ it('leaves the classroom alone once its screen was left', async () => {
   screen.stop()
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).not.toHaveBeenCalled()
-})
-
-it('can be opened again when an attempt could not be read', async () => {
-  platform.answer(attempt, { status: 500, times: 1 })
-  const exam = await open(1209)
-  expect(exam.run).toBeUndefined()
-  void exam.start()
-  await settled(exam)
-  expect(exam.run).toBeDefined()
 })

@@ -1,4 +1,4 @@
-import { computed, inject, type InjectionKey, reactive, toRefs } from 'vue'
+import { inject, type InjectionKey, reactive, toRefs } from 'vue'
 import { isOpen } from '@/_core/data/exam-status'
 import type { StepUnlockRule } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
@@ -6,6 +6,7 @@ import { HttpFailure } from '@/_core/http/request'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 import { type Answer, isAnswered, summary } from './answers'
@@ -32,13 +33,14 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const state = reactive({
     phase: 'START' as Phase,
     runs: [] as ExamRun[],
+    /** The one that the learner is at, also after it was handed in. */
+    run: undefined as ExamRun | undefined,
     rules: [] as StepUnlockRule[],
-    /** The one on the screen. */
+    /** To the question on the screen. */
     answer: undefined as Answer | undefined,
     isLoading: false,
   })
-  const run = computed(() => chooseRun(state.runs))
-  useExamDrafts(() => (hasAdministrativeLevels ? undefined : run.value))
+  useExamDrafts(() => (hasAdministrativeLevels ? undefined : state.run))
 
   /** One thing at a time. What fails changes nothing, and the learner hears of it. */
   async function work(action: () => Promise<void>) {
@@ -49,7 +51,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     } catch (failure) {
       if (!(failure instanceof HttpFailure)) throw failure
       // Without an attempt to show, the widget says so itself.
-      if (!life.isOver && run.value) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
+      if (!life.isOver && state.run) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     } finally {
       state.isLoading = false
     }
@@ -58,8 +60,9 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const start = () =>
     work(async () => {
       Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
+      state.run = chooseRun(state.runs)
       showStart()
-      if (run.value && isWaiting(run.value.examInstance.status)) waitForScore(run.value)
+      if (state.run && isWaiting(state.run.examInstance.status)) waitForScore(state.run)
     })
 
   const waitForScore = ({ examInstance }: ExamRun) =>
@@ -70,10 +73,10 @@ export function ModuleExam(course: Course, step: ExamStep) {
     state.answer = answer
   }
   const showStart = () =>
-    show(run.value?.examInstance.status === 'IN_PROGRESS' ? 'CONTINUE' : 'START')
+    show(state.run?.examInstance.status === 'IN_PROGRESS' ? 'CONTINUE' : 'START')
 
   function showNext() {
-    const next = run.value?.answers.find((answer) => !isAnswered(answer))
+    const next = state.run?.answers.find((answer) => !isAnswered(answer))
     show(next ? 'EXECUTION' : 'RESUME', next)
   }
 
@@ -107,21 +110,21 @@ export function ModuleExam(course: Course, step: ExamStep) {
       }),
     END_EXAM: () =>
       work(async () => {
-        if (!hasAdministrativeLevels) await submit(run.value!)
+        if (!hasAdministrativeLevels) await submit(state.run!)
         show('END')
       }),
   }
   const disabled = (control: FootControl) =>
-    state.isLoading || isDisabled(control, run.value?.answers ?? [], state.answer)
+    state.isLoading || isDisabled(control, state.run?.answers ?? [], state.answer)
 
   void start()
 
   return reactive({
     ...toRefs(state),
-    run,
     step,
     hasAdministrativeLevels,
-    start,
+    /** With the step, which may have other attempts by now. */
+    startAgain: () => void router.stateService.reload('app.course.classroom'),
     show,
     disabled,
     /** By its button or by the keyboard. */

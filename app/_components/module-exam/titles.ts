@@ -1,6 +1,10 @@
 import type { ExamQuestion } from '@/_core/data/records/exam'
 import { stripTags } from '@/_core/markup/strip-tags'
 
-/** A question on one line; most say in their title what they ask. */
+/** The name of a question, on one line. */
 export const titleOf = ({ content }: ExamQuestion) =>
   stripTags(content.title || content.content || '').trim()
+
+/** What a question asks, in plain text; some say it in their name alone. */
+export const textOf = (question: ExamQuestion) =>
+  stripTags(question.content.content ?? '').trim() || titleOf(question)
