@@ -81,6 +81,9 @@ it('changes an argument when it is saved, and not before', async () => {
   edit.cancel()
   edit.write()
   expect(edit.text).toBe('As it was')
+  edit.text = ' '
+  await edit.send()
+  expect([edit.isOpen, argument.body]).toEqual([true, 'As it was'])
   edit.text = 'Better so'
   await edit.send()
   expect(argument.body).toBe('Better so')

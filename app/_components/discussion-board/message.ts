@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useDraft } from '@/_core/drafts/use-draft'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
 import { failureText } from '@/_core/ui/failure-text'
@@ -8,6 +8,8 @@ export interface Message {
   text: string
   readonly isOpen: boolean
   readonly isSending: boolean
+  /** One that is there already does not become empty. */
+  readonly canSend: boolean
   /** The user asked for it just now, and did not find it where it was left. */
   readonly isNew: boolean
   write(): void
@@ -28,6 +30,7 @@ export function useMessage(
   const isOpen = ref(!['', firstText()].includes(draft.value))
   const isSending = ref(false)
   const isNew = ref(false)
+  const canSend = computed(() => !isSending.value && (!firstText() || !!draft.value.trim()))
 
   function write() {
     draft.value = firstText()
@@ -40,7 +43,7 @@ export function useMessage(
   }
 
   async function sendText() {
-    if (isSending.value) return
+    if (!canSend.value) return
     isSending.value = true
     try {
       await send(draft.value)
@@ -52,5 +55,14 @@ export function useMessage(
     }
   }
 
-  return reactive({ text: draft, isOpen, isSending, isNew, write, cancel, send: sendText })
+  return reactive({
+    text: draft,
+    isOpen,
+    isSending,
+    canSend,
+    isNew,
+    write,
+    cancel,
+    send: sendText,
+  })
 }
