@@ -37,7 +37,13 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     try {
       while (!lifetime.isOver && !certificate.value) {
         ;[found] = await HubsCoursesStepsCertificate.query(keys)
-        if (!found) throw new Error('The service answered without a certificate')
+        if (!found) {
+          // The learner can still issue one.
+          if (!lifetime.isOver) {
+            FeedbackNotifications().error('FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE')
+          }
+          return
+        }
         if (found.fileId) {
           file.value = await Files().get(found.fileId)
           certificate.value = found

@@ -65,6 +65,14 @@ it('lets the learner try again after a failure', async () => {
   expect(hasFailed.value).toBe(false)
 })
 
+it('can be issued where the service knows of none', async () => {
+  platform.answer(`GET ${request}`, { status: 200, body: [], times: 1 })
+  const { isLoading, hasFailed } = open()
+  await expect.poll(() => isLoading.value).toBe(false)
+  expect(hasFailed.value).toBe(false)
+  expect(shownBanners()).toEqual(['FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE'])
+})
+
 it('asks no longer than its widget lives, and for learners only', async () => {
   platform.answer(`GET ${request}`, { status: 200, body: [{ identifier: 'a', issuedAt: '' }] })
   const { isLoading } = open()
