@@ -3,7 +3,7 @@ import { APP } from '../config/app'
 import { scope } from '../kernel/scope'
 
 /** What any markup of the hub may tell. The session's own fields are not among them. */
-const shared = ['hub', 'course', 'user', 'isLogged', 'language']
+const shared = ['hub', 'course', 'courses', 'user', 'isLogged', 'language']
 
 /** The names that expressions in markup may use, over the view model of the screen that shows it. */
 export function markupNames(vm: object = {}): object {

@@ -114,6 +114,7 @@ describe('widgets', () => {
   const given = async (attributes: string) => {
     const shown = await show(`<app-echo ${attributes}></app-echo>`, {
       news: { id: 7 },
+      count: 3,
       none: undefined,
     })
     return JSON.parse(shown().replace(/<.*?>/g, ''))
@@ -123,6 +124,8 @@ describe('widgets', () => {
     [`title="'Read ' + news.id"`, { title: 'Read 7' }],
     ['title="Read {{ news.id }}"', { title: 'Read 7' }],
     ['title="youtube"', { title: 'youtube' }],
+    ['title="first-aid"', { title: 'first-aid' }],
+    ['title="count-1"', { title: 2 }],
     ['title="About us"', { title: 'About us' }],
     ['title="none"', {}],
     ['title="news.title"', {}],

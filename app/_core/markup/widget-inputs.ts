@@ -26,6 +26,7 @@ export function inputsFor(widget: Component, attributes: Attributes, names: obje
 /** An expression, or a plain text: course="course" and type="youtube". */
 export function readInput(text: string, names: object): unknown {
   if (!text || text.includes('{{')) return fillTemplate(readTemplate(text), names)
+  if (isSlug(text, names)) return text
   try {
     const expression = parse(text)
     const isWord = expression.kind === 'name' && !(expression.name in names)
@@ -34,6 +35,10 @@ export function readInput(text: string, names: object): unknown {
     return text
   }
 }
+
+/** "first-aid" is no subtraction of things that nobody knows. */
+const isSlug = (text: string, names: object) =>
+  /^\w+(-\w+)+$/.test(text) && /[a-z]/i.test(text) && !text.split('-').some((part) => part in names)
 
 /** As in HTML, an attribute without a value switches something on. */
 export const isSwitchedOn = (text: string | undefined, names: object) =>
