@@ -57,7 +57,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
       if (found.id) folders.set(path.value, (folder.value = found))
       else navigate()
     } catch (failure) {
-      const isGone = failure instanceof HttpFailure && failure.status === 404
+      const isGone = failure instanceof HttpFailure && (failure.status ?? 500) < 500
       if (isGone && !visit.isOver) navigate()
     }
   }
