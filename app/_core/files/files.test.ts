@@ -143,3 +143,9 @@ it('reads the record of a file once, and again after a failure', async () => {
   await Files().get(55, { isFresh: true })
   expect(platform.requestsTo('GET /files/v1/:id')).toHaveLength(3)
 })
+
+it('asks again for a video that was still being encoded', async () => {
+  platform.answer('GET /files/v1/:id', { status: 200, body: { status: 'ENCODING' }, times: 1 })
+  expect(await Files().get(55)).toMatchObject({ status: 'ENCODING' })
+  expect(await Files().get(55)).toMatchObject({ status: 'AVAILABLE' })
+})

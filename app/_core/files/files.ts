@@ -23,8 +23,9 @@ export const Files = service('Files', () => {
   function read(id: number) {
     const answer = http.get<FileRecord>(`${ENVIRONMENT.api.filesV1}/${id}`).then(({ data }) => data)
     records.set(id, answer)
-    // What has failed is asked for again.
-    answer.catch(() => records.get(id) === answer && records.delete(id))
+    const forget = () => records.get(id) === answer && records.delete(id)
+    // What has failed is asked for again, and a video that cannot be played yet.
+    answer.then(({ status }) => status === 'ENCODING' && forget(), forget)
     return answer
   }
 
