@@ -110,6 +110,19 @@ test('a step that is refused leads to the one before it', async ({ page, platfor
   await expect(page).toHaveURL(/\/classroom\/1204$/)
 })
 
+test('a learner whom the hub no longer knows is signed out', async ({ page, platform }) => {
+  await page.goto(classroom('first-aid', '1201'))
+  await signIn(page)
+  await expect(title(page, 'Before you kneel down')).toBeVisible()
+  platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/steps/1201', {
+    status: 403,
+    body: { error: 'USER_NOT_FOUND' },
+  })
+  await page.reload()
+  await button(page, 'Login').click()
+  await expect(page.getByLabel('Email OR Phone number')).toBeVisible()
+})
+
 test('a learner whose access has ended asks for more time', async ({ page, platform }) => {
   await page.goto(classroom('clean-hands'))
   await signIn(page)

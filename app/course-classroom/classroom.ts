@@ -122,8 +122,9 @@ export const Classroom = service('Classroom', () => {
       const { banner, redirectTo = landingState() } = refusalOf(code)
       if (code === 'REGION_NOT_FOUND') suppressCountry()
       if (code === 'USER_NOT_FOUND') {
-        announce('event:profileWidget:logout')
-        throw failure
+        // Signing out leads away by itself.
+        router.globals.transition?.abort()
+        return announce('event:profileWidget:logout')
       }
       if (code === 'COURSE_HAS_EXPIRED') askForTime()
       if (banner) FeedbackNotifications().warning(banner)
