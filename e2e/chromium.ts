@@ -2,27 +2,39 @@ import { execFileSync } from 'node:child_process'
 import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+/** Without a window to draw, it takes half the time. */
+const quickest = 'chromium-headless-shell'
+const names = [
+  quickest,
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+]
 const macApp = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 
-/** The browser for the tests: the one of CHROMIUM_PATH, an installed one, or Debian's package. */
+/** The browser for the tests: the one of CHROMIUM_PATH, or the best that is installed. */
 export function findChromium(): string {
-  const installed = process.env.CHROMIUM_PATH || search()
-  if (installed) return installed
-  if (!canInstall()) {
-    throw new Error('The browser tests need Chromium: install it, or set CHROMIUM_PATH.')
-  }
-  const install = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore' })
-  install('update')
-  install('install', '--yes', '--no-install-recommends', 'chromium', 'fonts-liberation')
-  return search()!
+  const found = process.env.CHROMIUM_PATH || [...names.flatMap(placesOf), macApp].find(isExecutable)
+  if (found) return found
+  throw new Error('The browser tests need Chromium: install it, or set CHROMIUM_PATH.')
 }
 
-function search() {
-  const folders = (process.env.PATH ?? '').split(delimiter)
-  const places = [...names.flatMap((name) => folders.map((folder) => join(folder, name))), macApp]
-  return places.find(isExecutable)
+/** Brings the quickest one where that can be done; another one will do as well. */
+export function installChromium() {
+  if (process.env.CHROMIUM_PATH || placesOf(quickest).some(isExecutable) || !canInstall()) return
+  const install = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore' })
+  try {
+    install('update')
+    install('install', '--yes', '--no-install-recommends', quickest, 'fonts-liberation')
+  } catch {
+    findChromium()
+  }
 }
+
+const placesOf = (name: string) =>
+  (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name))
 
 function isExecutable(path: string) {
   try {

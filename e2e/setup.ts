@@ -1,4 +1,4 @@
-import { findChromium } from './chromium.ts'
+import { installChromium } from './chromium.ts'
 
 /** Before the first worker starts, since only one can install the browser. */
-export default () => void findChromium()
+export default () => void installChromium()
