@@ -143,6 +143,10 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
   await page.goto(feed)
   await signIn(page)
   await expect(page).toHaveURL(onFeed)
+  // Typed in an earlier run of the app.
+  await page.evaluate(() =>
+    localStorage.setItem('drafts', '{"user":41,"drafts":{"exam-7":{"text":"Half a sen"}}}'),
+  )
   await page.reload()
   await page.getByRole('button', { name: 'Menu' }).click()
   await page.getByRole('button', { name: 'Log out' }).click()
@@ -151,6 +155,7 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
   const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))
   expect(stored).not.toContain('"cavorademo-authentication"')
   expect(stored).not.toContain('known-tenant')
+  expect(stored).not.toContain('Half a sen')
   platform.requests.length = 0
   await page.goto('/?again#/demo/be/en/feed')
   await expect(page).toHaveURL(onLogIn)

@@ -1,7 +1,5 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
-import { announce } from '@/_core/kernel/events'
 import type { ScreenState } from '@/_core/navigation/router'
-import { APP_COURSES_CLASSROOM } from './course-classroom.events'
 import { ResolveClassroom, ResolveStep } from './course-classroom.guards'
 
 export const courseClassroomStates: ScreenState[] = [
@@ -23,7 +21,6 @@ export const courseClassroomStates: ScreenState[] = [
     params: { stepId: { value: 0, squash: true } },
     data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
     guards: { step: ResolveStep },
-    onExit: () => announce(APP_COURSES_CLASSROOM.events.exitStep),
     views: { stepContent: () => import('./course-classroom.read.mobile.vue') },
   },
 ]

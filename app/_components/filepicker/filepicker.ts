@@ -31,7 +31,6 @@ const fields = [
 
 /** The platform's own page for choosing and uploading files, over the screen. */
 export const Filepicker = service('Filepicker', () => {
-  const options = { ...presets }
   let isOpen = false
 
   return {
@@ -41,21 +40,15 @@ export const Filepicker = service('Filepicker', () => {
     buildSrc: (options: FilepickerOptions) =>
       page + fields.map((name) => `&${name}=${options[name] ?? ''}`).join(''),
 
-    /** Changes a preset for all that follows; false when there is none of that name. */
-    setOptions(preset: string, fields: FilepickerOptions) {
-      if (!Object.hasOwn(options, preset)) return false
-      return (options[preset] = { ...options[preset], ...fields })
-    },
-
     /** Gives what the user has chosen: nothing while it is open already. */
     open(choice: string | FilepickerOptions = {}): Promise<FilepickerFile[]> | undefined {
       if (isOpen) return
       isOpen = true
-      const chosen = typeof choice === 'string' ? options[choice.toUpperCase()] : choice
+      const chosen = typeof choice === 'string' ? presets[choice.toUpperCase()] : choice
       return ModalService()
         .open<FilepickerFile[]>({
           view: () => import('./filepicker.modal.mobile.vue'),
-          data: { ...options.DEFAULT, ...chosen },
+          data: { ...presets.DEFAULT, ...chosen },
         })
         .then((files) => files ?? [])
         .finally(() => (isOpen = false))

@@ -1,5 +1,6 @@
 import type { RawParams } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
+import { Drafts } from '../drafts/drafts'
 import { scope } from '../kernel/scope'
 import { hasScreen, router } from '../navigation/router'
 import { Authentication } from './authentication'
@@ -23,7 +24,9 @@ export const sessionWays = {
     void AuthenticationInterface().callSignUp(returnTo(name, params))
   },
 
+  /** The user's own choice, unlike the end of a session: nothing of them stays on the device. */
   logOut(isLoginRequired?: boolean) {
+    Drafts().clear()
     // The next one to sign in does not begin where this one stopped.
     Authentication().setReturnState('inState', returnTo(landingState()))
     void AuthenticationInterface().callLogOut(returnTo(APP.defaultState), isLoginRequired)

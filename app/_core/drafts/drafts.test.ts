@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it } from 'vitest'
-import { announce } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
+import { Drafts } from './drafts'
 import { useDraft } from './use-draft'
 
 const open = () => useDraft('answer-7', { text: '' })
@@ -26,14 +26,14 @@ it('brings back what was typed, until it was sent', () => {
 })
 
 it.each([
-  ['the session was lost', true, 41, 'Half a sen'],
-  ['the user logged out', false, 41, ''],
-  ['somebody else signs in', true, 42, ''],
-])('after %s', (_, isLoginRequired, nextUser, expected) => {
+  ['the session was lost', false, 41, 'Half a sen'],
+  ['the user logged out', true, 41, ''],
+  ['somebody else signs in', false, 42, ''],
+])('after %s', (_, isLogOut, nextUser, expected) => {
   open().draft.value.text = 'Half a sen'
-  announce('authentication:logged:out', { isLoginRequired })
+  if (isLogOut) Drafts().clear()
   scope.user = undefined
-  expect(open().draft.value.text).toBe(isLoginRequired ? 'Half a sen' : '')
+  expect(open().draft.value.text).toBe(isLogOut ? '' : 'Half a sen')
   scope.user = { id: nextUser } as never
   expect(open().draft.value.text).toBe(expected)
 })

@@ -1,5 +1,4 @@
 import { isRecord } from '../kernel/fields'
-import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
@@ -14,14 +13,10 @@ interface Kept {
 
 /**
  * What a user has typed and not sent yet. It outlives the screen and the run of the app, and a session
- * that was lost; a log-out takes it away.
+ * that was lost; the user's own log-out takes it away.
  */
 export const Drafts = service('Drafts', () => {
   let kept = read()
-
-  listen('authentication:logged:out', ({ isLoginRequired }) => {
-    if (!isLoginRequired) write({ drafts: {} })
-  })
 
   /** The drafts of the one who is signed in; whoever else had some loses them now. */
   function own() {
@@ -48,6 +43,7 @@ export const Drafts = service('Drafts', () => {
       const { [name]: _, ...others } = own()
       write({ ...kept, drafts: others })
     },
+    clear: () => write({ drafts: {} }),
   }
 })
 

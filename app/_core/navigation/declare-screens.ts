@@ -5,8 +5,8 @@ const declared = new Map<string, ScreenState>()
 
 /**
  * Makes screens known without the work of registering them, which takes a slow phone a millisecond or
- * two for each. The router learns of a screen when somebody names it, and of the others one by one, once the
- * first one stands.
+ * two for each. The router learns of a screen when somebody names it, and of the others one by one,
+ * once the first one stands.
  */
 export function declareScreens(states: ScreenState[]) {
   for (const state of states) declared.set(state.name, state)
