@@ -1,12 +1,7 @@
 import vue from 'eslint-plugin-vue'
 import { defineConfig, globalIgnores } from 'eslint/config'
 import typescript from 'typescript-eslint'
-
-/** Imports point down: features, then shared widgets, then the core. */
-const mayNotImport = (files, group, message) => ({
-  files,
-  rules: { 'no-restricted-imports': ['error', { patterns: [{ group, message }] }] },
-})
+import { importsPointDown } from './scripts/imports-point-down.js'
 
 export default defineConfig(
   globalIgnores(['dist/', 'android/', 'ios/']),
@@ -55,14 +50,9 @@ export default defineConfig(
       ],
     },
   },
-  mayNotImport(
-    ['app/_core/**'],
-    ['@/*', '!@/_core', '!@/_core/**'],
-    'The core imports nothing from outside: hand it in, or move it down.',
-  ),
-  mayNotImport(
-    ['app/_components/**'],
-    ['@/*', '!@/_core', '!@/_core/**', '!@/_components', '!@/_components/**'],
-    'Shared widgets import nothing from features.',
-  ),
+  {
+    files: ['app/**/*.{ts,vue}'],
+    plugins: { house: { rules: { 'imports-point-down': importsPointDown } } },
+    rules: { 'house/imports-point-down': 'error' },
+  },
 )

@@ -1,6 +1,6 @@
 import type { Feature } from './_core/feature'
 import { authentication } from './_core/authentication/authentication.feature'
-import { i18n } from './_core/i18n/i18n.feature'
+import { i18n } from './_core/tenant/i18n.feature'
 import { compatibility } from './compatibility/compatibility.feature'
 import { course } from './course/course.feature'
 import { courseClassroom } from './course-classroom/course-classroom.feature'

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach } from 'vitest'
 import { http } from '../app/_core/http/client'
-import { connectSession } from '../app/_core/http/session-access'
 import { changeDefaultHeaders, tenantHeaders } from '../app/_core/http/tenant-headers'
+import { resetServices } from '../app/_core/kernel/service'
+import { Authentication } from '../app/_core/session/authentication'
+import { pretendToken } from '../app/_core/session/session.testing'
 import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
@@ -27,7 +29,7 @@ export function usePlatform() {
     }
   })
   afterEach(() => {
-    connectSession()
+    pretendToken()
     Object.assign(http.defaults, { adapter, env })
   })
 
@@ -36,14 +38,13 @@ export function usePlatform() {
     async signIn(personId = platform.records.people[0]!.id) {
       const person = platform.records.people.find(({ id }) => id === personId)!
       const { access_token } = await createSession(person, 60)
-      connectSession({
-        getHeader: () => `bearer ${access_token}`,
-        getToken: () => access_token,
-        isLoginRequired: () => false,
-        logOut: () => undefined,
-        getInviteCode: () => undefined,
-        isApproved: () => Promise.resolve(),
-      })
+      pretendToken(access_token)
+    },
+    /** The app is opened again, by whoever is signed in: every service starts anew. */
+    restartApp() {
+      const token = Authentication().getToken()
+      resetServices()
+      pretendToken(token)
     },
   })
 }

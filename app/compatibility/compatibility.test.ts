@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest'
+import { runRules } from '@/_core/authentication/screen-rules.run'
 import { currentScreen, registerScreen, router, type ScreenState } from '@/_core/navigation/router'
-import { runRules } from '@/_core/navigation/rules.run'
 import { compatibilityStates } from './compatibility.states'
 
 const states: ScreenState[] = [

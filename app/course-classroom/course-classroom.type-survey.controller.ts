@@ -4,7 +4,7 @@ import { useDraft } from '@/_core/drafts/use-draft'
 import { type Field, useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
 import { scope } from '@/_core/kernel/scope'
-import { leadsHub } from '@/_core/tenant/course-rules'
+import { leadsHub } from '@/_core/session/leads-hub'
 import { Classroom } from './classroom'
 
 /** A text, or the id of what was chosen. */

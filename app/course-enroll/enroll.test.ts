@@ -4,7 +4,7 @@ import { useService } from '@/_core/data/for-tests'
 import { resetServices } from '@/_core/kernel/service'
 import { registerScreen, router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
-import { shownBanners } from '@/_core/ui/feedback-notifications.testing'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { enroll } from './enroll'
 
 const service = useService()

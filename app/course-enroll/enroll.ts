@@ -6,7 +6,7 @@ import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { AppLoading } from '@/_core/ui/app-loading'
 import { failureText } from '@/_core/ui/failure-text'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 /** Enrols the user, and leads on to where they find the course among their own. */
 export async function enroll({ id: courseId }: Course) {

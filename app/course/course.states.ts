@@ -21,7 +21,9 @@ export const courseStates: ScreenState[] = [
     name: 'app.course.introduction',
     abstract: true,
     url: '/introduction',
-    views: { '@': () => import('@/_components/introduction-frame/introduction-frame.mobile.vue') },
+    views: {
+      '@': () => import('@/_components/frame/introduction-frame/introduction-frame.mobile.vue'),
+    },
   },
   {
     name: 'app.course.introduction.welcome',

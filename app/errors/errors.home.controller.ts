@@ -1,4 +1,4 @@
-import { APP_ERRORS, isAppError } from '@/_components/app-error/app-errors'
+import { APP_ERRORS, isAppError } from '@/_components/frame/app-error/app-errors'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { leaveErrors } from './way-out'

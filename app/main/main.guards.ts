@@ -1,7 +1,7 @@
-import { Authentication } from '@/_core/authentication/authentication'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { Authentication } from '@/_core/session/authentication'
 
 /** How long the phone's splash screen may cover the first screen, which is drawn beneath it. */
 const splashTime = 500

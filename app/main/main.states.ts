@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import IntroductionFrame from '@/_components/introduction-frame/introduction-frame.mobile.vue'
+import IntroductionFrame from '@/_components/frame/introduction-frame/introduction-frame.mobile.vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import type { LoadView, ScreenState } from '@/_core/navigation/router'
 import { Resolve_SplashScreen, ResolveWelcome } from './main.guards'

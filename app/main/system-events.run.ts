@@ -1,6 +1,6 @@
 import { listen } from '@/_core/kernel/events'
 import { Data } from '@/_core/tenant/data'
-import { FeedbackNotifications } from '@/_core/ui/feedback-notifications'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 declare module '@/_core/kernel/events' {
   /** Notices of the server, which the realtime channel announces by their own names. */

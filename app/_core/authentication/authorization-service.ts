@@ -3,15 +3,15 @@ import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
 import { HttpFailure } from '../http/request'
 import { service } from '../kernel/service'
-import { withFeedback } from './feedback'
-import { fetchCipher } from './pass-phrase-cipher'
+import { fetchCipher } from '../session/pass-phrase-cipher'
+import type { SessionToken } from '../session/session-token'
 import type {
   ItsmeUserInfo,
   LocationCountry,
   PasswordScore,
   SignUpPerson,
 } from './authorization-records'
-import type { SessionToken } from './session-token'
+import { withFeedback } from './feedback'
 
 const { authorizationV1, profileV2 } = ENVIRONMENT.api
 const { clientId, clientSecret } = ENVIRONMENT.authentication

@@ -1,5 +1,5 @@
-import { Authentication } from './authentication'
-import { AUTHENTICATION } from './authentication-constants'
+import { Authentication } from '../session/authentication'
+import { AUTHENTICATION } from '../session/authentication-constants'
 
 /** The entry guard of the sign-in screens: whoever is signed in goes on to where they were going. */
 export async function canAccess() {

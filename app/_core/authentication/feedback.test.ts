@@ -4,7 +4,7 @@ import { http } from '../http/client'
 import type { Request } from '../http/request'
 import { resetServices } from '../kernel/service'
 import { ErrorReports } from '../reports/error-reports'
-import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { Popup } from '../ui/popup'
 import { AuthorizationService } from './authorization-service'
 

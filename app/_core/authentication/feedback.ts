@@ -1,7 +1,7 @@
 import type { AxiosResponse } from 'axios'
 import { HttpFailure } from '../http/request'
 import { translate } from '../i18n/translate'
-import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { Popup } from '../ui/popup'
 import { feedbackKey, type FeedbackEndpoint } from './feedback-keys'
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { scope } from '../kernel/scope'
-import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { PermissionGate } from './permission-gate'
 
 it('tells a member once that the hub has not invited them, and sends away all who asked', async () => {

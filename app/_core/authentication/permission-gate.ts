@@ -2,7 +2,7 @@ import { landingState } from '../config/app'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
-import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 
 const inviteOnly =
   '<strong>This application is invite only</strong><br><br>' +

@@ -1,8 +1,8 @@
 import { Connection } from '../device/connection'
 import { HttpFailure } from '../http/request'
-import { Authentication } from './authentication'
+import { Authentication } from '../session/authentication'
+import type { SessionToken } from '../session/session-token'
 import { AuthorizationService } from './authorization-service'
-import type { SessionToken } from './session-token'
 
 /** Exchanges the token of a session, if that is still there when the answer comes. */
 export async function refreshSession({ authentication }: { authentication: SessionToken }) {

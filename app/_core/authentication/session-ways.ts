@@ -3,9 +3,9 @@ import { APP, landingState } from '../config/app'
 import { Drafts } from '../drafts/drafts'
 import { scope } from '../kernel/scope'
 import { hasScreen, router } from '../navigation/router'
-import { Authentication } from './authentication'
+import { Authentication } from '../session/authentication'
+import type { ReturnState } from '../session/session-token'
 import { AuthenticationInterface } from './authentication-interface'
-import type { ReturnState } from './session-token'
 
 /** A screen that is entered anew, with the hub as its user sees it. */
 const returnTo = (name: string, params: RawParams = router.globals.params): ReturnState => [

@@ -1,16 +1,16 @@
-import { connectSession } from '../http/session-access'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { currentScreen, router } from '../navigation/router'
+import { Profile } from '../profile/profile'
 import { ErrorReports } from '../reports/error-reports'
-import { Authentication } from './authentication'
+import { Authentication } from '../session/authentication'
+import { setInviteCode } from '../session/invite-code'
+import { forgetUser } from '../session/session-scope'
+import type { SessionToken } from '../session/session-token'
 import { AuthenticationInterface } from './authentication-interface'
 import { Invitation } from './invitation'
 import { PermissionGate } from './permission-gate'
-import { Profile } from './profile'
 import { refreshSession } from './refresh-session'
-import { forgetUser } from './session-scope'
-import type { SessionToken } from './session-token'
 import { sessionWays } from './session-ways'
 
 declare module '../kernel/events' {
@@ -24,17 +24,9 @@ declare module '../kernel/events' {
 
 /** Joins the session to the rest of the app, for the whole run. */
 export function runSession() {
-  const { on, getHeader, getToken, isLoginRequired, logOut, check } = Authentication()
+  const { on, check } = Authentication()
   const { callLogIn } = AuthenticationInterface()
 
-  connectSession({
-    getHeader,
-    getToken,
-    isLoginRequired,
-    logOut,
-    getInviteCode: Invitation().getInviteCode,
-    isApproved: PermissionGate().isApproved,
-  })
   Object.assign(scope, { isLogged: false, ...sessionWays })
 
   on('logged:in', welcome)
@@ -61,10 +53,15 @@ export function runSession() {
   }
 
   const { inviteCode } = router.urlService.search()
-  if (inviteCode) Invitation().setInviteCode(inviteCode)
+  if (inviteCode) setInviteCode(inviteCode)
   listen('authentication:logged:in', Invitation().redeem)
   listen('bootstrap:completed', Invitation().redeem)
 
+  listen('http:notApproved', () =>
+    PermissionGate()
+      .isApproved()
+      .catch(() => undefined),
+  )
   // A refresh that had to wait for the connection.
   window.addEventListener('online', check)
   listen('event:profileWidget:logout', () => scope.logOut(false))

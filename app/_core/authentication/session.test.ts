@@ -2,14 +2,14 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { Connection } from '../device/connection'
 import { HttpFailure } from '../http/request'
-import { resetServices } from '../kernel/service'
 import { scope } from '../kernel/scope'
+import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
-import { Authentication } from './authentication'
+import { Profile } from '../profile/profile'
+import { Authentication } from '../session/authentication'
+import { fetchCipher } from '../session/pass-phrase-cipher'
 import { AuthorizationService } from './authorization-service'
-import { Profile } from './profile'
 import { runSession } from './session.run'
-import { fetchCipher } from './pass-phrase-cipher'
 
 await fetchCipher()
 

@@ -1,5 +1,5 @@
 import { scope } from '../kernel/scope'
-import { leadsHub } from '../tenant/course-rules'
+import { leadsHub } from '../session/leads-hub'
 import { isOpen } from './exam-status'
 import type { OpenStep } from './records/open-step'
 

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { readDeepLink } from '../authentication/itsme/deep-links.run'
 import { resetServices } from '../kernel/service'
 import { AppPlatform } from './app-platform'
 import { Connection } from './connection'
-import { readDeepLink } from './deep-links.run'
 
 const device = vi.hoisted(() => ({ hasShell: false, connectionType: 'wifi' }))
 

@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
+import { Authentication } from '../session/authentication'
 import { isOnService } from './address'
 import type { HttpStep } from './request'
-import { session } from './session-access'
 
 const { api, cdn } = ENVIRONMENT
 
@@ -23,7 +23,7 @@ const writes = ['POST', 'PUT', 'DELETE']
 
 export const AuthenticationInterceptor: HttpStep = {
   request(request) {
-    const header = session().getHeader()
+    const header = Authentication().getHeader()
     if (!header || request.hasAuthentication === false) return request
 
     const { method = 'GET', url = '' } = request
@@ -36,10 +36,11 @@ export const AuthenticationInterceptor: HttpStep = {
   },
 
   failure({ status, request }) {
-    const header = session().getHeader()
+    const header = Authentication().getHeader()
     if (status !== 401 || request.hasAuthentication === false || !header) return
     // Not when the token has been exchanged since.
     if ((request.headers.get('Authorization') ?? header) !== header) return
-    if (request.isLoginRequired || session().isLoginRequired()) session().logOut(true, true)
+    const { isLoginRequired, logOut } = Authentication()
+    if (request.isLoginRequired || isLoginRequired()) logOut(true, true)
   },
 }

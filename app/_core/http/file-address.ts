@@ -1,6 +1,6 @@
 import { ENVIRONMENT } from '../config/environment'
+import { Authentication } from '../session/authentication'
 import { readOutsideAddress } from './address'
-import { session } from './session-access'
 
 const { api, cdn, file } = ENVIRONMENT
 
@@ -37,7 +37,7 @@ export function withToken(address: string): string {
   const url = readPlatformAddress(address)
   if (!url) return address
   url.searchParams.delete('access_token')
-  const token = session().getToken()
+  const token = Authentication().getToken()
   return withQuery(url.href, { access_token: token || undefined })
 }
 

@@ -1,12 +1,12 @@
 import { ENVIRONMENT } from '../config/environment'
+import { getInviteCode } from '../session/invite-code'
 import { isOnService } from './address'
 import type { HttpStep } from './request'
-import { session } from './session-access'
 
 /** The authorization service learns of an invitation as long as one waits for a sign-in. */
 export const HttpProviderInterceptor: HttpStep = {
   request(request) {
-    const code = session().getInviteCode()
+    const code = getInviteCode()
     if (code && isOnService(request.url ?? '', ENVIRONMENT.api.authorizationV1)) {
       request.headers.set('X-Orvn-Invite-Code', code)
     }

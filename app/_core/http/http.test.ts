@@ -1,12 +1,14 @@
 import { AxiosError, type AxiosResponse } from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
+import { listen } from '../kernel/events'
 import { resetServices } from '../kernel/service'
 import { ErrorReports, type ErrorReport } from '../reports/error-reports'
+import { Authentication } from '../session/authentication'
+import { removeInviteCode, setInviteCode } from '../session/invite-code'
 import { http } from './client'
 import { parsePagination } from './pagination'
 import { HttpFailure, type Request } from './request'
-import { connectSession, type SessionAccess } from './session-access'
 
 const { api, cdn } = ENVIRONMENT
 const news = `${api.cavoraV2}/hubs/demo/news/`
@@ -24,13 +26,11 @@ async function answerNext(config: Request) {
   throw new AxiosError(`${response.status}`, undefined, config, null, response)
 }
 
-const signedIn: SessionAccess = {
+const signedIn = {
   getHeader: () => 'Bearer t',
   getToken: () => 't',
   isLoginRequired: () => true,
   logOut: vi.fn(),
-  getInviteCode: () => 'welcome',
-  isApproved: vi.fn(() => Promise.reject({ redirectTo: 'app.feed.list' })),
 }
 
 beforeEach(() => {
@@ -41,7 +41,7 @@ beforeEach(() => {
   ErrorReports.replace({ notify: (report) => void reports.push(report) })
 })
 afterEach(() => {
-  connectSession()
+  removeInviteCode()
   resetServices()
   vi.clearAllMocks()
 })
@@ -59,7 +59,7 @@ describe('the Authorization header', () => {
     ['POST', `${api.filesV2}/files`, undefined, true],
     ['POST', `${api.authorizationV1}/oauth/token`, false, false],
   ])('%s %s, hasAuthentication %s: %s', async (method, url, hasAuthentication, isSent) => {
-    connectSession(signedIn)
+    Authentication.replace(signedIn)
     await http.request({ method, url, hasAuthentication })
     expect(headerOf('Authorization')).toBe(isSent ? 'Bearer t' : undefined)
   })
@@ -71,7 +71,7 @@ describe('the Authorization header', () => {
 })
 
 it('gives a waiting invitation code to the authorization service only', async () => {
-  connectSession(signedIn)
+  setInviteCode('welcome')
   await http.get(`${api.authorizationV1}/actuator/health`)
   await http.get(news)
   expect(seen.map(({ headers }) => headers.get('X-Orvn-Invite-Code'))).toEqual([
@@ -94,7 +94,7 @@ describe('a failed answer', () => {
 
   it('401 asks the session for a refresh, but not for a visitor or a request without session', async () => {
     await fail(401, {})
-    connectSession(signedIn)
+    Authentication.replace(signedIn)
     await fail(401, {}, { hasAuthentication: false })
     expect(signedIn.logOut).not.toHaveBeenCalled()
     await fail(401, {})
@@ -103,18 +103,19 @@ describe('a failed answer', () => {
 
   it('401 of a token that has been exchanged since asks for nothing', async () => {
     const headers = ['Bearer old', 'Bearer new']
-    connectSession({ ...signedIn, getHeader: () => headers.shift() })
+    Authentication.replace({ ...signedIn, getHeader: () => headers.shift() })
     await fail(401, {})
     expect(signedIn.logOut).not.toHaveBeenCalled()
   })
 
   it('412 opens the invite-only notice only for users who are not approved', async () => {
-    connectSession(signedIn)
+    const refused = vi.fn()
+    listen('http:notApproved', refused)
     await fail(412, { error: 'PASSWORD_EMPTY' })
     await fail(412, undefined)
-    expect(signedIn.isApproved).not.toHaveBeenCalled()
+    expect(refused).not.toHaveBeenCalled()
     await fail(412, { error: 'USER_NOT_APPROVED' })
-    expect(signedIn.isApproved).toHaveBeenCalledOnce()
+    expect(refused).toHaveBeenCalledOnce()
   })
 })
 
@@ -132,7 +133,7 @@ describe('an error report', () => {
   })
 
   it('holds no credential and no payload', async () => {
-    connectSession(signedIn)
+    Authentication.replace(signedIn)
     answers = [{ status: 500, data: { error: 'SERVER_ERROR' } }]
     const config = { headers: { 'X-Oauth-Key': 'secret', Accept: 'text/plain' } }
     await http

@@ -1,8 +1,7 @@
-import { Authentication } from '../authentication/authentication'
-import { Profile } from '../authentication/profile'
 import { APP } from '../config/app'
 import { answerOf } from '../http/answer-of'
-import { router } from '../navigation/router'
+import { Profile } from '../profile/profile'
+import { Authentication } from '../session/authentication'
 import type { TranslationLanguage } from './language-list'
 import { deviceLanguage, readLanguageTag } from './language-tag'
 
@@ -17,11 +16,14 @@ export async function chooseLanguage(sources: Sources): Promise<string | undefin
   if (profile) return readLanguageTag(profile.defaultLanguage)
 
   return (
-    readLanguageTag(router.urlService.search().language) ??
+    readLanguageTag(languageOfAddress()) ??
     sources.getLanguageLocalStorage() ??
     (await defaultLanguage(sources))
   )
 }
+
+const languageOfAddress = () =>
+  new URLSearchParams(/\?([^#]*)/.exec(location.hash)?.[1]).get('language')
 
 /** The phone's language if there are texts in it; nothing as long as nobody can tell. */
 export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { Authentication } from '../authentication/authentication'
-import { Profile } from '../authentication/profile'
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
 import { listen } from '../kernel/events'
 import { resetServices } from '../kernel/service'
+import { Profile } from '../profile/profile'
+import { pretendToken } from '../session/session.testing'
 import { locale } from './dates'
 import { I18n } from './i18n'
 import { textsInUse, translate } from './translate'
@@ -71,7 +71,7 @@ describe('the language is chosen by', () => {
   ])('%s', async (_, sources, language, announcements) => {
     vi.useFakeTimers()
     const { profile, address, stored, device = 'nl-NL' } = sources
-    Authentication.replace({ getToken: () => (profile ? 't' : '') })
+    pretendToken(profile && 't')
     Profile.replace({ get: profile as never })
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(device)
     if (address) location.hash = `#/demo/be/en?language=${address}`

@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
-import { Authentication } from '../authentication/authentication'
 import { ENVIRONMENT } from '../config/environment'
 import { listen } from '../kernel/events'
+import { Authentication } from '../session/authentication'
 import { AppModal } from '../ui/app-modal'
 import { Popup } from '../ui/popup'
 

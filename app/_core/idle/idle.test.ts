@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { Authentication } from '../authentication/authentication'
-import { fetchCipher } from '../authentication/pass-phrase-cipher'
 import { resetServices } from '../kernel/service'
+import { Authentication } from '../session/authentication'
+import { fetchCipher } from '../session/pass-phrase-cipher'
 import { Layers } from '../ui/layers'
 import { runIdle } from './idle.run'
 

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { connectSession, session } from '../http/session-access'
 import { scope } from '../kernel/scope'
+import { pretendToken } from '../session/session.testing'
 import { markupNames } from './markup-names'
 import { openMarkup, readNodes } from './markup-tree'
 import { PortalWidget } from './portal-widget'
@@ -212,16 +212,16 @@ describe('a picture', () => {
       'https://x.org/a.png?access_token=',
     ],
   ])('%s is asked for as it should be', async (_, written, expected) => {
-    connectSession({ ...session(), getToken: () => 'mine' })
+    pretendToken('mine')
     const shown = await show(`<img src="${written}">`)
-    connectSession()
+    pretendToken()
     expect(shown().replaceAll('&amp;', '&')).toBe(`<img src="${expected}">`)
   })
 })
 
 it('keeps the session out of links, which people copy', async () => {
-  connectSession({ ...session(), getToken: () => 'mine' })
+  pretendToken('mine')
   const link = '<a href="http://api.localhost:8100/files/v1/55/view?access_token="></a>'
   expect((await show(link.replace('55', '{{ 55 }}')))()).toBe(link)
-  connectSession()
+  pretendToken()
 })

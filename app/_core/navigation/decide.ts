@@ -1,7 +1,7 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
-import { AUTHENTICATION } from '../authentication/authentication-constants'
-import type { ReturnState } from '../authentication/session-token'
 import { APP } from '../config/app'
+import { AUTHENTICATION } from '../session/authentication-constants'
+import type { ReturnState } from '../session/session-token'
 import { isHubState } from './hub-states'
 import type { ScreenState } from './router'
 

@@ -1,13 +1,10 @@
 import { RejectType, type Transition } from '@uirouter/core'
 import { markRaw } from 'vue'
-import { Authentication } from '../authentication/authentication'
 import { landingState } from '../config/app'
 import { followScreen } from '../http/tenant-headers'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
-import { AppLoading } from '../ui/app-loading'
-import { failureText } from '../ui/failure-text'
-import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { Authentication } from '../session/authentication'
 import { Metadata } from './metadata'
 import './navigation-record'
 import { getBackState } from './page-back'
@@ -23,9 +20,6 @@ export function runFollowScreens() {
 }
 
 function begin(change: Transition) {
-  const { name } = change.from()
-  // Before the first screen the page itself says that it is busy, and so does a programme.
-  if (name && !name.includes('app.programs.run')) AppLoading().show()
   Object.assign(scope.state, {
     changing: true,
     // The router knows its states by identity.
@@ -60,9 +54,7 @@ function arrive(change: Transition) {
 function fail(change: Transition) {
   if (!isOver(change)) return
   scope.state.changing = false
-  if (change.error().type !== RejectType.ERROR) return
-  router.urlRouter.update()
-  if (change.from().name) FeedbackNotifications().error(failureText())
+  if (change.error().type === RejectType.ERROR) router.urlRouter.update()
 }
 
 /** Whether a change ends here: none goes on in its place, and the same one is not on its way already. */

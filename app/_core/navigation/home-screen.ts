@@ -1,6 +1,6 @@
-import { Authentication } from '../authentication/authentication'
 import { landingState } from '../config/app'
 import { DATA_PRELOAD } from '../config/data-preload'
+import { Authentication } from '../session/authentication'
 
 /** What visitors see first: who the hub, or the course, is. */
 export const welcomeScreen = DATA_PRELOAD.COURSE_APP

@@ -1,5 +1,5 @@
 import type { RawParams } from '@uirouter/core'
-import { Authentication } from '../authentication/authentication'
+import { Authentication } from '../session/authentication'
 import { AppHistory } from './app-history'
 import { currentScreen, router } from './router'
 

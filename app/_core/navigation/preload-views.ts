@@ -1,5 +1,5 @@
+import { beginFetching, fetchLater } from '../kernel/fetch-later'
 import { declaredScreens } from './declare-screens'
-import { beginFetching, fetchLater } from './fetch-later'
 import { hasScreen, router } from './router'
 
 /** Makes all other screens ready once the first one stands, one after the other: they open off line. */

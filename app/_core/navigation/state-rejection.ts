@@ -1,5 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
-import { AUTHENTICATION } from '../authentication/authentication-constants'
+import { AUTHENTICATION } from '../session/authentication-constants'
 import { type Decision, signIn } from './decide'
 import type { ScreenState } from './router'
 

@@ -1,6 +1,6 @@
 import type { RawParams, StateDeclaration } from '@uirouter/core'
-import { Authentication } from '../authentication/authentication'
 import { scope } from '../kernel/scope'
+import { Authentication } from '../session/authentication'
 import { type TrackedScreen, Tracking } from './tracking'
 
 /** A screen and its parameters, as they come from a change of screens. */

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, expect, it } from 'vitest'
-import { Authentication } from '../authentication/authentication'
 import { resetServices } from '../kernel/service'
+import { Authentication } from '../session/authentication'
 import { AppHistory } from './app-history'
 import { backStates } from './back-states'
 import { getBackState, goBackState } from './page-back'

@@ -4,7 +4,7 @@ import { usePlatform } from '../../../platform/for-unit-tests'
 import { announce } from '../kernel/events'
 import { resetServices } from '../kernel/service'
 import { currentScreen, registerScreen, router } from '../navigation/router'
-import { FeedbackNotifications } from '../ui/feedback-notifications'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { runNotifications } from './notifications.run'
 
 /** The plug-ins of the phone, and what they would tell. */

@@ -1,5 +1,5 @@
-import { Authentication } from '../authentication/authentication'
 import { imageAddress } from '../http/file-address'
+import { Authentication } from '../session/authentication'
 
 /** Shows the picture and the name of a hub, or of the course that the build serves, on the sign-in screens. */
 export function showBrand(picture: number | undefined, name: string) {

@@ -1,4 +1,5 @@
 import type { SharedScope } from '../kernel/scope'
+import { leadsHub } from '../session/leads-hub'
 import type { Course } from './course'
 import './tenant-scope'
 
@@ -14,10 +15,6 @@ export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
 /** Whether the user has a place in the course, whichever it is. */
 export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
   scholar || evaluator || administrator
-
-/** Who runs the hub or evaluates in it can look at all that its learners do, and is none of them. */
-export const leadsHub = ({ isAdministrator, isEvaluator }: HubUser) =>
-  Boolean(isAdministrator || isEvaluator)
 
 /** Learners are in already, and leaders need no place of a learner. */
 export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>

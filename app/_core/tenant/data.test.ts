@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
-import { Authentication } from '../authentication/authentication'
 import { APP } from '../config/app'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
+import { Authentication } from '../session/authentication'
 import { Data } from './data'
 
 const platform = usePlatform()

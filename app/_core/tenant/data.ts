@@ -1,8 +1,8 @@
-import { Authentication } from '../authentication/authentication'
 import { I18n } from '../i18n/i18n'
 import { createLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { router } from '../navigation/router'
+import { Authentication } from '../session/authentication'
 import { readTenant, type Tenant, type TenantParams } from './read-tenant'
 import './tenant-scope'
 

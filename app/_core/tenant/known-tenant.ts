@@ -1,8 +1,8 @@
-import { Authentication } from '../authentication/authentication'
 import { APP } from '../config/app'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { deviceStorage } from '../kernel/storage'
+import { Authentication } from '../session/authentication'
 import { followSettings, showHub } from './read-hub'
 import { showTenant, type Tenant } from './read-tenant'
 

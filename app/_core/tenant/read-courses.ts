@@ -1,4 +1,3 @@
-import { Authentication } from '../authentication/authentication'
 import { DATA_PRELOAD } from '../config/data-preload'
 import { Countdown } from '../countdown/countdown'
 import { OC_Course } from '../data/cavora-v1'
@@ -6,6 +5,7 @@ import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
+import { Authentication } from '../session/authentication'
 import { showBrand } from './brand'
 import type { Course } from './course'
 import { hasCourseRole } from './course-rules'

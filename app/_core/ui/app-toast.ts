@@ -1,5 +1,5 @@
 import { service } from '../kernel/service'
-import { FeedbackNotifications } from './feedback-notifications'
+import { FeedbackNotifications } from './feedback-notifications/feedback-notifications'
 
 const duration = 10_000
 

@@ -4,7 +4,7 @@ import { listen } from '../kernel/events'
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
 import { Dismissed } from './dismissed'
-import { FeedbackNotifications } from './feedback-notifications'
+import { FeedbackNotifications } from './feedback-notifications/feedback-notifications'
 
 /** How high each kind lies, on the screen as for the back key: screens have 100 and 101. */
 const heights = { sheet: 200, card: 200, popover: 200, loading: 300, box: 400 }

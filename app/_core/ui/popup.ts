@@ -1,6 +1,6 @@
 import { translate } from '../i18n/translate'
+import { fetchLater } from '../kernel/fetch-later'
 import { service } from '../kernel/service'
-import { fetchLater } from '../navigation/fetch-later'
 import { Dismissed } from './dismissed'
 import { errorLines } from './error-lines'
 import { Layers } from './layers'

@@ -1,4 +1,4 @@
-import { fetchLater } from '../navigation/fetch-later'
+import { fetchLater } from '../kernel/fetch-later'
 import type { LoadView } from '../navigation/router'
 import { Dismissed } from './dismissed'
 import { type LayerOptions, Layers } from './layers'

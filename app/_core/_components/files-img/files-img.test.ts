@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { effectScope, nextTick, reactive } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { connectSession, session } from '@/_core/http/session-access'
+import { pretendToken } from '@/_core/session/session.testing'
 import { FilesImgController, type FilesImgInputs } from './files-img.controller'
 
 /** Those that were asked for; a test tells them what has become of them. */
@@ -17,13 +17,12 @@ beforeEach(() => {
   })
 })
 afterEach(() => {
-  connectSession()
+  pretendToken()
   vi.useRealTimers()
   vi.unstubAllGlobals()
 })
 
 const answer = (type: 'load' | 'error') => images.at(-1)!.dispatchEvent(new Event(type))
-const signInWith = (token: string) => connectSession({ ...session(), getToken: () => token })
 
 function open(inputs: FilesImgInputs) {
   const life = effectScope()
@@ -31,13 +30,13 @@ function open(inputs: FilesImgInputs) {
 }
 
 it('tries until the picture is there, each time with the token of the moment', () => {
-  signInWith('old')
+  pretendToken('old')
   const { src, isLoading, isLoaded } = open({ fileId: 55, format: 'thumbnail', width: 768 })
   expect(images[0]?.src).toMatch(
     /\/55\/view\?smart=true&format=thumbnail&width=768&access_token=old$/,
   )
 
-  signInWith('new')
+  pretendToken('new')
   answer('error')
   expect(src.value).toMatch(/image_placeholder\.png$/)
   vi.advanceTimersByTime(2000)

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import type { FileRecord } from '../../data/records/file-record'
-import { DeviceLibrary } from '../../device/device-library'
+import { DeviceLibrary } from '../../files/device-library'
 import { withoutExtension } from '../../files/file-name'
 import { recordAddress } from '../../http/file-address'
-import { translateMarkup } from '../../i18n/translate-markup'
-import { FeedbackNotifications } from '../../ui/feedback-notifications'
+import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
+import { translateMarkup } from '../../ui/translate-markup'
 
 /** The copy of a file on the user's device: fetched at the first tap, and opened at the next. */
 export function useFileCopy(file: FileRecord, title: string) {

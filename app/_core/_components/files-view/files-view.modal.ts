@@ -1,4 +1,4 @@
-import { fetchLater } from '../../navigation/fetch-later'
+import { fetchLater } from '../../kernel/fetch-later'
 
 export const loadFilesView = () => import('./files-view.modal.mobile.vue')
 fetchLater(loadFilesView)

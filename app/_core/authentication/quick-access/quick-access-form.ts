@@ -1,8 +1,9 @@
 import { useField } from '../../forms/field'
 import { type Form, useForm } from '../../forms/form'
-import { FeedbackNotifications } from '../../ui/feedback-notifications'
+import { translate } from '../../i18n/translate'
+import { codePattern, type CodeRefusal } from '../../session/quick-access'
+import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from '../authentication-interface'
-import { codePattern } from './quick-access'
 
 export const useCode = () => useField('', { required: true, pattern: codePattern })
 
@@ -20,7 +21,8 @@ export async function follow(act: () => void) {
   try {
     act()
   } catch (refusal) {
-    return FeedbackNotifications().warning((refusal as { error: string }).error)
+    const { error, tries } = refusal as CodeRefusal
+    return FeedbackNotifications().warning(tries ? translate(error) + tries : error)
   }
   await AuthenticationInterface().endLogIn()
 }

@@ -1,6 +1,6 @@
 import { APP } from '../../config/app'
-import { Authentication } from '../authentication'
-import { QuickAccess } from './quick-access'
+import { Authentication } from '../../session/authentication'
+import { QuickAccess } from '../../session/quick-access'
 
 const only = (isWelcome: () => boolean) => () => {
   if (!isWelcome()) throw { redirectTo: APP.defaultState }

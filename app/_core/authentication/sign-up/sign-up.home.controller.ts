@@ -4,13 +4,13 @@ import { type Field, useField } from '../../forms/field'
 import { useForm } from '../../forms/form'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
+import { Profile } from '../../profile/profile'
+import { setInviteCode } from '../../session/invite-code'
 import { useNewPassword } from '../_components/new-password'
 import { AuthenticationInterface } from '../authentication-interface'
 import type { LocationCountry } from '../authorization-records'
 import { AuthorizationService } from '../authorization-service'
 import { useExternalProvider } from '../external-provider'
-import { Invitation } from '../invitation'
-import { Profile } from '../profile'
 import { emailPattern } from '../user-name'
 import { countryOfVisitor } from './sign-up.health'
 
@@ -22,7 +22,7 @@ export function AuthenticationSignUpHomeController() {
   useScreenTitle('AUT.SIGN_UP.TITLE')
   const given = router.globals.params
   const provider = useExternalProvider()
-  if (given.inviteCode) Invitation().setInviteCode(given.inviteCode)
+  if (given.inviteCode) setInviteCode(given.inviteCode)
   const isFree = async (contact: Record<string, string>) => !(await Profile().exists(contact))
 
   const firstname = useField(given.firstName ?? '', name)

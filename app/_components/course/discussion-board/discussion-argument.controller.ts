@@ -1,0 +1,41 @@
+import { computed, ref } from 'vue'
+import type { TopicArgument } from '@/_core/data/records/topic-argument'
+import { scope } from '@/_core/kernel/scope'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { useMessage } from './message'
+import { type Place, topicArguments } from './topic-arguments'
+
+/** What its author, or an administrator, can do with an argument. */
+export function DiscussionArgumentController(
+  place: Place,
+  argument: TopicArgument,
+  leaveList: () => void,
+) {
+  const { save, remove } = topicArguments(place)
+
+  async function saveBody(body: string) {
+    await save({ ...argument, body })
+    argument.body = body
+  }
+  const edit = useMessage(`argument-edit-${argument.id}`, saveBody, () => argument.body)
+
+  /** Asked for, and to be confirmed. */
+  const isDeleting = ref(false)
+  const isBusy = ref(false)
+  async function deleteArgument() {
+    isBusy.value = true
+    try {
+      await remove(argument)
+      leaveList()
+    } catch {
+      FeedbackNotifications().error(failureText())
+    } finally {
+      isBusy.value = isDeleting.value = false
+    }
+  }
+
+  const isAuthor = computed(() => scope.user?.id === argument.profile.id)
+  const canDelete = computed(() => isAuthor.value || scope.isAdministrator)
+  return { edit, isDeleting, isBusy, deleteArgument, isAuthor, canDelete }
+}

@@ -1,0 +1,101 @@
+// @vitest-environment jsdom
+import { effectScope, type EffectScope } from 'vue'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import type { TopicArgument } from '@/_core/data/records/topic-argument'
+import { scope } from '@/_core/kernel/scope'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { DiscussionArgumentController } from './discussion-argument.controller'
+import { DiscussionBoardController } from './discussion-board.controller'
+import type { Place } from './topic-arguments'
+import { useReplies } from './use-replies'
+
+const platform = usePlatform()
+const place: Place = {
+  topic: platform.records.topics[0]!,
+  step: { id: 1204 } as never,
+  course: { id: 12 } as never,
+}
+const board = '/qln/v1/course/12/step/1204/topic/61/argument'
+
+let screen: EffectScope
+beforeEach(async () => {
+  await platform.signIn()
+  scope.user = platform.records.people[0] as never
+  localStorage.clear()
+  platform.restartApp()
+  screen = effectScope()
+})
+afterEach(() => screen.stop())
+
+const open = <T>(controller: () => T) => screen.run(controller)!
+
+async function firstArgument() {
+  const { list } = open(() => DiscussionBoardController(place))
+  await list.loadMore()
+  return list.items[0]!
+}
+
+it('keeps a message that could not be sent, also for the next time the board opens', async () => {
+  const { list, newArgument } = open(() => DiscussionBoardController(place))
+  newArgument.write()
+  newArgument.text = 'Half a sentence'
+  platform.answer(`POST ${board}`, { status: 503, times: 1 })
+  await newArgument.send()
+  expect(FeedbackNotifications().notifications).toHaveLength(1)
+
+  const again = open(() => DiscussionBoardController(place))
+  expect(again.newArgument).toMatchObject({ isOpen: true, text: 'Half a sentence' })
+  await newArgument.send()
+  expect(list.items.at(-1)?.body).toBe('Half a sentence')
+  expect(open(() => DiscussionBoardController(place)).newArgument.isOpen).toBe(false)
+})
+
+it('counts the replies that are written and taken away', async () => {
+  const argument = await firstArgument()
+  const { replies, loadAnswers, newArgument, hasMoreReplies, removeReply } = open(() =>
+    useReplies(place, argument),
+  )
+  newArgument.text = 'Me too'
+  await newArgument.send()
+  expect([argument.numberOfResponses, hasMoreReplies.value]).toEqual([2, true])
+
+  platform.answer(`GET ${board}/701`, { status: 503, times: 1 })
+  await loadAnswers()
+  expect(FeedbackNotifications().notifications).toHaveLength(1)
+  await loadAnswers()
+  expect(replies.items.map(({ body }) => body)).toEqual([expect.any(String), 'Me too'])
+  expect(hasMoreReplies.value).toBe(false)
+
+  removeReply(replies.items[1]!)
+  expect([argument.numberOfResponses, hasMoreReplies.value]).toEqual([1, false])
+})
+
+it('changes an argument when it is saved, and not before', async () => {
+  const argument: TopicArgument = { ...(await firstArgument()), id: 703, body: 'As it was' }
+  const { edit } = open(() => DiscussionArgumentController(place, argument, () => undefined))
+  edit.write()
+  edit.text = 'Changed my mind'
+  expect(argument.body).toBe('As it was')
+  edit.cancel()
+  edit.write()
+  expect(edit.text).toBe('As it was')
+  edit.text = ' '
+  await edit.send()
+  expect([edit.isOpen, argument.body]).toEqual([true, 'As it was'])
+  edit.text = 'Better so'
+  await edit.send()
+  expect(argument.body).toBe('Better so')
+  expect(platform.records.topicArguments.find(({ id }) => id === 703)?.body).toBe('Better so')
+})
+
+it.each([
+  ['its author', 45, false, true, true],
+  ['an administrator', 43, true, false, true],
+  ['another member', 41, false, false, false],
+])('lets %s do what they may', async (_, id, isAdministrator, isAuthor, canDelete) => {
+  Object.assign(scope, { isAdministrator, user: { id } })
+  const argument = await firstArgument()
+  const rights = open(() => DiscussionArgumentController(place, argument, () => undefined))
+  expect([rights.isAuthor.value, rights.canDelete.value]).toEqual([isAuthor, canDelete])
+})

@@ -1,0 +1,42 @@
+import { computed, ref } from 'vue'
+import type { TopicArgument } from '@/_core/data/records/topic-argument'
+import { usePagedList } from '@/_core/paged-list/paged-list'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { useMessage } from './message'
+import { type Place, topicArguments } from './topic-arguments'
+
+/** What others have answered to an argument, and the answer that the user writes. */
+export function useReplies(place: Place, argument: TopicArgument) {
+  const { readReplies, send } = topicArguments(place)
+
+  const replies = usePagedList((page) => readReplies(argument, page))
+  replies.items.push(...(argument.children ?? []))
+
+  async function loadAnswers() {
+    await replies.loadMore()
+    if (replies.hasFailed) FeedbackNotifications().error(failureText())
+  }
+
+  const lastSent = ref<number>()
+  const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
+    const sent = await send({ topic: argument.topic, parent: argument.id, body })
+    replies.items.push(...sent)
+    argument.numberOfResponses++
+    lastSent.value = sent[0]?.id
+  })
+
+  return {
+    replies,
+    loadAnswers,
+    hasMoreReplies: computed(
+      () => !replies.hasEnded && replies.items.length < argument.numberOfResponses,
+    ),
+    removeReply(reply: TopicArgument) {
+      replies.remove(reply)
+      argument.numberOfResponses--
+    },
+    lastSent,
+    newArgument,
+  }
+}

@@ -1,0 +1,77 @@
+import { ref } from 'vue'
+import { HubsCoursesStepsCertificate } from '@/_core/data/cavora-v2'
+import type { StepCertificate } from '@/_core/data/records/certificate'
+import type { FileRecord } from '@/_core/data/records/file-record'
+import type { OpenStep } from '@/_core/data/records/open-step'
+import { Files } from '@/_core/files/files'
+import { HttpFailure } from '@/_core/http/request'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import { scope } from '@/_core/kernel/scope'
+import { leadsHub } from '@/_core/session/leads-hub'
+import type { Course } from '@/_core/tenant/course'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+/** The file of a new certificate takes a moment; in milliseconds. */
+const betweenReads = 500
+
+export function ModuleCertificateController(course: Course, step: OpenStep) {
+  const keys = {
+    hubsSlug: scope.hub!.slug,
+    hubsCoursesSlug: course.slug,
+    hubsCoursesStepsId: step.id,
+  }
+  const certificate = ref<StepCertificate>()
+  const file = ref<FileRecord>()
+  const isLoading = ref(false)
+  const isIssuing = ref(false)
+  /** Whether there is one is not known. */
+  const hasFailed = ref(false)
+  const lifetime = useLifetime()
+
+  /** Asks until the file is there. */
+  async function getCertificate() {
+    isLoading.value = true
+    hasFailed.value = false
+    let found: StepCertificate | undefined
+    try {
+      while (!lifetime.isOver && !certificate.value) {
+        ;[found] = await HubsCoursesStepsCertificate.query(keys)
+        if (!found) {
+          // The learner can still issue one.
+          if (!lifetime.isOver) {
+            FeedbackNotifications().error('FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE')
+          }
+          return
+        }
+        if (found.fileId) {
+          file.value = await Files().get(found.fileId)
+          certificate.value = found
+        } else await pause(betweenReads)
+      }
+    } catch (failure) {
+      const isMissing = !found && failure instanceof HttpFailure && failure.status === 404
+      hasFailed.value = !isMissing
+    } finally {
+      isLoading.value = isIssuing.value = false
+    }
+  }
+
+  async function issue() {
+    isIssuing.value = true
+    try {
+      await HubsCoursesStepsCertificate.create(keys).save()
+    } catch {
+      isIssuing.value = false
+      FeedbackNotifications().error('FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE')
+      return
+    }
+    FeedbackNotifications().success('FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED')
+    await getCertificate()
+  }
+
+  const isLearner = !leadsHub(scope)
+  if (isLearner) void getCertificate()
+
+  return { certificate, file, isLoading, isIssuing, hasFailed, isLearner, getCertificate, issue }
+}

@@ -1,0 +1,88 @@
+import { effectScope, type EffectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { scope } from '@/_core/kernel/scope'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { ModuleCertificateController } from './module-certificate.controller'
+
+const platform = usePlatform()
+const request = '/qln/v2/hubs/demo/courses/first-aid/steps/1210/certificate'
+
+/** Between two questions for the file: it lasts until the test ends it. */
+const pause = vi.hoisted(() => ({ end: undefined as (() => void) | undefined }))
+vi.mock('@/_core/kernel/pause', () => ({
+  pause: () => new Promise<void>((resolve) => (pause.end = resolve)),
+}))
+async function endPause() {
+  await expect.poll(() => pause.end).toBeDefined()
+  pause.end!()
+}
+
+let screen: EffectScope
+beforeEach(async () => {
+  pause.end = undefined
+  await platform.signIn()
+  Object.assign(scope, { hub: { slug: 'demo' }, isAdministrator: false, isEvaluator: false })
+  platform.restartApp()
+  screen = effectScope()
+})
+afterEach(() => screen.stop())
+
+const open = () =>
+  screen.run(() =>
+    ModuleCertificateController({ slug: 'first-aid' } as never, { id: 1210 } as never),
+  )!
+
+it('issues a certificate, and waits for its file', async () => {
+  const { certificate, isLoading, isIssuing, issue } = open()
+  await expect.poll(() => isLoading.value).toBe(false)
+  expect(certificate.value).toBeUndefined()
+  const issuing = issue()
+  expect(isIssuing.value).toBe(true)
+  await endPause()
+  await issuing
+  expect(certificate.value?.fileId).toBeGreaterThan(0)
+  expect(isIssuing.value).toBe(false)
+  expect(shownBanners()).toEqual(['FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED'])
+})
+
+it('lets the learner try again after a failure', async () => {
+  const { isLoading, isIssuing, hasFailed, issue, getCertificate } = open()
+  await expect.poll(() => isLoading.value).toBe(false)
+  platform.answer(`POST ${request}`, { status: 500, times: 1 })
+  await issue()
+  expect(isIssuing.value).toBe(false)
+  expect(shownBanners()).toEqual(['FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE'])
+
+  // Issued, and then the way to it is lost.
+  platform.answer(`GET ${request}`, { status: 500, times: 1 })
+  await issue()
+  expect([isIssuing.value, hasFailed.value]).toEqual([false, true])
+  const asking = getCertificate()
+  await endPause()
+  await asking
+  expect(hasFailed.value).toBe(false)
+})
+
+it('can be issued where the service knows of none', async () => {
+  platform.answer(`GET ${request}`, { status: 200, body: [], times: 1 })
+  const { isLoading, hasFailed } = open()
+  await expect.poll(() => isLoading.value).toBe(false)
+  expect(hasFailed.value).toBe(false)
+  expect(shownBanners()).toEqual(['FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE'])
+})
+
+it('asks no longer than its widget lives, and for learners only', async () => {
+  platform.answer(`GET ${request}`, { status: 200, body: [{ identifier: 'a', issuedAt: '' }] })
+  const { isLoading } = open()
+  await expect.poll(() => pause.end).toBeDefined()
+  screen.stop()
+  await endPause()
+  await expect.poll(() => isLoading.value).toBe(false)
+  expect(platform.requestsTo(`GET ${request}`)).toHaveLength(1)
+
+  scope.isEvaluator = true
+  screen = effectScope()
+  const { isLearner, isLoading: isAsking } = open()
+  expect([isLearner, isAsking.value]).toEqual([false, false])
+})

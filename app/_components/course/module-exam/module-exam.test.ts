@@ -1,0 +1,145 @@
+// @vitest-environment jsdom
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { OC_CO_Step } from '@/_core/data/cavora-v1'
+import { HubsCourseSteps } from '@/_core/data/cavora-v2'
+import type { ExamStep } from '@/_core/data/records/open-step'
+import { Files } from '@/_core/files/files'
+import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { ModuleExam } from './module-exam'
+
+const platform = usePlatform()
+const saves = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:question'
+const submission = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission'
+const attempt = 'GET /qln/v1/course/:course/step/:step/exam/instance/:id'
+
+let screen = effectScope()
+/** Opens the exam as the classroom does, on a phone that was just switched on. */
+async function open(stepId: number) {
+  screen.stop()
+  platform.restartApp()
+  screen = effectScope()
+  const course = platform.records.courses.find(({ slug }) => slug === 'first-aid')!
+  const step = (await HubsCourseSteps.get({
+    hubsSlug: 'demo',
+    hubsCoursesSlug: course.slug,
+    hubsCoursesStepsId: stepId,
+  })) as ExamStep
+  const exam = screen.run(() => ModuleExam(course as never, step))!
+  await settled(exam)
+  return exam
+}
+/** A busy machine takes its time. */
+const eventually = (check: () => void) => vi.waitFor(check, 5000)
+const settled = (exam: ModuleExam) => eventually(() => expect(exam.isLoading).toBe(false))
+
+beforeEach(async () => {
+  localStorage.clear()
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  scope.hub = platform.records.hub
+  scope.user = { id: 41 } as never
+  await platform.signIn(41)
+})
+afterEach(() => {
+  screen.stop()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+it('stays with an answer that did not arrive, and still has it after a restart', async () => {
+  platform.answer(saves, { status: 500, times: 1 })
+  let exam = await open(1209)
+  exam.navigate('START_EXAM')
+  const text = 'She fell in the corridor, and I knelt down.'
+  exam.answer!.text = text
+  exam.navigate('NEXT_QUESTION')
+  await settled(exam)
+  expect(shownBanners()).toEqual(['FEEDBACK_REQUEST_ERROR'])
+  expect(exam.answer!.question.id).toBe(161)
+
+  exam = await open(1209)
+  exam.navigate('START_EXAM')
+  expect(exam.answer!.text).toBe(text)
+  exam.navigate('NEXT_QUESTION')
+  // A second, hurried tap.
+  exam.navigate('NEXT_QUESTION')
+  await settled(exam)
+  expect(exam.answer!.question.id).toBe(162)
+  expect(platform.requestsTo(saves)).toHaveLength(2)
+  expect(localStorage).toHaveLength(0)
+})
+
+it('puts a file with the answer for which it was chosen', async () => {
+  const exam = await open(1209)
+  const [, ward, plan] = exam.run!.answers
+  let arrive!: () => void
+  Files.replace({
+    ...Files(),
+    upload: () => new Promise((resolve) => (arrive = () => resolve([{ id: 9100 }] as never))),
+  })
+  exam.show('EXECUTION', ward)
+  const upload = exam.upload(ward!, new File(['x'], 'bag.JPG'))
+  exam.show('EXECUTION', plan)
+  arrive()
+  await upload
+  expect([ward!.ids, plan!.ids]).toEqual([[9100], []])
+})
+
+it('hands in what was answered, and begins anew once it is evaluated', async () => {
+  const reload = vi.spyOn(router.stateService, 'reload').mockResolvedValue(undefined as never)
+  const forget = vi.spyOn(OC_CO_Step, 'ejectAll')
+  const earlier = { id: 800, stepId: 1207, personId: 41, status: 'FINISHED', submissions: [] }
+  platform.records.exams.push(earlier as never)
+  const exam = await open(1207)
+  exam.navigate('START_EXAM')
+  exam.navigate('END_EXAM')
+  for (const ids of [[1511], [1521, 1520], [1530]]) {
+    exam.answer!.ids = ids
+    exam.navigate('NEXT_QUESTION')
+    await eventually(() => expect(exam.answer?.ids).not.toEqual(ids))
+  }
+  expect(exam.phase).toBe('RESUME')
+  // One tap too many, where "Next question" was a moment ago.
+  exam.navigate('END_EXAM')
+  expect(platform.requestsTo(submission)).toHaveLength(0)
+  await settled(exam)
+
+  // It has arrived, but the answer to that has not.
+  const record = platform.records.exams.find(({ id }) => id === 801)!
+  record.status = 'WAIT_EVALUATION'
+  platform.answer(submission, { status: 500, times: 1 })
+  exam.navigate('END_EXAM')
+  await settled(exam)
+  expect(exam).toMatchObject({
+    phase: 'END',
+    step: { canProceed: true },
+    run: { examInstance: { id: 801 } },
+  })
+  expect(shownBanners()).toEqual([])
+
+  platform.answer(attempt, { status: 500, times: 1 })
+  await vi.advanceTimersByTimeAsync(10_000)
+  record.status = 'FINISHED'
+  await vi.advanceTimersByTimeAsync(10_000)
+  await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  expect(reload).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(forget).toHaveBeenCalledOnce()
+  expect(reload).toHaveBeenCalledWith('app.course.classroom')
+})
+
+it('leaves the classroom alone once its screen was left', async () => {
+  const reload = vi.spyOn(router.stateService, 'reload').mockResolvedValue(undefined as never)
+  const record = platform.records.exams.find(({ id }) => id === 801)!
+  record.status = 'WAIT_EVALUATION'
+  await open(1207)
+  record.status = 'FINISHED'
+  await vi.advanceTimersByTimeAsync(10_000)
+  await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  screen.stop()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(reload).not.toHaveBeenCalled()
+})

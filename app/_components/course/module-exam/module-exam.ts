@@ -1,0 +1,152 @@
+import { inject, type InjectionKey, reactive, toRefs } from 'vue'
+import { isOpen } from '@/_core/data/exam-status'
+import type { StepUnlockRule } from '@/_core/data/records/exam'
+import type { ExamStep } from '@/_core/data/records/open-step'
+import { HttpFailure } from '@/_core/http/request'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
+import type { Course } from '@/_core/tenant/course'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { type Answer, isAnswered, summary } from './answers'
+import { chooseRun, type ExamRun, isWaiting } from './attempts'
+import { createExamDialogs } from './dialogs'
+import { useExamDrafts } from './drafts'
+import { watchEvaluation } from './evaluation'
+import { type FootControl, isDisabled, type Phase } from './phases'
+import { readExam } from './read-exam'
+import { examRequests } from './requests'
+import { folderOf, uploadTo } from './upload'
+
+/** Whoever taps "Next question" once too often must not end the exam with it. In milliseconds. */
+const beforeEnd = 700
+
+/** Leads a learner through the exam of a step, for as long as its widget is there. */
+export function ModuleExam(course: Course, step: ExamStep) {
+  const life = useLifetime()
+  const requests = examRequests(course.id, step.id)
+  const dialogs = createExamDialogs()
+  /** They can look at the exam, but nothing that they do is sent. */
+  const hasAdministrativeLevels = course.administrator || course.evaluator
+
+  const state = reactive({
+    phase: 'START' as Phase,
+    runs: [] as ExamRun[],
+    /** The one that the learner is at, also after it was handed in. */
+    run: undefined as ExamRun | undefined,
+    rules: [] as StepUnlockRule[],
+    /** To the question on the screen. */
+    answer: undefined as Answer | undefined,
+    isLoading: false,
+  })
+  useExamDrafts(() => (hasAdministrativeLevels ? undefined : state.run))
+
+  /** One thing at a time. What fails changes nothing, and the learner hears of it. */
+  async function work(action: () => Promise<void>) {
+    if (state.isLoading) return
+    state.isLoading = true
+    try {
+      await action()
+    } catch (failure) {
+      if (!(failure instanceof HttpFailure)) throw failure
+      // Without an attempt to show, the widget says so itself.
+      if (!life.isOver && state.run) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
+    } finally {
+      state.isLoading = false
+    }
+  }
+
+  const start = () =>
+    work(async () => {
+      Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
+      state.run = chooseRun(state.runs)
+      showStart()
+      if (state.run && isWaiting(state.run.examInstance.status)) waitForScore(state.run)
+    })
+
+  const waitForScore = ({ examInstance }: ExamRun) =>
+    void watchEvaluation(() => requests.readAttempt(examInstance.id), dialogs.whenClosed, life)
+
+  function show(phase: Phase, answer?: Answer) {
+    state.phase = phase
+    state.answer = answer
+  }
+  const showStart = () =>
+    show(state.run?.examInstance.status === 'IN_PROGRESS' ? 'CONTINUE' : 'START')
+
+  function showNext() {
+    const next = state.run?.answers.find((answer) => !isAnswered(answer))
+    show(next ? 'EXECUTION' : 'RESUME', next)
+  }
+
+  async function save(answer: Answer) {
+    const entry = summary(answer)
+    if (!hasAdministrativeLevels) await requests.save(answer)
+    answer.saved = entry
+  }
+
+  async function submit(run: ExamRun) {
+    const { examInstance } = run
+    await requests.submit().catch(async (failure) => {
+      // Only the answer may have been lost: then the exam has arrived.
+      const { status } = await requests.readAttempt(examInstance.id)
+      if (isOpen(status)) throw failure
+    })
+    examInstance.status = 'WAIT_EVALUATION'
+    step.canProceed = true
+    waitForScore(run)
+  }
+
+  const controls: Record<FootControl, () => unknown> = {
+    START_EXAM: showNext,
+    CONTINUE_EXAM: showNext,
+    CANCEL: showStart,
+    NEXT_QUESTION: () =>
+      work(async () => {
+        await save(state.answer!)
+        showNext()
+        if (state.phase === 'RESUME') await pause(beforeEnd)
+      }),
+    END_EXAM: () =>
+      work(async () => {
+        if (!hasAdministrativeLevels) await submit(state.run!)
+        show('END')
+      }),
+  }
+  const disabled = (control: FootControl) =>
+    state.isLoading || isDisabled(control, state.run?.answers ?? [], state.answer)
+
+  void start()
+
+  return reactive({
+    ...toRefs(state),
+    step,
+    hasAdministrativeLevels,
+    /** With the step, which may have other attempts by now. */
+    startAgain: () => void router.stateService.reload('app.course.classroom'),
+    show,
+    disabled,
+    /** By its button or by the keyboard. */
+    navigate: (control: FootControl) => void (disabled(control) || controls[control]()),
+    ...dialogs,
+
+    upload(answer: Answer, file: File) {
+      const { title = '' } = answer.question.content
+      const folder = folderOf(scope.hub!.slug, course.slug, step.content.title, title)
+      return uploadTo(answer, file, folder, life)
+    },
+    removeFile: (answer: Answer, id: number) =>
+      work(async () => {
+        if (answer.saved !== undefined && !hasAdministrativeLevels) await requests.remove(answer)
+        answer.saved = undefined
+        answer.ids = answer.ids.filter((one) => one !== id)
+      }),
+  })
+}
+
+export type ModuleExam = ReturnType<typeof ModuleExam>
+
+/** The exam around a view. */
+export const examKey: InjectionKey<ModuleExam> = Symbol('the exam')
+export const useExam = () => inject(examKey)!

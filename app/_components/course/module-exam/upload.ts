@@ -1,0 +1,59 @@
+import { markRaw } from 'vue'
+import type { ExamQuestion } from '@/_core/data/records/exam'
+import { extensionOf } from '@/_core/files/file-object'
+import { Files } from '@/_core/files/files'
+import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
+import { stripTags } from '@/_core/markup/strip-tags'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import type { Answer } from './answers'
+
+/** A file on its way to an answer; one that did not arrive stays, to be sent again. */
+export interface AnswerUpload {
+  file: File
+  percent: number
+  hasFailed: boolean
+  cancel(): void
+}
+
+/** The extensions of "pdf; .DOC", with their dots; nothing when any file will do. */
+export function allowedExtensions({ allowedExtensions = '' }: ExamQuestion) {
+  const names = allowedExtensions.split(';').map((name) => name.trim().replace(/^\./, ''))
+  const extensions = names.filter(Boolean).map((name) => `.${name.toLowerCase()}`)
+  return extensions.length === 0 || extensions.includes('.*') ? undefined : extensions
+}
+
+/** The place of a file at the files service: a level for each name. */
+export const folderOf = (...names: string[]) =>
+  ['Cavora', ...names]
+    .map((name) =>
+      stripTags(name)
+        .replace(/[\\/\s]+/g, ' ')
+        .trim(),
+    )
+    .filter(Boolean)
+    .join('/')
+
+/** Stores a file for the answer for which it was chosen, whatever the learner opens meanwhile. */
+export async function uploadTo(answer: Answer, file: File, filesPath: string, owner: Lifetime) {
+  if (allowedExtensions(answer.question)?.includes(extensionOf(file.name)) === false) {
+    return FeedbackNotifications().warning('EX_QUESTION_FILE_NOT_ALLOWED')
+  }
+  const life = createLifetime(owner)
+  const timeout = new AbortController()
+  life.onEnd(() => timeout.abort())
+  answer.upload = { file: markRaw(file), percent: 0, hasFailed: false, cancel: life.end }
+  const { upload } = answer
+
+  try {
+    const records = await Files().upload(
+      { ...Files().buildFileObject(file), filesPath, timeout },
+      (percent) => (upload.percent = percent),
+    )
+    answer.ids.push(...records.map(({ id }) => id))
+    answer.upload = undefined
+  } catch {
+    if (life.isOver) answer.upload = undefined
+    else upload.hasFailed = true
+    if (owner.isOver) FeedbackNotifications().warning('EX_UPLOAD_STOPPED')
+  }
+}

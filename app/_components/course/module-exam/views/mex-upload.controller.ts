@@ -1,0 +1,47 @@
+import { AppCamera } from '@/_core/files/app-camera'
+import { Files } from '@/_core/files/files'
+import { isRecord } from '@/_core/kernel/fields'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import type { Answer } from '../answers'
+import type { ModuleExam } from '../module-exam'
+import { allowedExtensions } from '../upload'
+
+/** The ways to a file; each name is also the key of its text. */
+const ways = {
+  CAPTURE_IMAGE: () => AppCamera().getPictureCamera(),
+  CAPTURE_VIDEO: () => AppCamera().getVideoCamera(),
+  IMAGE_OR_VIDEO: () => AppCamera().getAllMediaGallery(),
+  async FILE(extensions?: string[]) {
+    const [chosen] = await Files().open({ type: extensions && { name: 'OTHER', extensions } })
+    return chosen?.file
+  },
+}
+type Way = keyof typeof ways
+
+const waysOf = {
+  IMAGE: ['CAPTURE_IMAGE'],
+  VIDEO: ['CAPTURE_VIDEO'],
+  IMAGE_OR_VIDEO: ['CAPTURE_IMAGE', 'CAPTURE_VIDEO', 'IMAGE_OR_VIDEO'],
+  OTHER: ['FILE'],
+} satisfies Record<string, Way[]>
+
+export function MexUploadController(exam: ModuleExam, answer: Answer) {
+  const { contentType = 'OTHER' } = answer.question
+  const extensions = allowedExtensions(answer.question)
+
+  return {
+    buttons: waysOf[contentType] as Way[],
+    extensions: extensions?.map((extension) => extension.slice(1)).join(', '),
+
+    async choose(way: Way) {
+      try {
+        const file = await ways[way](extensions)
+        if (file) await exam.upload(answer, file)
+      } catch (refusal) {
+        if (!isRecord(refusal)) throw refusal
+        FeedbackNotifications().warning('EX_QUESTION_FILE_NOT_ALLOWED')
+      }
+    },
+    sendAgain: () => exam.upload(answer, answer.upload!.file),
+  }
+}

@@ -1,0 +1,38 @@
+import { AppCamera } from '@/_core/files/app-camera'
+import type { FileObject } from '@/_core/files/file-object'
+import { Files } from '@/_core/files/files'
+import { FILES_CONSTANTS, type FileTypeName } from '@/_core/files/files-constants'
+
+interface Way {
+  /** A translation key. */
+  text: string
+  icon: string
+  /** As `open` of `Files` does. */
+  choose(): Promise<FileObject[]>
+}
+
+const open = (type?: FileTypeName) => () => Files().open({ type })
+
+const take = (camera: 'getPictureCamera' | 'getVideoCamera') => async () => {
+  const file = await AppCamera()[camera]()
+  if (!file) return []
+  if (Files().isFileAllowed(file, { type: 'IMAGE_OR_VIDEO' }))
+    return [Files().buildFileObject(file)]
+  throw { status: FILES_CONSTANTS.error.NOT_ALLOWED }
+}
+
+const imageOrVideo = { text: 'IMAGE_OR_VIDEO', icon: 'fa-photo', choose: open('IMAGE_OR_VIDEO') }
+
+/** The ways to a file, in the order in which the menu offers them. */
+export const ways = {
+  MOBILE_IMAGE: { text: 'TAKE_PICTURE', icon: 'fa-camera', choose: take('getPictureCamera') },
+  WEB_IMAGE: { text: 'IMAGE', icon: 'fa-image', choose: open('IMAGE') },
+  MOBILE_VIDEO: { text: 'RECORD_VIDEO', icon: 'fa-video-camera', choose: take('getVideoCamera') },
+  WEB_VIDEO: { text: 'VIDEO', icon: 'fa-film', choose: open('VIDEO') },
+  MOBILE_IMAGE_OR_VIDEO: imageOrVideo,
+  WEB_IMAGE_OR_VIDEO: imageOrVideo,
+  DOCUMENT: { text: 'DOCUMENT', icon: 'fa-file-text', choose: open('DOCUMENT') },
+  FILE: { text: 'FILE', icon: 'fa-paperclip', choose: open() },
+} satisfies Record<string, Way>
+
+export type WayName = keyof typeof ways

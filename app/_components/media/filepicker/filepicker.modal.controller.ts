@@ -1,0 +1,40 @@
+import { isRecord } from '@/_core/kernel/fields'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { Authentication } from '@/_core/session/authentication'
+import type { DialogHandle } from '@/_core/ui/modal-service'
+import { Filepicker, type FilepickerFile } from './filepicker'
+import type { FilepickerOptions } from './filepicker-options'
+
+/** Talks with the page of the picker for as long as its dialog stands. */
+export function FilepickerModalController(
+  options: FilepickerOptions,
+  handle: DialogHandle<FilepickerFile[]>,
+) {
+  const { buildSrc, origin } = Filepicker()
+  const { signal } = useLifetime()
+  window.addEventListener('message', hear, { signal })
+
+  function hear({ origin: from, source, data }: MessageEvent<unknown>) {
+    if (from !== origin) return
+    const message = read(data)
+    if (message === 'REQUESTING_TOKEN') {
+      const token = JSON.stringify(Authentication().getTokenRecord())
+      source?.postMessage(token, { targetOrigin: origin })
+    } else if (isRecord(message)) {
+      if (message.type === 'filepickerUrl') {
+        handle.close(Array.isArray(message.files) ? message.files : [])
+      } else if (message.type === 'filepickerCloseModal') handle.close()
+    }
+  }
+
+  return { src: buildSrc(options) }
+}
+
+/** Some messages are JSON, others plain text. */
+function read(data: unknown): unknown {
+  try {
+    return JSON.parse(String(data))
+  } catch {
+    return data
+  }
+}

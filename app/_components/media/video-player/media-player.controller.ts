@@ -1,0 +1,84 @@
+import { onMounted, reactive, watch } from 'vue'
+import { Connection } from '@/_core/device/connection'
+import { locale } from '@/_core/i18n/dates'
+import { listen } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { Authentication } from '@/_core/session/authentication'
+import { fetchPlayer } from './fetch-player'
+import { createPlayback, type Notice, type Playback, type PlaybackState } from './playback'
+import type { Player, PlayerHandle } from './player'
+import { reportFailure } from './report-failure'
+import { addSubtitles } from './subtitles'
+import { freshStream, isStream, storedStill, storedVideo, type VideoSource } from './video-sources'
+
+export interface MediaPlayerInputs {
+  state: PlaybackState
+  /** Of a stored video; others have sources. */
+  videoId?: number
+  sources: VideoSource[]
+  poster?: string
+  isPlaying: boolean
+  controls?: string
+  isLogged: boolean
+}
+
+/** Leads a player from its making to its end; `onPlayer` hears of both. */
+export function MediaPlayerController(
+  inputs: MediaPlayerInputs,
+  place: () => Element,
+  onPlayer: (handle?: PlayerHandle) => void,
+) {
+  const { state, videoId, sources, controls, isLogged } = inputs
+  const hasStream = sources.some(isStream)
+  const { isOnline } = Connection()
+  const life = useLifetime()
+  const notice: Notice = reactive({ hasError: false, secondsLeft: undefined })
+  let playback: Playback | undefined
+
+  const poster = () => inputs.poster || (videoId ? storedStill(videoId) : undefined)
+
+  function readSources(isRetry?: boolean) {
+    if (videoId) return storedVideo(videoId, inputs.poster)
+    return hasStream && isRetry ? sources.map(freshStream) : sources
+  }
+
+  async function start() {
+    const options = { readSources, poster: poster(), language: locale.value, isLogged }
+    const fetched = await fetchPlayer(life, options, videoId)
+    if (!fetched || life.isOver) return
+
+    const player = fetched.createPlayer(place(), options)
+    const { handle } = player
+    playback = createPlayback(player, state, notice, { isOnline, isStream: hasStream })
+    follow(player, playback)
+    playback.load()
+    onPlayer(handle)
+    life.onEnd(() => {
+      playback?.end()
+      handle.dispose()
+      onPlayer(undefined)
+    })
+  }
+
+  function follow({ handle, errorCode }: Player, { on }: Playback) {
+    handle.volume(state.volume)
+    handle.on('error', () => {
+      reportFailure(errorCode(), handle.currentSrc())
+      // The token in the address may have ended.
+      Authentication().check()
+    })
+    for (const [event, react] of Object.entries(on)) handle.on(event, react)
+    if (videoId) void addSubtitles(handle, videoId)
+    // A page of the hub may have written anything there.
+    if (controls && CSS.supports(`selector(${controls})`)) {
+      document.querySelector(controls)?.append(handle.getChild('ControlBar')!.el())
+    }
+  }
+
+  state.autoplay = inputs.isPlaying
+  onMounted(start)
+  watch(isOnline, (isOnline) => isOnline && playback?.reconnect())
+  listen('authentication:refresh:update', () => playback?.reconnect())
+
+  return { notice, poster, tryAgain: () => playback?.tryAgain() }
+}

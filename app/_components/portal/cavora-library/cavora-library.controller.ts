@@ -1,0 +1,115 @@
+import { computed, reactive, ref, watch } from 'vue'
+import type { LibraryItem } from '@/_core/data/records/library-item'
+import { HttpFailure } from '@/_core/http/request'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
+import { usePagedList } from '@/_core/paged-list/paged-list'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { breadcrumbs, type LibraryOwner, libraryOf } from './library'
+
+export interface LibraryInputs extends LibraryOwner {
+  /** The folder to begin with. */
+  path?: string
+  /** Opened as soon as it is there. */
+  file?: LibraryItem | false
+  /** Whether each folder and file has an address of its own, on the screen of the hub's library. */
+  hasStateNavigation?: boolean
+}
+
+const screen = 'app.library.list'
+
+export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
+  const library = computed(() => libraryOf(inputs))
+  const path = ref('')
+  const folder = ref<LibraryItem>()
+  const awaited = ref<LibraryItem>()
+  const visits = useLifetime()
+  const list = usePagedList<LibraryItem>((page) => library.value.read(path.value, page))
+  /** Those that the user has come through. */
+  const folders = reactive(new Map<string, LibraryItem>())
+
+  watch(
+    () => [inputs.hubsSlug, inputs.coursesSlug, inputs.stepsId, inputs.path],
+    () => {
+      awaited.value = inputs.file || undefined
+      folders.clear()
+      visit(inputs.path)
+    },
+    { immediate: true },
+  )
+
+  function visit(target = '') {
+    path.value = target.replace(/^\//, '')
+    folder.value = folders.get(path.value)
+    visits.renew()
+    list.items = []
+    void list.refresh()
+    if (path.value && !folder.value) void findFolder()
+  }
+
+  /** Its record tells who may write into it. */
+  async function findFolder() {
+    const visit = visits.renew()
+    try {
+      const found = await library.value.readFolder(path.value)
+      if (visit.isOver) return
+      if (found.id) folders.set(path.value, (folder.value = found))
+      else navigate()
+    } catch (failure) {
+      const isGone = failure instanceof HttpFailure && (failure.status ?? 500) < 500
+      if (isGone && !visit.isOver) navigate()
+    }
+  }
+
+  // Page by page, until the awaited file is among them.
+  watch(
+    () => list.isLoading,
+    (isLoading) => {
+      const { value: file } = awaited
+      if (isLoading || list.hasFailed || !file || list.items.some(({ id }) => id === file.id))
+        return
+      if (!list.hasEnded) return void list.loadMore()
+      awaited.value = undefined
+      FeedbackNotifications().error('FEEDBACK_LIBRARY_FILE_NOT_FOUND')
+    },
+  )
+
+  /** Goes to a folder, to the root without one, or to a file; `hasNotify` tells whether the list follows. */
+  function navigate(destination: Partial<LibraryItem> = {}, hasNotify = true) {
+    const isFile = destination.type === 'FILE'
+    const target = (isFile ? destination.folder?.path : destination.path) ?? ''
+    if (inputs.hasStateNavigation) {
+      const filesId = isFile ? destination.id : undefined
+      const reload = hasNotify && target === path.value
+      void router.stateService.go(screen, { filesId, path: target || undefined }, { reload })
+    } else if (hasNotify || target !== path.value) {
+      if (destination.id && !isFile) folders.set(target, destination as LibraryItem)
+      awaited.value = undefined
+      visit(target)
+    }
+  }
+
+  return reactive({
+    library,
+    path,
+    folder,
+    list,
+    awaited,
+    /** What the user can go through while one of them is open. */
+    files: computed(() => list.items.filter(({ type }) => type !== 'FOLDER')),
+    crumbs: computed(() =>
+      breadcrumbs(path.value).map(({ name, path }) => {
+        const { content } = folders.get(path) ?? {}
+        return { path, name: content?.name || content?.title || name }
+      }),
+    ),
+    isWritable: computed(
+      () =>
+        scope.permissions?.includes('HUB_CONTENT') ||
+        folder.value?.writeRoles?.some(({ id }) => id === scope.role?.id) ||
+        false,
+    ),
+    navigate,
+  })
+}

@@ -1,0 +1,71 @@
+// @vitest-environment jsdom
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { scope } from '@/_core/kernel/scope'
+import { resetServices } from '@/_core/kernel/service'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { CavoraLibraryDirectiveController, type LibraryInputs } from './cavora-library.controller'
+
+const platform = usePlatform()
+let life: ReturnType<typeof effectScope>
+
+beforeEach(async () => {
+  await platform.signIn()
+  life = effectScope()
+})
+afterEach(() => {
+  life.stop()
+  resetServices()
+  Object.assign(scope, { role: undefined, permissions: undefined })
+})
+
+const open = (inputs: LibraryInputs = {}) =>
+  life.run(() => CavoraLibraryDirectiveController({ hubsSlug: 'demo', ...inputs }))!
+type Library = ReturnType<typeof open>
+const idsOf = ({ list }: Library) => list.items.map(({ id }) => id)
+const record = (id: number) => platform.records.library.find((item) => item.id === id)!
+
+it('goes into folders and back, and knows the way', async () => {
+  const library = open()
+  await expect.poll(() => idsOf(library)).toEqual([502, 501, 514])
+  library.navigate(library.list.items[1])
+  await expect.poll(() => idsOf(library)).toEqual([512, 511])
+  expect(library.crumbs.map(({ name, path }) => [name, path])).toEqual([
+    ['', ''],
+    ['Protocols', 'protocols'],
+  ])
+  library.navigate(library.crumbs[0])
+  await expect.poll(() => idsOf(library)).toEqual([502, 501, 514])
+})
+
+it.each([
+  ['the root when the folder is gone', { path: 'gone' }, [502, 501, 514]],
+  ['the library of a course', { coursesSlug: 'first-aid' }, [521]],
+  ['the library of a step', { coursesSlug: 'first-aid', stepsId: 1204 }, [522]],
+])('begins with %s', async (_, inputs, ids) => {
+  const library = open(inputs)
+  await expect.poll(() => idsOf(library)).toEqual(ids)
+})
+
+it.each([
+  ['reads on until a linked file is there', 514, []],
+  ['says so when a linked file is nowhere', 1, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
+])('%s', async (_, id, banners) => {
+  const folder = record(501)
+  for (let id = 700; id < 725; id++) platform.records.library.push({ ...folder, id })
+  const library = open({ file: { ...folder, id } })
+  await expect.poll(() => library.list.hasEnded).toBe(true)
+  await expect.poll(shownBanners).toEqual(banners)
+})
+
+it('is open to writers: of content everywhere, else where their role may write', async () => {
+  record(501).writeRoles = [{ id: 7 }]
+  scope.role = { id: 7, name: 'Nurse' }
+  const library = open({ path: 'protocols' })
+  await expect.poll(() => library.isWritable).toBe(true)
+  library.navigate()
+  expect(library.isWritable).toBe(false)
+  scope.permissions = ['HUB_CONTENT']
+  expect(library.isWritable).toBe(true)
+})

@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { effectScope } from 'vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { attachFiles } from '@/_components/media/extras-menu/attachments'
+import type { FileObject } from '@/_core/files/file-object'
+import { Files } from '@/_core/files/files'
+import { resetServices } from '@/_core/kernel/service'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { libraryOf } from './library'
+import { useLibraryUploads } from './library-uploads'
+
+const warning = vi.fn()
+let arrive: (records: unknown[]) => void
+
+beforeEach(startApp)
+
+function startApp() {
+  resetServices()
+  FeedbackNotifications.replace({ warning })
+  Files.replace({
+    open: async () => [{ name: 'report', extension: '.pdf' } as FileObject],
+    upload: () => new Promise((resolve) => (arrive = resolve as typeof arrive)),
+  })
+}
+
+/** For as long as the screen stands. */
+const visit = () => {
+  const screen = effectScope()
+  const library = libraryOf({ hubsSlug: 'demo' })
+  const { uploads } = screen.run(() => useLibraryUploads(library, '', () => undefined))!
+  return { uploads, leave: () => screen.stop() }
+}
+
+it('goes on with an upload while the user is elsewhere, and tells of one that the app has ended', async () => {
+  const first = visit()
+  await attachFiles('DOCUMENT', first.uploads.value)
+  first.leave()
+  const second = visit()
+  arrive([{ id: 55 }])
+  await expect.poll(() => second.uploads.value).toMatchObject([{ fileId: 55, isUploaded: true }])
+  expect(warning).not.toHaveBeenCalled()
+
+  await attachFiles('DOCUMENT', second.uploads.value)
+  second.leave()
+  startApp()
+  expect(visit().uploads.value).toMatchObject([{ fileId: 55 }])
+  expect(warning).toHaveBeenCalledWith('LIBRARY.UPLOADS.STOPPED')
+})

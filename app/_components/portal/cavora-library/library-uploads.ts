@@ -1,0 +1,71 @@
+import { computed, ref } from 'vue'
+import { type AttachmentUpload, removeFile } from '@/_components/media/extras-menu/attachments'
+import type { LibraryItem } from '@/_core/data/records/library-item'
+import { useDraft } from '@/_core/drafts/use-draft'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import type { Library } from './library'
+
+/** What the edit modal gets: the texts of a file, and where new ones go as they are typed. */
+export interface EditData {
+  content: AttachmentUpload['content']
+  write(content: AttachmentUpload['content']): void
+}
+
+/** The app has ended under it; while it runs, uploads go on without their screen. */
+const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
+  !isUploaded && !(timeout instanceof AbortController)
+
+/** Files on their way into a folder: each is uploaded, gets its texts, and then all are saved. */
+export function useLibraryUploads(
+  library: Library,
+  path: string,
+  folder: () => LibraryItem | undefined,
+) {
+  const filesPath = library.filesPath(path)
+  const { draft: uploads, drop } = useDraft<AttachmentUpload[]>(`uploads-${filesPath}`, [])
+  if (uploads.value.some(isLost)) {
+    uploads.value = uploads.value.filter((file) => !isLost(file))
+    FeedbackNotifications().warning('LIBRARY.UPLOADS.STOPPED')
+  }
+
+  const isSaving = ref(false)
+  const hasTexts = ({ content }: AttachmentUpload) => !!(content?.title && content.description)
+
+  /** Whether it has worked. */
+  async function save() {
+    isSaving.value = true
+    const items = uploads.value.map(({ content, fileId, type }): Partial<LibraryItem> => ({
+      content,
+      fileId,
+      fileType: type,
+      folder: folder() as { path: string } | undefined,
+      libraryFileType: 'FILE_BASED',
+      type: 'FILE',
+    }))
+    try {
+      await library.save(items, path)
+      drop()
+      FeedbackNotifications().success('LIBRARY.FEEDBACK.FILE_SAVE_SUCCESS')
+      return true
+    } catch {
+      FeedbackNotifications().error('LIBRARY.FEEDBACK.FILE_SAVE_ERROR')
+      return false
+    } finally {
+      isSaving.value = false
+    }
+  }
+
+  return {
+    filesPath,
+    uploads,
+    hasTexts,
+    canSubmit: computed(
+      () => !isSaving.value && uploads.value.every((file) => file.isUploaded && hasTexts(file)),
+    ),
+    save,
+    cancel() {
+      for (const file of [...uploads.value]) removeFile(uploads.value, file)
+      drop()
+    },
+  }
+}

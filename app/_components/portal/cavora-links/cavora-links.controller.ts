@@ -1,0 +1,59 @@
+import { computed, ref } from 'vue'
+import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
+import type { Article } from '@/_core/data/records/article'
+import { fetchLater } from '@/_core/kernel/fetch-later'
+import { scope } from '@/_core/kernel/scope'
+import { currentScreen } from '@/_core/navigation/router'
+import { ModalService } from '@/_core/ui/modal-service'
+import { isOffered } from './is-offered'
+
+const loadPage = () => import('./cavora-links.modal.mobile.vue')
+fetchLater(loadPage)
+
+export interface LinksOptions {
+  ignoreCourse?: boolean
+  /** Slugs of pages to leave out. */
+  removeLinks?: unknown
+}
+
+export function CavoraLinksController(options: LinksOptions, fail: () => void) {
+  const { hubsSlug, courseSlug } = currentScreen.value.params
+  /** Whose pages they are. */
+  const course: string | undefined = options.ignoreCourse ? undefined : courseSlug
+  const pages = ref<Article[]>([])
+  readAll().catch(fail)
+
+  async function readAll() {
+    const found: Article[] = []
+    for (let page = 0, isLast = false; !isLast; page++) {
+      const query = { hubsSlug, limit: 20, page, type: 'PAGE' }
+      const answer = course
+        ? await HubsCoursesPages.query({ ...query, hubsCoursesSlug: course })
+        : await HubsPages.query(query)
+      found.push(...answer)
+      isLast = answer.length === 0 || found.length >= (answer.totalElements ?? 0)
+    }
+    pages.value = found
+  }
+
+  return {
+    links: computed(() => {
+      const { removeLinks } = options
+      const removed = Array.isArray(removeLinks) ? removeLinks : []
+      return pages.value.filter((page) => isOffered(page, scope.isLogged, removed))
+    }),
+
+    screenOf: ({ slug: pagePath }: Article) =>
+      course
+        ? { to: 'app.course.pages', params: { courseSlug: course, pagePath } }
+        : { to: 'app.pages', params: { pagePath } },
+
+    popModal: (page: Article) =>
+      ModalService().open({
+        view: loadPage,
+        data: page,
+        closeByNavigation: false,
+        closeByEscape: false,
+      }),
+  }
+}

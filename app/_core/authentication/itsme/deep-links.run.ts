@@ -1,0 +1,27 @@
+import { keepOpenAddress } from '../../device/open-url.run'
+import { hasShell } from '../../device/shell'
+import { router } from '../../navigation/router'
+
+/** The return from the outside identity provider, by web address or by the app's own scheme. */
+const itsme = /([^/]+)\/([^/]+)\/([^/]+)\/authentication\/itsme\/?(?:\?([^#]*))?(?:#.*)?$/
+
+export function readDeepLink(address: string) {
+  const [, hubsSlug, countriesSlug, languagesSlug, query] = itsme.exec(address) ?? []
+  if (!hubsSlug) return undefined
+  const answer = Object.fromEntries(new URLSearchParams(query))
+  return {
+    state: 'app.authentication.itsme.home',
+    params: { ...answer, hubsSlug, countriesSlug, languagesSlug },
+  }
+}
+
+/** Opens the screen to which an address leads that opened the app. */
+export async function runDeepLinks() {
+  if (!hasShell()) return
+  const { App } = await import('@capacitor/app')
+  await App.addListener('appUrlOpen', ({ url }) => {
+    keepOpenAddress(url)
+    const link = readDeepLink(url)
+    if (link) setTimeout(() => router.stateService.go(link.state, link.params))
+  })
+}

@@ -1,0 +1,101 @@
+import type { RawParams, TargetState, Transition, TransitionOptions } from '@uirouter/core'
+import { landingState } from '../config/app'
+import { type Decision, decide } from '../navigation/decide'
+import { keepEntryData } from '../navigation/entry-data'
+import { momentOf } from '../navigation/moment'
+import { hasScreen, router, type ScreenState } from '../navigation/router'
+import { decideRejected, type StateRejection } from '../navigation/state-rejection'
+import { Authentication } from '../session/authentication'
+import { Data } from '../tenant/data'
+import { AuthenticationInterface } from './authentication-interface'
+
+/** Another target, false for none, or nothing when the change goes on. */
+type Outcome = TargetState | false | void
+
+/** After so many redirects in a row they lead in a circle; the router itself gives up after 20. */
+const longestWay = 15
+
+/** Carries out the rules at each change of screens, before anything of the screen is fetched. */
+export function runRules() {
+  const { transitionService } = router
+  transitionService.onStart({}, followRules, { priority: 2000 })
+  transitionService.onStart({}, askGuards, { priority: 1900 })
+}
+
+async function followRules(change: Transition): Promise<Outcome> {
+  const target = change.to() as ScreenState
+  const params = { ...change.params() }
+  if (change.options().custom.isLastResort) return
+
+  let decision = decide(target, params, momentOf(target))
+  while (decision.do === 'wait' && decision.for === 'session') {
+    await Authentication().isRefreshing()
+    decision = decide(target, params, momentOf(target))
+  }
+  if (decision.do !== 'wait') return carryOut(decision, change)
+
+  // Where the tenant cannot be read anew, the user goes on with what is known of it.
+  await Data()
+    .bootstrap(params)
+    .catch(() => undefined)
+  return redirect(change, target.name, { ...params, doBootstrap: undefined }, { reload: true })
+}
+
+async function askGuards(change: Transition): Promise<Outcome> {
+  try {
+    for (const { name, guards = {} } of change.entering() as ScreenState[]) {
+      const asked = Object.entries(guards).map(async ([guard, ask]) => {
+        keepEntryData(change, name, guard, await ask(change))
+      })
+      await Promise.all(asked)
+    }
+  } catch (error) {
+    const rejection = (error ?? {}) as StateRejection
+    const target = change.to() as ScreenState
+    // The token had run out. With the new one, the guards are asked again.
+    if (rejection.status === 401 && Authentication().getToken() && !isSecondTry(change)) {
+      return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
+    }
+    const decision = decideRejected(rejection, target, change.params(), landingState())
+    if (!decision) throw error
+    return carryOut(decision, change)
+  }
+}
+
+const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSecondTry)
+
+function carryOut(decision: Decision, change: Transition): Outcome {
+  // A newer change took its place while this one waited.
+  if (!change.isActive()) return false
+  if (decision.do === 'go') return redirect(change, decision.to, decision.params, decision.options)
+  if (decision.do !== 'enter' && decision.do !== 'wait') {
+    // An address that nobody may see yet leaves the history, or Back would lead to it.
+    const isByAddress = change.originalTransition().options().source === 'url'
+    const options = isByAddress ? ({ location: 'replace' } as const) : {}
+    AuthenticationInterface()[decision.do](decision.returnState, [change.params(), options])
+    return false
+  }
+}
+
+/** The new screen takes the place of the one that was asked for, also in the history. */
+function redirect(
+  change: Transition,
+  name: string,
+  params: RawParams,
+  options?: TransitionOptions,
+): Outcome {
+  const { stateService } = router
+  const { location } = change.options()
+  const isCircle = lengthOfWay(change) > longestWay
+  if (hasScreen(name) && !isCircle) {
+    return stateService.target(name, params, { ...options, location })
+  }
+
+  const errorId = isCircle ? 'unknown' : 'state-not-found'
+  const custom = { isLastResort: true }
+  return stateService.target('app.errors.home', { ...params, errorId }, { custom })
+}
+
+function lengthOfWay(change: Transition | null): number {
+  return change ? 1 + lengthOfWay(change.redirectedFrom()) : 0
+}

@@ -1,0 +1,122 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { scope } from '../kernel/scope'
+import { bounce } from '../navigation/bounce'
+import { runFollowScreens } from '../navigation/follow-screens.run'
+import { currentScreen, type EntryGuard, registerScreen, router } from '../navigation/router'
+import { Authentication } from '../session/authentication'
+import { Data } from '../tenant/data'
+import { runChrome } from '../ui/chrome.run'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
+import { AuthenticationInterface } from './authentication-interface'
+import { runRules } from './screen-rules.run'
+
+const refuse = (rejection?: unknown): EntryGuard => {
+  return () => Promise.reject(rejection)
+}
+const screens: Record<string, EntryGuard | undefined> = {
+  list: undefined,
+  read: undefined,
+  moved: bounce('app.read'),
+  first: bounce('app.second'),
+  second: bounce('app.first'),
+  missing: bounce('app.nowhere'),
+  private: refuse({ status: 401 }),
+  stale: vi.fn<EntryGuard>().mockRejectedValueOnce({ status: 401 }),
+  broken: refuse(new Error('no answer')),
+}
+
+beforeAll(() => {
+  router.stateService.defaultErrorHandler(() => undefined)
+  registerScreen({ name: 'app', abstract: true, url: '/:languagesSlug?doBootstrap' })
+  registerScreen({ name: 'app.errors', abstract: true, url: '/errors' })
+  registerScreen({ name: 'app.errors.home', url: '/:errorId' })
+  for (const [name, guard] of Object.entries(screens)) {
+    const views = { content: () => Promise.resolve({ default: {} }) }
+    registerScreen({ name: `app.${name}`, url: `/${name}`, guards: guard && { guard }, views })
+  }
+  runFollowScreens()
+  runRules()
+  runChrome()
+  router.urlService.listen()
+})
+
+const go = (name: string, params = {}) =>
+  router.stateService.go(`app.${name}`, params).catch(() => undefined)
+const screen = () => currentScreen.value.name
+const { params } = router.globals
+
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  await go('list', { languagesSlug: 'en' })
+})
+
+it('puts a redirect in the place of what was asked for, so that Back leads to the screen before', async () => {
+  await go('moved')
+  expect(screen()).toBe('app.read')
+  history.back()
+  await expect.poll(screen).toBe('app.list')
+
+  location.hash = '#/en/moved'
+  await expect.poll(screen).toBe('app.read')
+  history.back()
+  await expect.poll(screen).toBe('app.list')
+})
+
+it.each([
+  ['first', 'unknown'],
+  ['missing', 'state-not-found'],
+])('ends ways that lead nowhere: %s', async (name, errorId) => {
+  await go(name)
+  expect(currentScreen.value).toMatchObject({ name: 'app.errors.home', params: { errorId } })
+})
+
+it('reads the tenant anew where that is asked for, and goes on also when it cannot', async () => {
+  const bootstrap = vi.spyOn(Data(), 'bootstrap')
+  bootstrap.mockImplementationOnce(async (params = {}) => {
+    params.languagesSlug = 'nl'
+    throw { error: 'HUB_IS_NOT_DEFINED' }
+  })
+  await go('list', { doBootstrap: true })
+  expect(bootstrap).toHaveBeenCalledOnce()
+  expect(params).toMatchObject({ languagesSlug: 'nl', doBootstrap: undefined })
+})
+
+it('waits for the session, and forgets who goes elsewhere meanwhile', async () => {
+  const callLogIn = vi.spyOn(AuthenticationInterface(), 'callLogIn').mockResolvedValue(undefined)
+  let refreshed = () => {}
+  const refresh = new Promise<void>((resolve) => (refreshed = resolve))
+  vi.spyOn(Authentication(), 'isRefreshing')
+    .mockReturnValueOnce(refresh)
+    .mockReturnValueOnce(refresh)
+
+  const first = go('private')
+  await expect.poll(() => scope.state.toState.name).toBe('app.private')
+  await go('read')
+  refreshed()
+  await first
+  expect(screen()).toBe('app.read')
+  expect(callLogIn).not.toHaveBeenCalled()
+
+  await go('private')
+  expect(callLogIn).toHaveBeenCalledOnce()
+  expect(callLogIn.mock.lastCall?.[0]).toMatchObject(['app.private', {}, { reload: true }])
+})
+
+it('asks again with the new token where the old one had run out', async () => {
+  const callLogIn = vi.spyOn(AuthenticationInterface(), 'callLogIn').mockResolvedValue(undefined)
+  vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
+  await go('stale')
+  expect(screen()).toBe('app.stale')
+  await go('private')
+  expect(callLogIn).toHaveBeenCalledOnce()
+})
+
+it('stays, and says so, where a screen cannot be had', async () => {
+  const tell = vi.spyOn(FeedbackNotifications(), 'error')
+  location.hash = '#/en/broken'
+  await expect.poll(() => tell.mock.calls).toEqual([['FEEDBACK_UNKNOWN_ERROR']])
+  expect(location.hash).toBe('#/en/list')
+  expect(scope.state.changing).toBe(false)
+  expect(screen()).toBe('app.list')
+})

@@ -1,0 +1,76 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { DeviceLibrary } from './device-library'
+
+/** The phone: its files by path, and what it does when it is asked to fetch one. */
+const phone = vi.hoisted(() => ({
+  files: new Map<string, string>(),
+  opened: [] as unknown[],
+  download: async (_url: string, _path: string) => {},
+  hearProgress: (_now: object) => {},
+}))
+
+vi.mock('../device/shell', () => ({ hasShell: () => true }))
+vi.mock('@capacitor-community/file-opener', () => ({
+  FileOpener: { open: async (what: unknown) => void phone.opened.push(what) },
+}))
+vi.mock('@capacitor/file-transfer', () => ({
+  FileTransfer: {
+    addListener: async (_event: string, hear: () => void) => {
+      phone.hearProgress = hear
+      return { remove: async () => {} }
+    },
+    downloadFile: ({ url, path }: Record<string, string>) => phone.download(url!, path!),
+  },
+}))
+vi.mock('@capacitor/filesystem', () => {
+  const uriOf = (path: string) => `file:///data/${path}`
+  const take = (path: string) => {
+    const content = phone.files.get(uriOf(path))
+    if (content === undefined) throw new Error(`No file ${path}`)
+    return { uri: uriOf(path), content }
+  }
+  const Filesystem = {
+    stat: async ({ path }: { path: string }) => take(path),
+    getUri: async ({ path }: { path: string }) => ({ uri: uriOf(path) }),
+    mkdir: async () => Promise.reject(new Error('It exists')),
+    rename: async ({ from, to }: Record<string, string>) => {
+      phone.files.set(uriOf(to!), take(from!).content)
+      phone.files.delete(uriOf(from!))
+    },
+    deleteFile: async ({ path }: { path: string }) => void phone.files.delete(take(path).uri),
+  }
+  return { Directory: { Data: 'DATA' }, Filesystem }
+})
+
+const address = 'https://api.test/files/v1/55/view'
+const report = { id: 55, filename: '../Annual Report (final)', extension: '.PDF' }
+const copy = 'file:///data/library/---annual-report--final--55.pdf'
+const { find, download, open } = DeviceLibrary()
+
+beforeEach(() => phone.files.clear())
+
+it('keeps a copy under a plain name of its own, tells of the progress, and opens it', async () => {
+  phone.download = async (url, path) => {
+    phone.hearProgress({ url, bytes: 999, contentLength: 1500, lengthComputable: true })
+    phone.hearProgress({ url: 'another', bytes: 1, contentLength: 2, lengthComputable: true })
+    phone.files.set(path, 'whole')
+  }
+  const percents: number[] = []
+  expect(await find(report)).toBeUndefined()
+  expect(await download(report, address, (percent) => percents.push(percent))).toBe(copy)
+  expect(percents).toEqual([66])
+  expect(await find(report)).toBe(copy)
+  expect(await find({ ...report, id: 56 })).toBeUndefined()
+
+  await open(copy, 'application/pdf')
+  expect(phone.opened).toEqual([{ filePath: copy, contentType: 'application/pdf' }])
+})
+
+it('leaves nothing of a download that fails', async () => {
+  phone.download = async (_url, path) => {
+    phone.files.set(path, 'half')
+    throw new Error('The connection was lost')
+  }
+  await expect(download(report, address)).rejects.toThrow('lost')
+  expect([...phone.files.keys()]).toEqual([])
+})

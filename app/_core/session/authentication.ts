@@ -1,0 +1,164 @@
+import { shallowReactive } from 'vue'
+import { APP } from '../config/app'
+import { service } from '../kernel/service'
+import { createPendingRefresh } from './pending-refresh'
+import { QuickAccess } from './quick-access'
+import { dispatchEvent, onSession } from './session-events'
+import { createSessionStorage } from './session-storage'
+import { dateToken, isExpired, type ReturnState, type SessionToken } from './session-token'
+
+export interface AuthenticationOptions {
+  /** The first part of every storage key, so that each hub has its own session. */
+  storagePrefix: string
+  /** An expired token is exchanged for a new one; else the session ends with it. */
+  hasKeepAlive: boolean
+  hasQuickAccess: boolean
+  /** Whoever loses the session is asked to sign in again. */
+  isLoginRequired: boolean
+  brand: { logo: string; name: string }
+  theme: { PRIMARY: string; PRIMARY_INVERSE: string }
+}
+
+const nobody: SessionToken = { access_token: '' }
+
+/** In milliseconds, between two looks at the stored copy and the end of the token. */
+const checkInterval = 15_000
+
+/**
+ * The session: who is signed in, and with which token. It sends nothing itself: what a refresh or a
+ * lost session asks for is done by those who listen.
+ */
+export const Authentication = service('Authentication', () => {
+  const options: AuthenticationOptions = shallowReactive({ ...APP.authentication })
+  const storage = createSessionStorage(() => options.storagePrefix)
+  let token = nobody
+  const refresh = createPendingRefresh()
+  let checks: ReturnType<typeof setInterval> | undefined
+  /** The quick-access code, once the user has typed it; then it encrypts the stored token. */
+  let code: string | undefined
+  let isBlocked = false
+
+  const isSignedIn = () => token.access_token !== ''
+  /** Between a sign-in and the code, the token of a user who has one stays in memory. */
+  const isStored = () => Boolean(code) || !QuickAccess().userHasQuickAccess()
+
+  function take(next: SessionToken) {
+    if (isStored()) storage.writeToken(next, code)
+    token = next
+  }
+
+  function begin(event: 'logged:in' | 'refresh:update') {
+    refresh.end()
+    watch()
+    dispatchEvent(event, { authentication: token })
+  }
+
+  function end() {
+    // Nobody is sent to the log-in screen who was not signed in.
+    const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
+    refresh.end()
+    clearInterval(checks)
+    token = nobody
+    code = undefined
+    isBlocked = false
+    storage.removeToken()
+    dispatchEvent('logged:out', { isLoginRequired })
+  }
+
+  function watch() {
+    clearInterval(checks)
+    checks = setInterval(self.check, checkInterval)
+  }
+
+  /** One exchange at a time, however many ask for it. */
+  function renew() {
+    if (!options.hasKeepAlive || !token.refresh_token) return end()
+    if (refresh.promise()) return
+    refresh.begin()
+    dispatchEvent('refresh:required', { authentication: token })
+  }
+
+  const self = {
+    getOptions: () => options,
+    setOptions(changes: Partial<AuthenticationOptions>) {
+      Object.assign(options, changes)
+      return self
+    },
+
+    hasStoredToken: storage.hasToken,
+    /** Takes up the stored session of the hub. */
+    init() {
+      isBlocked = !code && storage.hasToken() && QuickAccess().userHasQuickAccess()
+      if (isBlocked) return
+      const stored = storage.readToken(code)
+      if (!stored) return end()
+      // Asked again while its refresh runs.
+      if (refresh.promise() && stored.access_token === token.access_token) return
+      token = stored
+      watch()
+      if (isExpired(token)) renew()
+      else begin('logged:in')
+    },
+
+    /** Begins a session with what a grant answered. */
+    processLogIn(answer: SessionToken) {
+      // Whoever was signed in before leaves nothing to the next one.
+      if (isSignedIn()) self.logOut(false)
+      take(dateToken(answer))
+      begin('logged:in')
+    },
+    /** Goes on with what the refresh grant answered; what that lacks stays as it was. */
+    refreshToken(answer: SessionToken) {
+      take({ ...token, ...dateToken(answer) })
+      begin('refresh:update')
+    },
+    /** The refresh under way, if there is one; it always settles, and never fails. */
+    isRefreshing: refresh.promise,
+    /** The refresh could not be tried: nobody waits for it, and the next check asks again. */
+    postponeRefresh: refresh.end,
+
+    /** Ends the session, or has the token exchanged first. */
+    logOut(loginRequired?: boolean, tryRefresh?: boolean) {
+      options.isLoginRequired = loginRequired ?? options.isLoginRequired
+      if (tryRefresh) renew()
+      else end()
+    },
+
+    /** Looks whether the session still stands. */
+    check() {
+      if (!isSignedIn()) return
+      if (isStored() && !storage.hasToken()) end()
+      else if (isExpired(token)) renew()
+    },
+
+    /** Not empty while somebody is signed in. */
+    getToken: () => token.access_token,
+    getTokenRecord: () => token,
+    getHeader: () =>
+      isSignedIn() ? `${token.token_type ?? 'Bearer'} ${token.access_token}` : undefined,
+    isLoginRequired: () => options.isLoginRequired,
+
+    /** The app waits for the quick-access code. */
+    isBlocked: () => isBlocked,
+    /** Locks the stored session with a code, or takes the lock away. */
+    lock(newCode?: string) {
+      code = newCode
+      storage.writeToken(token, code)
+    },
+    /** Goes on with the session that the right code has locked. */
+    unlock(rightCode: string) {
+      if (isSignedIn()) return self.lock(rightCode)
+      code = rightCode
+      self.init()
+    },
+
+    getReturnState: storage.readReturnState,
+    setReturnState(name: 'inState' | 'outState', state?: ReturnState) {
+      if (state !== undefined) storage.writeReturnState(name, state)
+      return self
+    },
+    /** Hears an event of the session before the rest of the app does. */
+    on: onSession,
+  }
+  return self
+})

@@ -1,0 +1,11 @@
+import { deviceStorage } from '../kernel/storage'
+import { AUTHENTICATION } from './authentication-constants'
+
+const key = AUTHENTICATION.localStorage.inviteCode
+
+/** The code with which somebody was invited to the hub, kept until they have signed in. */
+export const getInviteCode = () => deviceStorage.getItem(key) ?? undefined
+
+export const setInviteCode = (code: string) => deviceStorage.setItem(key, code)
+
+export const removeInviteCode = () => deviceStorage.removeItem(key)

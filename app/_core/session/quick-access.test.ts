@@ -1,0 +1,88 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it, vi } from 'vitest'
+import { resetServices } from '../kernel/service'
+import { Authentication } from './authentication'
+import { AUTHENTICATION } from './authentication-constants'
+import { fetchCipher } from './pass-phrase-cipher'
+import { type CodeRefusal, QuickAccess } from './quick-access'
+
+await fetchCipher()
+
+const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 600 }
+
+/** The app is opened again: only what is stored remains. */
+function restart() {
+  resetServices()
+  Authentication().setOptions({ storagePrefix: 'cavorademo', hasQuickAccess: true }).init()
+}
+
+function outcome(act: () => void) {
+  try {
+    act()
+    return 'done'
+  } catch (refusal) {
+    const { error, tries = '' } = refusal as CodeRefusal
+    return error + tries
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  localStorage.setItem(AUTHENTICATION.localStorage.login, 'zoë@example.org')
+  restart()
+  Authentication().processLogIn(grant)
+})
+
+it('locks the stored session until its user tells the code', () => {
+  expect(QuickAccess().isUndecided()).toBe(true)
+  expect(outcome(() => QuickAccess().create('123456', '123457'))).toMatch(/NOT_MATCH$/)
+  QuickAccess().create('123456', '123456')
+  Authentication().refreshToken({ ...grant, access_token: 'a2' })
+
+  restart()
+  expect([Authentication().isBlocked(), Authentication().getToken()]).toEqual([true, ''])
+  QuickAccess().validate('123456')
+  expect([Authentication().isBlocked(), Authentication().getToken()]).toEqual([false, 'a2'])
+
+  QuickAccess().destroy('123456')
+  restart()
+  expect(Authentication().getToken()).toBe('a2')
+})
+
+it('gives three tries, however often the app is opened between them', () => {
+  const required = vi.fn()
+  QuickAccess().create('123456', '123456')
+  for (const tries of ['1/3', '2/3']) {
+    restart()
+    expect(outcome(() => QuickAccess().validate('000000'))).toContain(tries)
+  }
+  restart()
+  Authentication().on('logged:out', required)
+  expect(outcome(() => QuickAccess().validate('000000'))).toMatch(/BLOCK$/)
+  expect(required).toHaveBeenCalledWith({ isLoginRequired: true })
+
+  restart()
+  expect(Authentication().isBlocked()).toBe(false)
+  expect(Authentication().getToken()).toBe('')
+})
+
+it('keeps the token of a new sign-in in memory until the code is told', () => {
+  QuickAccess().create('123456', '123456')
+  Authentication().logOut()
+  Authentication().processLogIn({ ...grant, access_token: 'b1' })
+  vi.advanceTimersByTime(60_000)
+  expect(Authentication().getToken()).toBe('b1')
+  expect(localStorage.getItem('cavorademo-authentication')).toBeNull()
+
+  QuickAccess().validate('123456')
+  restart()
+  QuickAccess().validate('123456')
+  expect(Authentication().getToken()).toBe('b1')
+})
+
+it('asks nobody again who wants none', () => {
+  QuickAccess().skip()
+  restart()
+  expect([Authentication().getToken(), QuickAccess().isUndecided()]).toEqual(['a1', false])
+})

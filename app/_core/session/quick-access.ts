@@ -1,0 +1,123 @@
+import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
+import { Authentication } from './authentication'
+import { AUTHENTICATION } from './authentication-constants'
+import { decrypt, encrypt } from './pass-phrase-cipher'
+
+/** What a hub's app keeps on the device of each user who was asked for a code. */
+interface QuickAccessRecord {
+  /** false: the user wants none. */
+  hasQuickAccess: boolean
+  lastAccess: string
+  /** The scramble, encrypted with the code: whoever can read it knows the code. */
+  token: string | null
+  scramble: string | null
+  /** Wrong codes since the last right one; kept, so that a restart gives no new ones. */
+  tries: number
+}
+
+const quickAccessTries = 3
+export const codePattern = /^\d{6}$/
+
+type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
+/** Why a code was not taken: a translation key, and of a wrong one which try it was, such as "1/3". */
+export interface CodeRefusal {
+  error: string
+  tries?: string
+}
+
+const refusal = (operation: Operation, error: string): CodeRefusal => ({
+  error: `AUT.FEEDBACK.QUICK_ACCESS.${operation}.ERROR.${error}`,
+})
+
+/** A code of six digits that locks the session on the device. What is refused throws a `CodeRefusal`. */
+export const QuickAccess = service('QuickAccess', () => {
+  const userName = () => deviceStorage.getItem(AUTHENTICATION.localStorage.login)
+  const storageKey = () =>
+    `${Authentication().getOptions().storagePrefix}-authentication-quickAccess`
+
+  const readRecords = (): Record<string, QuickAccessRecord | undefined> =>
+    JSON.parse(deviceStorage.getItem(storageKey()) ?? '{}')
+
+  function readRecord() {
+    const name = userName()
+    return name && Authentication().getOptions().hasQuickAccess ? readRecords()[name] : undefined
+  }
+
+  const writeRecord = (record?: QuickAccessRecord) =>
+    deviceStorage.setItem(
+      storageKey(),
+      JSON.stringify({ ...readRecords(), [userName() ?? '']: record }),
+    )
+
+  const newRecord = (changes?: Partial<QuickAccessRecord>): QuickAccessRecord => ({
+    hasQuickAccess: false,
+    lastAccess: new Date().toISOString(),
+    token: null,
+    scramble: null,
+    tries: 0,
+    ...changes,
+  })
+
+  /** The record that the code opens. After too many wrong ones the session is over. */
+  function open(operation: Operation, code: string): QuickAccessRecord {
+    const record = readRecord()
+    if (!record?.token) throw refusal(operation, 'NOT_CREATED')
+    if (!codePattern.test(code)) throw refusal(operation, 'NOT_VALID')
+    if (isRight(record, code)) return record
+
+    const tries = record.tries + 1
+    writeRecord({ ...record, tries })
+    if (tries >= quickAccessTries) {
+      Authentication().logOut(true)
+      throw refusal(operation, 'BLOCK')
+    }
+    throw { ...refusal(operation, 'NOT_MATCH'), tries: `${tries}/${quickAccessTries}` }
+  }
+
+  return {
+    /** The current user has a code. */
+    userHasQuickAccess: () => Boolean(readRecord()?.hasQuickAccess),
+    /** The current user was never asked whether they want one. */
+    isUndecided: () =>
+      Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
+
+    create(code: string, confirmation: string) {
+      if (!codePattern.test(code) || code !== confirmation) throw refusal('CREATE', 'NOT_MATCH')
+      const record = readRecord()
+      if (record?.token && !isRight(record, code)) {
+        Authentication().logOut(true)
+        throw refusal('CREATE', 'OVERWRITE_FORBIDDEN')
+      }
+      const scramble = btoa(String.fromCharCode(...new TextEncoder().encode(userName()!)))
+      const token = encrypt(scramble, code)
+      writeRecord(newRecord({ hasQuickAccess: true, scramble, token }))
+      Authentication().lock(code)
+    },
+
+    skip() {
+      writeRecord(newRecord())
+      Authentication().lock()
+    },
+
+    destroy(code: string) {
+      open('DESTROY', code)
+      writeRecord()
+      Authentication().lock()
+    },
+
+    validate(code: string) {
+      const record = open('VALIDATE', code)
+      writeRecord({ ...record, lastAccess: new Date().toISOString(), tries: 0 })
+      Authentication().unlock(code)
+    },
+  }
+})
+
+function isRight({ token, scramble }: QuickAccessRecord, code: string) {
+  try {
+    return decrypt(token ?? '', code) === scramble
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,9 @@
+import { Authentication } from './authentication'
+
+/** In a test: requests and addresses carry this token until `resetServices`; without one, none. */
+export const pretendToken = (token = '') =>
+  Authentication.replace({
+    ...Authentication(),
+    getToken: () => token,
+    getHeader: () => (token ? `bearer ${token}` : undefined),
+  })

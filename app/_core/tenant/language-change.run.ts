@@ -1,0 +1,44 @@
+import { listen } from '../kernel/events'
+import { createLifetime } from '../kernel/lifetime'
+import { scope } from '../kernel/scope'
+import { Metadata } from '../navigation/metadata'
+import { router } from '../navigation/router'
+import '../session/session-scope'
+import './tenant-scope'
+
+declare module '../kernel/scope' {
+  interface SharedScope {
+    /** The language of the hub and its screens, written when it changes. */
+    language?: string
+  }
+}
+
+/** Reads the hub and builds the screen anew in another language. */
+export function runLanguageChange() {
+  const changes = createLifetime()
+
+  listen('i18n:updateLanguage', async ({ language }) => {
+    const change = changes.renew()
+    // Whoever is on the way to another screen arrives there first.
+    while (router.globals.transition) {
+      await router.globals.transition.promise.catch(() => undefined)
+      if (change.isOver) return
+    }
+
+    scope.language = language
+    Metadata().lang({
+      hub: scope.hub?.slug ?? router.globals.params.hubsSlug,
+      country: scope.country ?? deviceCountry(),
+      languages: (scope.availableLanguages ?? [])
+        .map(({ value }) => value)
+        .filter((value) => value !== language),
+    })
+    // Before the first screen there is nothing to build anew, and whoever has signed in leaves the form.
+    const { name = '', abstract } = router.globals.current
+    if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
+    const params = { doBootstrap: true, languagesSlug: language }
+    void router.stateService.go('.', params, { location: 'replace', reload: true })
+  })
+}
+
+const deviceCountry = () => navigator.language.split('-').slice(0, 2).pop()!.toLowerCase()

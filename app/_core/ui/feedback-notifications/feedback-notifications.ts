@@ -1,0 +1,61 @@
+import { shallowReactive } from 'vue'
+import { announce } from '../../kernel/events'
+import { service } from '../../kernel/service'
+
+declare module '../../kernel/events' {
+  interface AppEvents {
+    'event:notification:show': void
+    'event:notification:close': void
+  }
+}
+
+const icons = {
+  danger: 'fa fa-fw fa-exclamation-circle',
+  info: 'fa fa-fw fa-info-circle',
+  success: 'fa fa-fw fa-check-circle',
+  warning: 'fa fa-fw fa-exclamation-triangle',
+}
+
+export interface FeedbackNotification {
+  id: number
+  type: keyof typeof icons
+  icon: string
+  /** A translation key or a text; may hold markup. */
+  body: string
+}
+
+/** Short banners at the top of the screen; each takes a translation key. */
+export const FeedbackNotifications = service('FeedbackNotifications', () => {
+  const notifications = shallowReactive<FeedbackNotification[]>([])
+  let lastId = 0
+
+  function show(type: FeedbackNotification['type'], body: string, duration = 2500) {
+    const notification = { id: ++lastId, type, icon: icons[type], body }
+    notifications.push(notification)
+    setTimeout(() => close(notification), duration)
+    announce('event:notification:show')
+  }
+
+  function close(notification: FeedbackNotification) {
+    const index = notifications.indexOf(notification)
+    if (index < 0) return
+    notifications.splice(index, 1)
+    announce('event:notification:close')
+  }
+
+  /** Messages often are codes of a service, which may have sent none. */
+  const showing = (name: string, type: FeedbackNotification['type']) => (message: string) => {
+    if (typeof message === 'string') show(type, message)
+    else console.error(`"${name}" Notification ERROR: Missing param "message".`)
+  }
+
+  return {
+    notifications,
+    show,
+    close,
+    success: showing('Success', 'success'),
+    error: showing('Error', 'danger'),
+    warning: showing('Warning', 'warning'),
+    info: showing('Info', 'info'),
+  }
+})

@@ -1,0 +1,51 @@
+import { dirname, join, relative, sep } from 'node:path'
+import { floors } from '../floors.js'
+
+const app = join(import.meta.dirname, '../app')
+
+/** Above the floors of the core, in this order. */
+const [coreFiles, widgets, features, root] = [0, 1, 2, 3].map((step) => floors.length + step)
+
+/** In which folder a file stands, and how high that is. */
+function placeOf(file) {
+  const [top, ...rest] = relative(app, file).split(sep)
+  if (top === '..') return undefined
+  if (rest.length === 0) return { name: 'app', height: root }
+  if (top !== '_core') return { name: top, height: top === '_components' ? widgets : features }
+  if (rest.length === 1) return { name: top, height: coreFiles }
+  return { name: `_core/${rest[0]}`, height: floors.indexOf(rest[0]) }
+}
+
+const isCore = ({ height }) => height <= coreFiles
+
+/** A rule of the linter: no folder imports one above it, and no feature another one. */
+export const importsPointDown = {
+  create({ filename, report }) {
+    const own = placeOf(filename)
+    const isTest = filename.endsWith('.test.ts')
+
+    function check({ source, importKind, exportKind }) {
+      const path = source?.value
+      if (typeof path !== 'string' || !/^(\.|@\/)/.test(path)) return
+      const other = placeOf(
+        path[0] === '@' ? join(app, path.slice(2)) : join(dirname(filename), path),
+      )
+      if (!other || other.name === own.name || other.height < own.height) return
+      // Types leave nothing in a build, and a test may put floors together.
+      const isHarmless = isTest || importKind === 'type' || exportKind === 'type'
+      if (isHarmless && isCore(other)) return
+      const message = `${own.name} may not import ${other.name}: hand it in, or move it down.`
+      report({ node: source, message })
+    }
+
+    return {
+      Program(node) {
+        if (own.height < 0) report({ node, message: `${own.name} needs its place in floors.js.` })
+      },
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportAllDeclaration: check,
+      ExportNamedDeclaration: check,
+    }
+  },
+}
