@@ -5,6 +5,7 @@ import { startFeatures } from './_core/feature'
 import { preloadViews } from './_core/navigation/preload-views'
 import { applyTheme } from './_core/ui/theme'
 import './_core/ui/kit'
+import { catchFaults } from './errors/catch-faults'
 import { useStart } from './main/start'
 import '../styles/app.css'
 import '../styles/fields.css'
@@ -18,4 +19,4 @@ preloadViews()
 const start = useStart()
 void start.open()
 // Once the hub has been asked for: the page is built while the answer is on its way.
-setTimeout(() => createApp(App, { start }).mount('#app'))
+setTimeout(() => createApp(App, { start }).use(catchFaults).mount('#app'))

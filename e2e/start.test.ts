@@ -1,4 +1,4 @@
-import { expect, test } from './test.ts'
+import { expect, takeFaults, test } from './test.ts'
 
 const hub = 'GET /qln/v1/instance'
 
@@ -97,6 +97,7 @@ test('a first screen that cannot be fetched can be asked for again', async ({ pa
   await page.route(view, (route) => route.abort())
   await page.goto('/#/demo/be/en/introduction/features')
   await expect(page.getByRole('alert')).toBeVisible()
+  await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'change of screens' }])
   await page.unroute(view)
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByText(platform.records.hub.content.description)).toBeVisible()

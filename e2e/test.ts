@@ -16,6 +16,21 @@ interface ForWorker {
   server: Awaited<ReturnType<typeof startServer>>
 }
 
+interface Fault {
+  context: string
+  severity: string
+  metadata: { stack?: string }
+}
+
+/** The faults of its own that the app has reported since the last time: a test that causes one takes it. */
+export function takeFaults(platform: Platform): Fault[] {
+  const reports = platform
+    .requestsTo('POST /reports')
+    .filter(({ body }) => (body as Fault).severity === 'error')
+  platform.requests = platform.requests.filter((request) => !reports.includes(request))
+  return reports.map(({ body }) => body as Fault)
+}
+
 /** Browser tests of a built app. Each worker has a platform of its own, each test a fresh one. */
 export const test = base.extend<ForTest, ForWorker>({
   app: ['dist/demo', { option: true, scope: 'worker' }],
@@ -44,11 +59,16 @@ export const test = base.extend<ForTest, ForWorker>({
     { auto: true },
   ],
 
-  /** What goes wrong in the page fails the test. */
-  page: async ({ page }, use) => {
+  /** What goes wrong in the page fails the test, also where the app has caught and reported it. */
+  page: async ({ page, platform }, use) => {
     const errors: Error[] = []
     page.on('pageerror', (error) => errors.push(error))
     await use(page)
+    errors.push(
+      ...takeFaults(platform).map(
+        ({ context, metadata }) => new Error(`${context}: ${metadata.stack}`),
+      ),
+    )
     if (errors.length > 0) throw new AggregateError(errors, errors.join('\n'))
   },
 })

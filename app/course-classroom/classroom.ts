@@ -8,11 +8,11 @@ import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step
 import type { OpenStep, SurveyAnswer } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
 import { announce } from '@/_core/kernel/events'
-import { createLifetime } from '@/_core/kernel/lifetime'
+import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
-import { service } from '@/_core/kernel/service'
 import { router } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { userService } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { isRefusal, refusalCode, refusalOf } from './step-refusals'
@@ -24,9 +24,9 @@ export type Classroom = ReturnType<typeof Classroom>
 export type SurveyReply = ({ id: number } & Omit<SurveyAnswer, 'questionId'>)[]
 
 /** The course that is open, its tree of steps, and the step on the screen. */
-export const Classroom = service('Classroom', () => {
-  const stepReads = createLifetime()
-  const fileReads = createLifetime()
+export const Classroom = userService('Classroom', () => {
+  const stepReads = useLifetime()
+  const fileReads = useLifetime()
   const find = (id: number) => classroom.flatSteps.find((step) => step.id === id)
 
   const classroom = shallowReactive({

@@ -1,8 +1,7 @@
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
-import { listen } from '@/_core/kernel/events'
-import { service } from '@/_core/kernel/service'
+import { userService } from '@/_core/session/session-lifetime'
 
 type Keys = Parameters<typeof HubsCourseSteps.get>[0]
 
@@ -11,9 +10,8 @@ const isUnanswered = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === undefined
 
 /** Reads steps, and keeps them for when the connection goes: the learner can still turn back. */
-export const SeenSteps = service('SeenSteps', () => {
+export const SeenSteps = userService('SeenSteps', () => {
   const steps = new Map<string, OpenStep>()
-  listen('authentication:logged:out', () => steps.clear())
 
   return {
     async read(keys: Keys): Promise<OpenStep> {

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
-import { listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
+import { onSessionEnd } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 
 declare module '@/_core/kernel/scope' {
@@ -19,7 +19,7 @@ export function runCurrentCourse() {
   router.transitionService.onSuccess({}, (change) => {
     named.value = change.params().courseSlug ?? named.value
   })
-  listen('authentication:logged:out', () => (named.value = undefined))
+  onSessionEnd(() => (named.value = undefined))
 
   const course = computed(() => {
     const wanted = DATA_PRELOAD.courseSlug ?? named.value

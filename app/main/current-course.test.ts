@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest'
-import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { registerScreen, router } from '@/_core/navigation/router'
+import { endSession } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { runCurrentCourse } from './current-course.run'
 
@@ -25,6 +25,6 @@ it('is the course that an open screen has named last, as the newest list has it'
   scope.courses = list()
   expect(scope.course).toBe(scope.courses[0])
 
-  announce('authentication:logged:out', { isLoginRequired: false })
+  endSession()
   expect(scope.course).toBeUndefined()
 })

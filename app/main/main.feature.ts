@@ -8,12 +8,15 @@ import { runOpenUrl } from '@/_core/device/open-url.run'
 import { runStatusBar } from '@/_core/device/status-bar.run'
 import type { Feature } from '@/_core/feature'
 import { AppHistory } from '@/_core/navigation/app-history'
+import { runEndScreens } from '@/_core/navigation/end-screens.run'
 import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { openNearestAddress } from '@/_core/navigation/open-address'
 import { runReportScreens } from '@/_core/navigation/report-screens.run'
+import { runReturnStates } from '@/_core/navigation/return-states.run'
 import { router } from '@/_core/navigation/router'
 import { runNotifications } from '@/_core/notifications/notifications.run'
 import { runKeepTenant } from '@/_core/tenant/known-tenant'
+import { runNextUser } from '@/_core/tenant/next-user.run'
 import { runBackKey } from '@/_core/ui/back-key.run'
 import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runChrome } from '@/_core/ui/chrome.run'
@@ -31,6 +34,8 @@ export const main: Feature = {
     runFollowScreens()
     runReportScreens()
     runRules()
+    runEndScreens()
+    runReturnStates()
     // These follow the phone and the screens from the start, not from the first question on.
     Connection()
     AppHistory()
@@ -44,6 +49,7 @@ export const main: Feature = {
     runExternalLinks()
     runPageLook()
     runKeepTenant()
+    runNextUser()
     runOpenUrl()
     runSystemEvents()
     runNotifications()

@@ -12,13 +12,6 @@ import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { firstScreen } from './start.first-views'
 
-declare module '@/_core/kernel/scope' {
-  interface SharedScope {
-    /** Whether an address has led to a known tenant. Written by the start. */
-    doneBootstrap: boolean
-  }
-}
-
 /**
  * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
  * can open; a failure may come before that, when it takes long, and after it.

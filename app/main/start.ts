@@ -7,6 +7,7 @@ import { hideSplashScreen } from '@/_core/device/splash-screen'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { registerScreensFor } from '@/_core/navigation/declare-screens'
+import { haveScreensEnded, showsScreen } from '@/_core/navigation/end-screens.run'
 import { homeScreen } from '@/_core/navigation/home-screen'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { Authentication } from '@/_core/session/authentication'
@@ -41,7 +42,9 @@ export function useStart() {
       AppLoading().hide()
       hasFailed.value = false
     }
-    urlService.sync()
+    // The router takes the address of its last screen for one that is open.
+    if (haveScreensEnded.value && isShown(urlService.url())) void router.stateService.reload()
+    else urlService.sync()
   }
 
   function fail() {
@@ -50,10 +53,11 @@ export function useStart() {
     void hideSplashScreen()
   }
 
-  // The tenant is known, but the first screen itself could not be fetched.
+  // The tenant is known, but the first screen, of the run or after a session, could not be fetched.
   transitionService.onError({}, (change) => {
-    if (change.error().type === RejectType.ERROR && !currentScreen.value.name) fail()
+    if (change.error().type === RejectType.ERROR && !showsScreen()) fail()
   })
+  transitionService.onSuccess({}, () => void (hasFailed.value &&= !scope.doneBootstrap))
   urlService.onChange(() => isShown(urlService.url()) || open())
   window.addEventListener('online', () => {
     if (hasFailed.value || !scope.doneBootstrap) void open()

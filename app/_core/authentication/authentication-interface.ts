@@ -13,6 +13,7 @@ import { Profile } from '../profile/profile'
 import { Authentication } from '../session/authentication'
 import { AUTHENTICATION } from '../session/authentication-constants'
 import { QuickAccess } from '../session/quick-access'
+import { currentSession } from '../session/session-lifetime'
 import type { ReturnState } from '../session/session-token'
 import type { SignUpPerson } from './authorization-records'
 import { AuthorizationService, type Headers } from './authorization-service'
@@ -41,7 +42,9 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       { storeCredentials = true, headers }: { storeCredentials?: boolean; headers?: Headers } = {},
     ) {
       if (storeCredentials) deviceStorage.setItem(login, username)
+      const isOvertaken = watchForOthers()
       const answer = await AuthorizationService().grantByPassword(username, password, headers)
+      if (isOvertaken()) return
       if (!storeCredentials) deviceStorage.removeItem(login)
       Authentication().processLogIn(answer)
 
@@ -54,8 +57,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
 
     /** Opens the next screen: once, for a user who is known, in their language. */
     async endLogIn() {
+      const session = currentSession()
       // They are signed in, also when nobody can tell who they are.
       const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeem()])
+      if (session.isOver) return
       const language = user?.defaultLanguage
       if (language && language !== scope.language) I18n().updateLanguage(language)
       await goTo(forNewUser(Authentication().getReturnState('inState') ?? [landingState()]))
@@ -63,14 +68,17 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
 
     /** Signs in with a token from the address, once the authorization service has checked it. */
     async locationLogIn(token: string) {
-      Authentication().processLogIn(await AuthorizationService().checkToken(token))
+      const isOvertaken = watchForOthers()
+      const answer = await AuthorizationService().checkToken(token)
+      if (!isOvertaken()) Authentication().processLogIn(answer)
     },
 
     /** Creates a person, who is signed in at once. */
     async signUp(person: SignUpPerson, headers?: Headers) {
+      const isOvertaken = watchForOthers()
       const registrationToken = await AuthorizationService().registrationToken(headers)
       const { login } = await AuthorizationService().createPerson(person, registrationToken)
-      await self.logIn({ username: login, password: person.password })
+      if (!isOvertaken()) await self.logIn({ username: login, password: person.password })
     },
 
     /** Sends a message that leads to the new-password screen. */
@@ -114,6 +122,13 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
   }
   return self
 })
+
+/** Tells later whether somebody else has signed in meanwhile: a late answer must not take their place. */
+function watchForOthers() {
+  const session = currentSession()
+  const wasVisitor = !Authentication().getToken()
+  return () => session.isOver || (wasVisitor && Boolean(Authentication().getToken()))
+}
 
 /**
  * Who signs in sees the hub with other eyes, so it is read anew; and the way back must not lead to the

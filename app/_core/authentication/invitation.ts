@@ -1,13 +1,13 @@
 import { HubsInviteCode } from '../data/cavora-v2'
 import { HttpFailure } from '../http/request'
 import { scope } from '../kernel/scope'
-import { service } from '../kernel/service'
 import { Authentication } from '../session/authentication'
 import { getInviteCode, removeInviteCode } from '../session/invite-code'
 import { dispatchEvent } from '../session/session-events'
+import { userService } from '../session/session-lifetime'
 
 /** Takes the code with which somebody was invited to the hub, once they have signed in. */
-export const Invitation = service('Invitation', () => {
+export const Invitation = userService('Invitation', () => {
   let redeeming: Promise<void> | undefined
 
   async function redeem(code: string, hubsSlug: string) {

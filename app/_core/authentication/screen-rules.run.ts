@@ -1,11 +1,13 @@
 import type { RawParams, TargetState, Transition, TransitionOptions } from '@uirouter/core'
 import { landingState } from '../config/app'
 import { type Decision, decide } from '../navigation/decide'
+import { enterAnew } from '../navigation/end-screens.run'
 import { keepEntryData } from '../navigation/entry-data'
 import { momentOf } from '../navigation/moment'
 import { hasScreen, router, type ScreenState } from '../navigation/router'
 import { decideRejected, type StateRejection } from '../navigation/state-rejection'
 import { Authentication } from '../session/authentication'
+import { currentSession } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 import { AuthenticationInterface } from './authentication-interface'
 
@@ -42,6 +44,7 @@ async function followRules(change: Transition): Promise<Outcome> {
 }
 
 async function askGuards(change: Transition): Promise<Outcome> {
+  const session = currentSession()
   try {
     for (const { name, guards = {} } of change.entering() as ScreenState[]) {
       const asked = Object.entries(guards).map(async ([guard, ask]) => {
@@ -50,6 +53,8 @@ async function askGuards(change: Transition): Promise<Outcome> {
       await Promise.all(asked)
     }
   } catch (error) {
+    // What was refused to somebody who has left says nothing of who is there now.
+    if (session.isOver) return enterAnew(change)
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
     // The token had run out. With the new one, the guards are asked again.

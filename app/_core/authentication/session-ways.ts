@@ -20,8 +20,8 @@ export const sessionWays = {
     void AuthenticationInterface().callLogIn(returnTo(name, params))
   },
 
-  signUp(name = enrolment() ?? landingState(), params?: RawParams) {
-    void AuthenticationInterface().callSignUp(returnTo(name, params))
+  signUp(name?: string, params?: RawParams) {
+    void AuthenticationInterface().callSignUp(name ? returnTo(name, params) : firstPlace(params))
   },
 
   /** The user's own choice, unlike the end of a session: nothing of them stays on the device. */
@@ -34,7 +34,10 @@ export const sessionWays = {
 }
 
 /** Whoever signs up in a hub with one course is there for that course. */
-function enrolment() {
+function firstPlace(params: RawParams = router.globals.params) {
   const name = 'app.course.enroll.home'
-  return scope.courses?.length === 1 && hasScreen(name) ? name : undefined
+  const [course, other] = scope.courses ?? []
+  if (!course || course.isDummy || other || !hasScreen(name))
+    return returnTo(landingState(), params)
+  return returnTo(name, { ...params, courseSlug: course.slug })
 }

@@ -1,3 +1,4 @@
+import { Drafts } from '../drafts/drafts'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { currentScreen, router } from '../navigation/router'
@@ -5,7 +6,7 @@ import { Profile } from '../profile/profile'
 import { ErrorReports } from '../reports/error-reports'
 import { Authentication } from '../session/authentication'
 import { setInviteCode } from '../session/invite-code'
-import { forgetUser } from '../session/session-scope'
+import { onSessionEnd, setUserFields } from '../session/session-lifetime'
 import type { SessionToken } from '../session/session-token'
 import { AuthenticationInterface } from './authentication-interface'
 import { Invitation } from './invitation'
@@ -33,18 +34,17 @@ export function runSession() {
   on('refresh:update', welcome)
   on('refresh:required', refreshSession)
   on('logged:out', ({ isLoginRequired }) => {
-    forgetUser()
-    Profile().clearCache()
-    delete ErrorReports().metadata.user
+    Drafts().setAside()
     // While the app starts, its first screen leads there.
     if (isLoginRequired && currentScreen.value.name) {
       void callLogIn(undefined, [undefined, { location: 'replace' }])
     }
   })
 
+  onSessionEnd(() => delete ErrorReports().metadata.user)
+
   async function welcome({ authentication }: { authentication: SessionToken }) {
-    scope.isLogged = true
-    scope.accessToken = authentication.access_token
+    setUserFields({ isLogged: true, accessToken: authentication.access_token })
     Authentication().setOptions({ isLoginRequired: true })
     await Profile()
       .get()
@@ -54,8 +54,8 @@ export function runSession() {
 
   const { inviteCode } = router.urlService.search()
   if (inviteCode) setInviteCode(inviteCode)
-  listen('authentication:logged:in', Invitation().redeem)
-  listen('bootstrap:completed', Invitation().redeem)
+  listen('authentication:logged:in', () => Invitation().redeem())
+  listen('bootstrap:completed', () => Invitation().redeem())
 
   listen('http:notApproved', () =>
     PermissionGate()

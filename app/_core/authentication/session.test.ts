@@ -8,6 +8,14 @@ import { registerScreen, router } from '../navigation/router'
 import { Profile } from '../profile/profile'
 import { Authentication } from '../session/authentication'
 import { fetchCipher } from '../session/pass-phrase-cipher'
+import { setUserFields } from '../session/session-lifetime'
+import type { Course } from '../tenant/course'
+import { Data } from '../tenant/data'
+import type { Hub } from '../tenant/hub'
+import { runNextUser } from '../tenant/next-user.run'
+import { showHub } from '../tenant/read-hub'
+import { showTenant } from '../tenant/read-tenant'
+import { AuthenticationInterface } from './authentication-interface'
 import { AuthorizationService } from './authorization-service'
 import { runSession } from './session.run'
 
@@ -27,13 +35,12 @@ beforeEach(async () => {
   localStorage.clear()
   resetServices()
   Connection.replace({ isOnline: () => true })
-  Profile.replace({ get: async () => (scope.user = user), clearCache: () => {} })
-  AuthorizationService.replace({
-    grantByRefreshToken: () =>
-      new Promise((resolve, reject) => {
-        answer = (result) => (result instanceof Error ? reject(result) : resolve(result))
-      }),
-  })
+  Profile.replace({ get: async () => (setUserFields({ user }), user) })
+  const ask = () =>
+    new Promise<typeof grant>((resolve, reject) => {
+      answer = (result) => (result instanceof Error ? reject(result) : resolve(result))
+    })
+  AuthorizationService.replace({ grantByRefreshToken: ask, grantByPassword: ask })
   runSession()
   await router.stateService.go('app.news')
   Authentication().setReturnState('inState', ['app.news']).processLogIn(grant)
@@ -84,11 +91,31 @@ it('off line, nobody is asked for a new token and nobody waits for it', () => {
 })
 
 it('forgets the user with the session, and what the hub said of them', () => {
-  scope.hub = { slug: 'demo', approved: true, permissions: ['HUB_CONTENT'] } as typeof scope.hub
-  const courses = [{ slug: 'first-aid', scholar: true, invitationDate: '2026-01-01' }]
-  Object.assign(scope, { permissions: ['HUB_CONTENT'], isAdministrator: true, courses })
+  runNextUser()
+  const hub = { id: 1, slug: 'demo', content: {} } as Hub
+  const role = { id: 1, name: 'Manager' }
+  showHub({ ...hub, approved: true, administrator: true, role, permissions: ['HUB_CONTENT'] })
+  const courses = [{ slug: 'for-members', scholar: true } as Course]
+  showTenant({ hub, courses, availableLanguages: [], languages: {}, regions: [] })
+  expect(scope).toMatchObject({ isAdministrator: true, permissions: ['HUB_CONTENT'], courses })
+
+  Data.replace({ bootstrap: () => new Promise(() => {}) })
   scope.logOut(false)
-  expect(scope).toMatchObject({ isLogged: false, permissions: undefined, isAdministrator: false })
-  expect(scope.hub).toEqual({ slug: 'demo' })
-  expect(scope.courses).toMatchObject([{ scholar: false, invitationDate: undefined }])
+  expect(scope.isLogged).toBe(false)
+  expect(scope.isAdministrator || scope.isApproved).toBeFalsy()
+  expect(JSON.stringify(scope)).not.toMatch(/HUB_CONTENT|Manager|for-members|Noor|a1/)
+  expect(scope.hub).toEqual(hub)
+})
+
+it.each([
+  ['stays', false, 'b1'],
+  ['has left again', true, ''],
+])('a late password grant signs nobody in when somebody else %s', async (_, hasLeft, token) => {
+  Authentication().logOut(false)
+  const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
+  Authentication().processLogIn({ ...grant, access_token: 'b1' })
+  if (hasLeft) Authentication().logOut(false)
+  answer(grant)
+  await late
+  expect(Authentication().getToken()).toBe(token)
 })

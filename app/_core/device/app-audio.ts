@@ -1,5 +1,5 @@
-import { createLifetime } from '../kernel/lifetime'
-import { service } from '../kernel/service'
+import { useLifetime } from '../kernel/lifetime'
+import { userService } from '../session/session-lifetime'
 
 /** All phones play it, but not all of them record it. */
 const common = 'audio/mp4;codecs=mp4a.40.2'
@@ -8,8 +8,8 @@ const common = 'audio/mp4;codecs=mp4a.40.2'
 const audioBitsPerSecond = 48_000
 
 /** Records and plays one voice message at a time. */
-export const AppAudio = service('AppAudio', () => {
-  const recordings = createLifetime()
+export const AppAudio = userService('AppAudio', () => {
+  const recordings = useLifetime()
   const player = new Audio()
   let file: Promise<File> | undefined
 
@@ -17,6 +17,7 @@ export const AppAudio = service('AppAudio', () => {
     player.pause()
     URL.revokeObjectURL(player.src)
   }
+  recordings.onEnd(stop)
 
   return {
     /**

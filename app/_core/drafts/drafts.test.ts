@@ -32,10 +32,21 @@ it.each([
 ])('after %s', (_, isLogOut, nextUser, expected) => {
   open().draft.value.text = 'Half a sen'
   if (isLogOut) Drafts().clear()
+  // At the end of the session, and at each start of a visitor.
+  Drafts().setAside()
+  resetServices()
+  Drafts().setAside()
   scope.user = undefined
-  expect(open().draft.value.text).toBe(isLogOut ? '' : 'Half a sen')
+  expect(open().draft.value.text).toBe('')
   scope.user = { id: nextUser } as never
   expect(open().draft.value.text).toBe(expected)
+})
+
+it('has them for a session that goes on, also when nobody can tell whose it is', () => {
+  open().draft.value.text = 'Half a sen'
+  resetServices()
+  scope.user = undefined
+  expect(open().draft.value.text).toBe('Half a sen')
 })
 
 it('does without what it cannot read', () => {

@@ -5,10 +5,15 @@ import { deviceStorage } from '../kernel/storage'
 
 const storageKey = 'drafts'
 
-interface Kept {
+interface Owned {
   /** Whose they are. */
   user?: number
   drafts: Record<string, unknown>
+}
+
+interface Kept extends Owned {
+  /** Those of a session that has ended, until it is known who has come after it. */
+  aside?: Owned
 }
 
 /**
@@ -22,15 +27,16 @@ export const Drafts = service('Drafts', () => {
   function own() {
     const user = scope.user?.id
     if (user !== undefined && kept.user !== user) {
+      const left = kept.aside?.user === user ? kept.aside.drafts : {}
       const isStranger = kept.user !== undefined
-      write({ user, drafts: isStranger ? {} : kept.drafts })
+      write({ user, drafts: isStranger ? {} : { ...left, ...kept.drafts } })
     }
     return kept.drafts
   }
 
   function write(next: Kept) {
     kept = next
-    if (Object.keys(kept.drafts).length === 0) deviceStorage.removeItem(storageKey)
+    if (isEmpty(kept) && !kept.aside) deviceStorage.removeItem(storageKey)
     else deviceStorage.setItem(storageKey, JSON.stringify(kept))
   }
 
@@ -43,9 +49,17 @@ export const Drafts = service('Drafts', () => {
       const { [name]: _, ...others } = own()
       write({ ...kept, drafts: others })
     },
+    /** Whoever signs in next sees none of them, unless they turn out to be the same. */
+    setAside() {
+      // As a restart would find them: what was under way in them has ended.
+      const { aside, ...last } = read()
+      write({ drafts: {}, aside: isEmpty(last) ? aside : last })
+    },
     clear: () => write({ drafts: {} }),
   }
 })
+
+const isEmpty = ({ drafts }: Owned) => Object.keys(drafts).length === 0
 
 function read(): Kept {
   try {

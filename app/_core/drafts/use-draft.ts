@@ -1,4 +1,5 @@
 import { ref, type Ref, watch } from 'vue'
+import { currentSession } from '../session/session-lifetime'
 import { Drafts } from './drafts'
 
 /**
@@ -10,7 +11,11 @@ import { Drafts } from './drafts'
  */
 export function useDraft<T>(name: string, empty: T): { draft: Ref<T>; drop(): void } {
   const draft = ref((Drafts().read(name) as T | undefined) ?? structuredClone(empty)) as Ref<T>
-  watch(draft, (value) => Drafts().keep(name, value), { deep: true, flush: 'sync' })
+  const session = currentSession()
+  watch(draft, (value) => session.isOver || Drafts().keep(name, value), {
+    deep: true,
+    flush: 'sync',
+  })
 
   function drop() {
     draft.value = structuredClone(empty)

@@ -3,6 +3,7 @@ import type { FileRecord } from '../data/records/file-record'
 import { AppNetworkInformation } from '../device/app-network-information'
 import { http } from '../http/client'
 import { service } from '../kernel/service'
+import { currentSession } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
 import type { FileObject } from './file-object'
 
@@ -25,16 +26,18 @@ const failure = (error: string, status?: number) => ({ status, error })
 /** Stores a file in three requests: a ticket, the bytes to its address, and their place in a folder. */
 export const AppUpload = service('AppUpload', () => ({
   async upload(
-    { file, name, extension, mimeType, url, base64Data, timeout }: Upload,
+    { file, name, extension, mimeType, url, base64Data, timeout = new AbortController() }: Upload,
     onUpdate?: (percent: number) => void,
   ): Promise<FileRecord[]> {
-    const signal = timeout?.signal
+    const { signal } = timeout
+    // It is given up with its user.
+    currentSession().onEnd(() => timeout.abort())
     if (AppNetworkInformation().isOffline()) {
       void Popup().offline()
       throw failure('AppUpload: off line', 0)
     }
     const payload = base64Data === undefined ? await readable(file) : decode(base64Data)
-    signal?.throwIfAborted()
+    signal.throwIfAborted()
 
     const ticket = await http
       .get<UploadSignature>(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
@@ -42,7 +45,7 @@ export const AppUpload = service('AppUpload', () => ({
         signal,
       })
       .catch(() => {
-        signal?.throwIfAborted()
+        signal.throwIfAborted()
         throw failure('AppUpload: no ticket')
       })
     await http.put(ticket.data.url, payload, {

@@ -2,8 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import type { FileRecord } from '../data/records/file-record'
 import { chooseFile } from '../device/choose-file'
 import { http } from '../http/client'
-import { listen } from '../kernel/events'
-import { service } from '../kernel/service'
+import { userService } from '../session/session-lifetime'
 import { AppUpload } from './app-upload'
 import { buildFileObject, extensionOf, type FileObject, generateFileName } from './file-object'
 import { FILES_CONSTANTS, type FileTypeGroup, type FileTypeName } from './files-constants'
@@ -16,9 +15,8 @@ export interface FileChoice {
 const groupOf = ({ type }: FileChoice) =>
   typeof type === 'string' ? FILES_CONSTANTS.type[type] : type
 
-export const Files = service('Files', () => {
+export const Files = userService('Files', () => {
   const records = new Map<number, Promise<FileRecord>>()
-  listen('authentication:logged:out', () => records.clear())
 
   function read(id: number) {
     const answer = http.get<FileRecord>(`${ENVIRONMENT.api.filesV1}/${id}`).then(({ data }) => data)

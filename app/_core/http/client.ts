@@ -2,6 +2,7 @@ import axios, { AxiosError, type AxiosInstance } from 'axios'
 import { apiErrorReport } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
 import { endOfPatience } from './end-of-patience'
+import { endOfSession } from './end-of-session'
 import { HttpProviderInterceptor } from './http-provider-interceptor'
 import { HttpQueue } from './http-queue'
 import { ModelFactoryInterceptor } from './model-factory-interceptor'
@@ -13,6 +14,7 @@ import { templateFallback } from './template-fallback'
 /** Requests pass the steps in this order, answers and failures in reverse. */
 const chain: HttpStep[] = [
   AuthenticationInterceptor,
+  endOfSession,
   apiErrorReport,
   templateFallback,
   retryRequests,

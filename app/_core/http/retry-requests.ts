@@ -1,3 +1,4 @@
+import { pause } from '../kernel/pause'
 import type { HttpStep } from './request'
 
 declare module 'axios' {
@@ -12,14 +13,16 @@ const limitOf = (hasRetry: boolean | number) =>
 
 /** Sends a request again that asked for it: after 1000 ms, 1500 ms, 2000 ms and so on. */
 export const retryRequests: HttpStep = {
-  failure({ request, isCancelled }, client) {
+  failure(failure, client) {
+    const { request, isCancelled } = failure
     const { hasRetry, retries = 0 } = request
     if (hasRetry === undefined || hasRetry === false || isCancelled) return
     if (retries + 1 > limitOf(hasRetry)) return
 
-    return new Promise((resolve) => {
-      const again = () => resolve(client.request({ ...request, retries: retries + 1 }))
-      setTimeout(again, 1000 + retries * 500)
+    return pause(1000 + retries * 500).then(() => {
+      // Not in the name of the next user.
+      if (request.sessionEnd?.aborted) throw failure
+      return client.request({ ...request, retries: retries + 1 })
     })
   },
 }

@@ -2,6 +2,7 @@ import { ref, type Ref } from 'vue'
 import { ENVIRONMENT } from '../config/environment'
 import { listen } from '../kernel/events'
 import { Authentication } from '../session/authentication'
+import { onSessionEnd } from '../session/session-lifetime'
 import { AppModal } from '../ui/app-modal'
 import { Popup } from '../ui/popup'
 
@@ -50,8 +51,5 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
   listen('authentication:logged:in', start)
   // A start whose stored token had expired; later ones are no sign of the user.
   listen('authentication:refresh:update', () => watch ?? start())
-  listen('authentication:logged:out', () => {
-    stop()
-    Popup().closeAll()
-  })
+  onSessionEnd(stop)
 }

@@ -10,15 +10,23 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface AppEvents {}
 
-type Listener = (value: never) => void
-const listeners = new Map<keyof AppEvents, Set<{ call: Listener }>>()
+/** A listener returns it when it has dealt with an event: those who began after it do not hear that one. */
+export const HANDLED = Symbol('handled')
+
+interface Listener {
+  call(value: never): unknown
+  evenIfHandled: boolean
+}
+
+const listeners = new Map<keyof AppEvents, Set<Listener>>()
 
 /** Hears an event until the returned function is called; at the latest until the screen ends that asked. */
 export function listen<N extends keyof AppEvents>(
   name: N,
-  call: (value: AppEvents[N]) => void,
+  call: (value: AppEvents[N]) => unknown,
+  { evenIfHandled = false } = {},
 ): () => void {
-  const entry = { call: call as Listener }
+  const entry: Listener = { call, evenIfHandled }
   if (!listeners.has(name)) listeners.set(name, new Set())
   listeners.get(name)!.add(entry)
 
@@ -34,10 +42,11 @@ export function announce<N extends keyof AppEvents>(
 ) {
   const entries = listeners.get(name)
   if (!entries) return
+  let isHandled = false
   for (const entry of [...entries]) {
-    if (!entries.has(entry)) continue
+    if (!entries.has(entry) || (isHandled && !entry.evenIfHandled)) continue
     try {
-      entry.call(value as never)
+      if (entry.call(value as never) === HANDLED) isHandled = true
     } catch (error) {
       // One broken listener must not keep the others from hearing.
       reportError(error)

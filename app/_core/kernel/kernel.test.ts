@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { withoutCredentials } from './credentials'
-import { announce, listen } from './events'
+import { announce, HANDLED, listen } from './events'
 import { createLifetime } from './lifetime'
 import { resetServices, service } from './service'
 
@@ -47,6 +47,21 @@ describe('services', () => {
 })
 
 describe('events', () => {
+  it('that one has handled reach only those after it who want them in any case', () => {
+    const heard: string[] = []
+    const screen = effectScope()
+    screen.run(() => {
+      listen('test:counted', (count) => heard.push(`before ${count}`))
+      listen('test:counted', (count) => count === 1 && HANDLED)
+      listen('test:counted', (count) => heard.push(`after ${count}`))
+      listen('test:counted', (count) => heard.push(`always ${count}`), { evenIfHandled: true })
+    })
+    announce('test:counted', 1)
+    announce('test:counted', 2)
+    screen.stop()
+    expect(heard).toEqual(['before 1', 'always 1', 'before 2', 'after 2', 'always 2'])
+  })
+
   it('reach those who listen, in their order, until their screen ends', () => {
     const heard: string[] = []
     const screen = effectScope()

@@ -12,6 +12,8 @@ export interface Service<T extends object> {
   (): T
   /** Puts a stand-in in its place until `resetServices`, for tests. */
   replace(standIn: Partial<T>): void
+  /** Ends it, with what it listens to; it is built anew at its next use. */
+  reset(): void
 }
 
 const underConstruction: string[] = []
@@ -37,12 +39,14 @@ export function service<T extends object>(name: string, build: () => T): Service
     }
   }
 
-  resets.push(() => {
+  function reset() {
     life?.stop()
     instance = undefined
-  })
+  }
+  resets.push(reset)
   return Object.assign(get, {
     replace: (standIn: Partial<T>) => void (instance = standIn as T),
+    reset,
   })
 }
 

@@ -2,6 +2,7 @@
 import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { scope } from '../kernel/scope'
+import { ErrorReports } from '../reports/error-reports'
 import { pretendToken } from '../session/session.testing'
 import { markupNames } from './markup-names'
 import { openMarkup, readNodes } from './markup-tree'
@@ -158,7 +159,7 @@ describe('widgets', () => {
 
   it('that fail leave the page as it is', async () => {
     const report = vi.fn()
-    vi.stubGlobal('reportError', report)
+    ErrorReports.replace({ notify: report })
     expect((await show('a<app-broken></app-broken>b'))()).toBe('ab')
     expect(report).toHaveBeenCalledOnce()
   })

@@ -1,10 +1,10 @@
 import type { RawParams, StateDeclaration, Transition } from '@uirouter/core'
-import { ENVIRONMENT } from '../config/environment'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import { Analytics } from '../reports/analytics'
 import { ErrorReports } from '../reports/error-reports'
 import './navigation-record'
+import { reportFailedChange } from './report-failed-change'
 import { router } from './router'
 import { trackNavigation } from './track-navigation'
 
@@ -24,10 +24,7 @@ export function runReportScreens() {
     if (toState.name) trackNavigation(undefined, [toState, toParams])
   })
 
-  // The router names screens with their parameters, of which some are secret.
-  stateService.defaultErrorHandler((error) => {
-    if (ENVIRONMENT.name === 'DEVELOPMENT') console.error(error)
-  })
+  stateService.defaultErrorHandler(reportFailedChange)
 }
 
 function setContext(change: Transition, status: 'changing' | 'success') {

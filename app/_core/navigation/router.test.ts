@@ -1,11 +1,15 @@
 // @vitest-environment jsdom
 import { createApp, defineComponent, h, nextTick, onUnmounted } from 'vue'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { ErrorReports } from '../reports/error-reports'
+import { afterChange } from './after-change'
 import { type LoadView, registerScreen, router, type ScreenState } from './router'
 import { UiLink } from './ui-link'
-import { UiView } from './ui-view'
+import { failedViewKey, UiView } from './ui-view'
 
 const log: string[] = []
+const notify = vi.fn()
+ErrorReports.replace({ notify })
 
 /** A view that shows its name and the given slots, and tells when it comes and goes. */
 const view =
@@ -48,12 +52,13 @@ const app = createApp(() => [
 beforeAll(() => {
   router.stateService.defaultErrorHandler(() => undefined)
   states.forEach(registerScreen)
-  app.mount(page)
+  app.provide(failedViewKey, () => 'failed').mount(page)
 })
 afterAll(() => app.unmount())
 beforeEach(async () => {
   await go('app.news', { hub: 'demo' })
   log.length = 0
+  notify.mockClear()
 })
 
 async function go(name: string, params = {}, options = {}) {
@@ -89,6 +94,36 @@ it('stays where it is when a view cannot be fetched', async () => {
   await expect(go('app.broken')).rejects.toMatchObject({ detail: { message: 'no network' } })
   expect(router.globals.current.name).toBe('app.news')
   expect(page.textContent).toBe('framenews link')
+})
+
+it('puts the error card in place of a view that fails, and gives it another try', async () => {
+  const draw = vi.fn(() => 'whole').mockImplementationOnce(() => JSON.parse('broken'))
+  registerScreen({
+    name: 'app.frail',
+    url: '/frail',
+    views: { content: async () => ({ default: () => draw() }) },
+  })
+  expect(await go('app.frail')).toBe('framefailed')
+  expect(await go('app.frail', {}, { reload: 'app.frail' })).toBe('framewhole')
+  expect(notify).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ context: 'screen' }))
+})
+
+it.each([
+  ['a screen that the app lacks', 'app.nowhere', 1],
+  ['one without its parameter', 'app.news.read', 1],
+  ['an abstract one', 'app', 1],
+  ['one whose view does not come', 'app.broken', 1],
+  ['the one that is open', 'app.news', 0],
+])('reports a change of its own to %s', async (_, name, reports) => {
+  await afterChange(() => router.stateService.go(name))
+  expect(notify).toHaveBeenCalledTimes(reports)
+})
+
+it('shows the content alone of a link to a screen that the app lacks', () => {
+  const place = document.createElement('p')
+  createApp(() => h(UiLink, { to: 'app.nowhere' }, () => 'Noor')).mount(place)
+  place.querySelector('a')!.click()
+  expect(place.innerHTML).toBe('<a>Noor</a>')
 })
 
 it('links to screens', async () => {

@@ -1,5 +1,6 @@
 import type { ViewContext } from '@uirouter/core'
 import {
+  type Component,
   defineComponent,
   h,
   inject,
@@ -7,8 +8,10 @@ import {
   onBeforeUnmount,
   provide,
   shallowRef,
+  watch,
 } from 'vue'
-import { router, type ScreenView } from './router'
+import { containFaults } from '../reports/contain-faults'
+import { currentScreen, router, type ScreenView } from './router'
 
 interface Place {
   /** The names of the slots from the page's root down to here. */
@@ -18,6 +21,9 @@ interface Place {
 }
 
 const placeKey: InjectionKey<Place> = Symbol('place of the surrounding view')
+/** The app provides what stands in a slot whose view cannot be drawn; it gets the slot's `name`. */
+export const failedViewKey: InjectionKey<Component> = Symbol('in place of a view that has failed')
+
 let lastId = 0
 
 /** A slot for the views of screens: `<UiView name="content" />`. */
@@ -45,7 +51,16 @@ export const UiView = defineComponent({
     })
     onBeforeUnmount(leave)
 
-    // A screen that is entered anew is built anew: it has a new id, also when its view is the same.
-    return () => view.value?.component && h(view.value.component, { key: view.value.$id })
+    const failedView = inject(failedViewKey, undefined)
+    const hasFailed = shallowRef(false)
+    containFaults('screen', () => (hasFailed.value = true))
+    // Also a view that stays around the next screen gets another try.
+    watch(currentScreen, () => (hasFailed.value = false))
+
+    return () => {
+      if (hasFailed.value) return failedView && h(failedView, { name })
+      // A screen that is entered anew is built anew: it has a new id, also when its view is the same.
+      return view.value?.component && h(view.value.component, { key: view.value.$id })
+    }
   },
 })

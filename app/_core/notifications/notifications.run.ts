@@ -1,15 +1,16 @@
 import { hasShell } from '../device/shell'
 import { listen } from '../kernel/events'
-import { createLifetime } from '../kernel/lifetime'
+import { createLifetime, type Lifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 import { afterChange, firstScreen } from '../navigation/after-change'
+import { currentSession } from '../session/session-lifetime'
 
 /** Registers the device after each sign-in, once the user is where they wanted to go. */
 export function runNotifications() {
-  const sessions = createLifetime()
-  listen('authentication:logged:out', () => sessions.renew())
+  let newest: Lifetime | undefined
   listen('authentication:logged:in', async () => {
-    const session = sessions.renew()
+    newest?.end()
+    const session = (newest = createLifetime(currentSession()))
     await firstScreen()
     await pause(100)
     // What fails now is tried again after the next sign-in.

@@ -4,6 +4,7 @@ import { usePlatform } from '../../../platform/for-unit-tests'
 import { announce } from '../kernel/events'
 import { resetServices } from '../kernel/service'
 import { currentScreen, registerScreen, router } from '../navigation/router'
+import { endSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { runNotifications } from './notifications.run'
 
@@ -80,7 +81,7 @@ it('registers the phone of a user who has signed in', async () => {
 it('tells the next one on the phone nothing of the user before', async () => {
   await signIn()
   await expect.poll(() => phone.isSubscribed).toBe(true)
-  announce('authentication:logged:out', { isLoginRequired: false })
+  endSession()
   expect(phone.isSubscribed).toBe(false)
 })
 

@@ -4,8 +4,7 @@ import { CONFIG } from '../config/config'
 import { DATA_PRELOAD } from '../config/data-preload'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { OrvaneNotifications } from '../data/small-services'
-import { listen } from '../kernel/events'
-import { service } from '../kernel/service'
+import { userService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
 
 type Type = NotificationSubscription['type']
@@ -46,7 +45,7 @@ const newOption = (type: Type, name: string): SubscriptionOption => ({
 })
 
 /** By which ways the user wants to hear of news in this app. */
-export const SettingsSubscriptions = service('SettingsSubscriptions', () => {
+export const SettingsSubscriptions = userService('SettingsSubscriptions', () => {
   const options = reactive({
     email: newOption('EMAIL', 'EMAIL'),
     mobile: newOption('ANDROID', 'MOBILE'),
@@ -56,7 +55,6 @@ export const SettingsSubscriptions = service('SettingsSubscriptions', () => {
     (await place().getList<NotificationSubscription>()).filter((entry) => entry.appId === appId)
 
   let reading: Promise<SubscriptionSettings> | undefined
-  listen('authentication:logged:out', () => (reading = undefined))
 
   async function read() {
     const list = await readEntries()

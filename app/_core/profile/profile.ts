@@ -2,9 +2,7 @@ import { reactive } from 'vue'
 import { CONFIG } from '../config/config'
 import { OrvaneProfile } from '../data/small-services'
 import { http } from '../http/client'
-import { scope } from '../kernel/scope'
-import { service } from '../kernel/service'
-import '../session/session-scope'
+import { setUserFields, userService } from '../session/session-lifetime'
 
 /** A person, as the profile service knows them. */
 export interface UserProfile {
@@ -21,7 +19,7 @@ export interface UserProfile {
 }
 
 /** Reads the signed-in user's profile once for everybody who needs it. */
-export const Profile = service('Profile', () => {
+export const Profile = userService('Profile', () => {
   let reading: Promise<UserProfile> | undefined
 
   async function read() {
@@ -34,8 +32,7 @@ export const Profile = service('Profile', () => {
       if (reading) return reading
       const current: Promise<UserProfile> = read().then(
         (user) => {
-          // Not that of somebody who has left meanwhile.
-          if (reading === current) scope.user = user
+          if (reading === current) setUserFields({ user })
           return user
         },
         (failure) => {

@@ -1,9 +1,11 @@
 import { shallowReactive } from 'vue'
 import { APP } from '../config/app'
+import { announce } from '../kernel/events'
 import { service } from '../kernel/service'
 import { createPendingRefresh } from './pending-refresh'
 import { QuickAccess } from './quick-access'
 import { dispatchEvent, onSession } from './session-events'
+import { endSession } from './session-lifetime'
 import { createSessionStorage } from './session-storage'
 import { dateToken, isExpired, type ReturnState, type SessionToken } from './session-token'
 
@@ -56,12 +58,14 @@ export const Authentication = service('Authentication', () => {
   function end() {
     // Nobody is sent to the log-in screen who was not signed in.
     const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
+    const hadUser = isSignedIn()
     refresh.end()
     clearInterval(checks)
     token = nobody
     code = undefined
     isBlocked = false
     storage.removeToken()
+    if (hadUser) endSession()
     dispatchEvent('logged:out', { isLoginRequired })
   }
 
@@ -94,6 +98,11 @@ export const Authentication = service('Authentication', () => {
       if (!stored) return end()
       // Asked again while its refresh runs.
       if (refresh.promise() && stored.access_token === token.access_token) return
+      // Another window has stored it, and nothing tells whose it is.
+      if (isSignedIn() && stored.access_token !== token.access_token) {
+        token = nobody
+        endSession()
+      }
       token = stored
       watch()
       if (isExpired(token)) renew()
@@ -127,7 +136,7 @@ export const Authentication = service('Authentication', () => {
     /** Looks whether the session still stands. */
     check() {
       if (!isSignedIn()) return
-      if (isStored() && !storage.hasToken()) end()
+      if (isStored() && !storage.hasToken()) self.logOut(true)
       else if (isExpired(token)) renew()
     },
 
@@ -154,7 +163,9 @@ export const Authentication = service('Authentication', () => {
 
     getReturnState: storage.readReturnState,
     setReturnState(name: 'inState' | 'outState', state?: ReturnState) {
-      if (state !== undefined) storage.writeReturnState(name, state)
+      if (state === undefined) return self
+      storage.writeReturnState(name, state)
+      announce('session:returnState', { name, state })
       return self
     },
     /** Hears an event of the session before the rest of the app does. */

@@ -1,5 +1,5 @@
 import { announce, listen } from '../kernel/events'
-import type { SessionToken } from './session-token'
+import type { ReturnState, SessionToken } from './session-token'
 
 /** What each event of the session carries. */
 export interface SessionEvents {
@@ -15,7 +15,10 @@ type Named<Prefix extends string> = {
 }
 
 declare module '../kernel/events' {
-  interface AppEvents extends Named<'session'>, Named<'authentication'> {}
+  interface AppEvents extends Named<'session'>, Named<'authentication'> {
+    /** It has just been set. */
+    'session:returnState': { name: 'inState' | 'outState'; state: ReturnState }
+  }
 }
 
 // Both names of an event carry the same, which the compiler cannot follow: hence the casts.

@@ -3,6 +3,7 @@ import { createLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
+import { currentSession } from '../session/session-lifetime'
 import { readTenant, type Tenant, type TenantParams } from './read-tenant'
 import './tenant-scope'
 
@@ -37,7 +38,10 @@ export const Data = service('Data', () => {
     const end = Date.now() + patience
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
-        return await readTenant(params, reading)
+        const ofUser = createLifetime(reading)
+        // What was read for somebody who has left is read once more, for who is there now.
+        currentSession().onEnd(ofUser.end)
+        return await readTenant(params, ofUser)
       } catch {
         // Somebody has asked for another tenant, language or user: that answer counts for all.
         if (reading.isOver) return latest

@@ -5,6 +5,7 @@ import { tenantHeaders } from '../http/tenant-headers'
 import { announce } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
+import { setUserFields } from '../session/session-lifetime'
 import { showBrand } from './brand'
 import type { Hub } from './hub'
 import { decideLandingState } from './landing-state'
@@ -20,13 +21,12 @@ export async function readHub(): Promise<Hub> {
 /** Puts the hub where everybody looks. With it the first screen of a visitor can stand. */
 export function showHub(hub: Hub): Hub {
   scope.country = tenantHeaders['X-ORVN-Country']
-  scope.isAdministrator = Boolean(hub.administrator)
-  scope.isApproved = Boolean(hub.approved)
-  scope.isEvaluator = Boolean(hub.evaluator)
-  if (hub.role) {
-    scope.role = hub.role
-    scope.permissions = hub.permissions
-  }
+  setUserFields({
+    isAdministrator: Boolean(hub.administrator),
+    isApproved: Boolean(hub.approved),
+    isEvaluator: Boolean(hub.evaluator),
+    ...(hub.role && { role: hub.role, permissions: hub.permissions }),
+  })
   if (hub.faviconImage) Metadata().media({ mediaId: hub.faviconImage })
   if (!DATA_PRELOAD.COURSE_APP) showBrand(hub.defaultImage, hub.content.name || hub.legalName)
 
@@ -49,5 +49,5 @@ export function followSettings(settings: Settings) {
   if (customTranslationKey) {
     announce('i18n:updateCustomizationKey', String(customTranslationKey))
   }
-  if (!inviteOnly) scope.isApproved = true
+  if (!inviteOnly) setUserFields({ isApproved: true })
 }

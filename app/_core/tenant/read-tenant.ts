@@ -6,6 +6,7 @@ import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
+import { setUserFields } from '../session/session-lifetime'
 import type { Course } from './course'
 import { courseRoles } from './course-rules'
 import type { Hub } from './hub'
@@ -71,7 +72,9 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
 }
 
 export function showTenant({ hub, courses, ...tenant }: Tenant) {
-  Object.assign(scope, tenant, { courses }, courseRoles(courses, scope.isAdministrator))
+  Object.assign(scope, tenant)
+  // The hub lists for each user what they may see.
+  setUserFields({ courses, ...courseRoles(courses, scope.isAdministrator) })
   if (hub.settings?.pulsaroTenantIntegration) scope.hasPulsaroTenantIntegration = true
   showOtherLanguages()
 }

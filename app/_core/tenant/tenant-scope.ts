@@ -30,7 +30,7 @@ declare module '../kernel/scope' {
     scholarCourses?: Course[]
     evaluatorCourses?: Course[]
 
-    /** The user's place in the hub; the session clears it when it ends. */
+    /** The user's place in the hub; it goes with their session, as the courses do. */
     role?: Hub['role']
     permissions?: string[]
     /** Everybody is, unless the hub admits invited members only. */
@@ -39,6 +39,8 @@ declare module '../kernel/scope' {
     isEvaluator?: boolean
 
     hasPulsaroTenantIntegration?: boolean
+    /** Whether an address has led to a known tenant. Written by the start. */
+    doneBootstrap: boolean
     /** When the last bootstrap ended. */
     initializatedAt?: Date
   }

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { type FunctionalComponent, h } from 'vue'
 import { describe, expect, it } from 'vitest'
-import { announce } from '../kernel/events'
 import { router } from '../navigation/router'
+import { endSession } from '../session/session-lifetime'
 import { AppModal } from './app-modal'
 import { AppPopover } from './app-popover'
 import { Dismissed } from './dismissed'
@@ -61,7 +61,7 @@ describe('a modal view', () => {
   it('goes with the session of who has opened it', async () => {
     void AppModal().fromTemplateUrl<string>(view).open('private')
     await toShow('private')
-    announce('authentication:logged:out', { isLoginRequired: true })
+    endSession()
     await toShow()
   })
 

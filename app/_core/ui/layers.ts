@@ -1,8 +1,8 @@
 import { type Component, computed, type CSSProperties, shallowReactive } from 'vue'
 import { AppPlatform } from '../device/app-platform'
-import { listen } from '../kernel/events'
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
+import { onSessionEnd } from '../session/session-lifetime'
 import { Dismissed } from './dismissed'
 import { FeedbackNotifications } from './feedback-notifications/feedback-notifications'
 
@@ -20,7 +20,7 @@ export interface LayerOptions {
   leave?(): void
   /** A tap beside it does the same. */
   isLeftByTap?: boolean
-  /** Hears when the view cannot be fetched; the user has been told. */
+  /** Hears when the view cannot be shown; the user has been told. */
   fail?(reason: Dismissed): void
 }
 
@@ -30,9 +30,6 @@ export interface Layer extends LayerOptions {
   view?: Component
   close(): void
 }
-
-/** What the app itself says; all else belongs to who has opened it. */
-const isMessage = ({ kind }: Layer) => kind === 'box' || kind === 'loading'
 
 /**
  * What lies over the screens: message boxes, modal views, popovers, the loading overlay. They stack,
@@ -48,9 +45,9 @@ export const Layers = service('Layers', () => {
   )
   let lastId = 0
 
-  // The next user of the phone sees nothing of the one before.
-  listen('authentication:logged:out', () => {
-    for (const layer of layers.filter((layer) => !isMessage(layer))) layer.close()
+  // The next user of the phone sees nothing of the one before, and answers none of their questions.
+  onSessionEnd(() => {
+    for (const layer of layers.filter(({ kind }) => kind !== 'loading')) layer.close()
   })
 
   async function load(layer: Layer) {
@@ -58,14 +55,20 @@ export const Layers = service('Layers', () => {
     try {
       layer.view = (await layer.load()).default
     } catch {
-      layer.close()
-      FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
-      layer.fail?.(new Dismissed())
+      giveUp(layer)
     }
+  }
+
+  /** Its view cannot be fetched, or cannot be drawn. */
+  function giveUp(layer: Layer) {
+    layer.close()
+    FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
+    layer.fail?.(new Dismissed())
   }
 
   return {
     layers,
+    giveUp,
 
     /** Whether something lies over a layer; without one, over the screens. */
     isCovered: (layer?: Layer) => highest.value !== layer,

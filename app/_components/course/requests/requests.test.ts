@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest'
-import { announce } from '@/_core/kernel/events'
+import { endSession } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { Data } from '@/_core/tenant/data'
 import type { Hub } from '@/_core/tenant/hub'
@@ -33,7 +33,7 @@ it('opens one dialog at a time, and reads the courses anew when it is closed', a
 
 it('opens for the next user, though the session of the one before has closed it', () => {
   void Requests().open(options)
-  announce('authentication:logged:out', { isLoginRequired: false })
+  endSession()
   expect(Layers().layers).toHaveLength(0)
   void Requests().open(options)
   expect(Layers().layers).toHaveLength(1)

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { listen } from '@/_core/kernel/events'
-import { service } from '@/_core/kernel/service'
+import { userService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
@@ -13,7 +13,7 @@ declare module '@/_core/kernel/events' {
  * When the user saved a new picture in this run. It has the address of the one before, which browsers
  * keep: they only ask again for an address that differs.
  */
-export const SavedImages = service('SavedImages', () => {
+export const SavedImages = userService('SavedImages', () => {
   const savedAt = ref<number>()
   listen('event-settings-image-saved', () => (savedAt.value = Date.now()))
   return { savedAt }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { Fields } from '../../kernel/fields'
+import { onSessionEnd } from '../../session/session-lifetime'
 import type { NamesOf, Values } from '../address-template'
 import { createFinishedReads } from './finished-reads'
 import { type Call, createRequests } from './requests'
@@ -9,6 +10,7 @@ const resources: { ejectAll(): void }[] = []
 
 /** For another tenant, language or person nothing counts that was read before. */
 export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
+onSessionEnd(clearRecordStore)
 
 /**
  * A resource of the older hub service: its address, with the ids of the records above it, and the type

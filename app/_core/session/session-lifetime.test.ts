@@ -1,0 +1,93 @@
+// @vitest-environment jsdom
+import type { AxiosAdapter } from 'axios'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ENVIRONMENT } from '../config/environment'
+import { useService } from '../data/for-tests'
+import { http } from '../http/client'
+import { announce, listen } from '../kernel/events'
+import { useLifetime } from '../kernel/lifetime'
+import { scope } from '../kernel/scope'
+import { resetServices } from '../kernel/service'
+import { Authentication } from './authentication'
+import { fetchCipher } from './pass-phrase-cipher'
+import { currentSession, setUserFields, userService } from './session-lifetime'
+import { createSessionStorage } from './session-storage'
+
+await fetchCipher()
+
+const service = useService()
+const signIn = (access_token: string) => Authentication().processLogIn({ access_token })
+const news = `${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`
+
+beforeEach(() => signIn('first'))
+afterEach(() => {
+  Authentication().logOut()
+  resetServices()
+  vi.useRealTimers()
+})
+
+it.each<[string, boolean, () => void]>([
+  ['a log-out', true, () => Authentication().logOut()],
+  ['the sign-in of another user', true, () => signIn('second')],
+  ['a new token', false, () => Authentication().refreshToken({ access_token: 'fresh' })],
+  ['a second look at what is stored', false, () => Authentication().init()],
+  [
+    'a sign-in in another window',
+    true,
+    () => {
+      createSessionStorage(() => 'cavora').writeToken({ access_token: 'second' })
+      Authentication().init()
+    },
+  ],
+])('%s ends the session: %s', (_, isOver, act) => {
+  const session = currentSession()
+  act()
+  expect([session.isOver, currentSession().isOver]).toEqual([isOver, false])
+})
+
+it('gives each user a service of their own, and ends what the last one has begun', () => {
+  const heard = vi.fn()
+  const Notes = userService('Notes', () => {
+    listen('bootstrap:completed', heard)
+    return { lifetime: useLifetime() }
+  })
+  for (const next of ['second', 'third']) {
+    const before = Notes()
+    signIn(next)
+    expect([before.lifetime.isOver, Notes().lifetime.isOver]).toEqual([true, false])
+  }
+  announce('bootstrap:completed')
+  expect(heard).toHaveBeenCalledOnce()
+})
+
+it('takes back the fields of each user, however often they were written', () => {
+  scope.isEvaluator = false
+  for (const next of ['second', 'third']) {
+    setUserFields({ isEvaluator: true })
+    setUserFields({ isEvaluator: true, permissions: ['HUB_CONTENT'] })
+    signIn(next)
+    expect([scope.isEvaluator, scope.permissions]).toEqual([false, undefined])
+  }
+})
+
+it.each([200, 401])('gives nobody an answer %i for a user who has left', async (status) => {
+  service.answer = { status }
+  const { adapter } = http.defaults
+  http.defaults.adapter = (request) => {
+    signIn('second')
+    return (adapter as AxiosAdapter)(request)
+  }
+  await expect(http.get(news)).rejects.toMatchObject({ isCancelled: true, status: undefined })
+  expect(Authentication().getToken()).toBe('second')
+})
+
+it('sends no request again in the name of the next user', async () => {
+  vi.useFakeTimers()
+  service.answer = { status: 503 }
+  const outcome = http.post(news, [{}], { hasRetry: true }).catch((failure) => failure)
+  await vi.advanceTimersByTimeAsync(500)
+  signIn('second')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await outcome).toMatchObject({ isCancelled: true })
+  expect(service.seen).toHaveLength(1)
+})
