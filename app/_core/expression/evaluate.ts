@@ -1,5 +1,6 @@
 import { isProxy, reactive } from 'vue'
 import type { Fields } from '../kernel/fields'
+import { type Allowance, createAllowance } from './allowance'
 import { functions, methods } from './functions'
 import { binary, unary } from './operators'
 import type { Expression } from './parse'
@@ -11,9 +12,9 @@ import type { Expression } from './parse'
  */
 export function evaluate(expression: Expression, names: object = {}): unknown {
   try {
-    return valueOf(expression, { names, assigned: new Map() })
+    return valueOf(expression, { names, assigned: new Map(), allowance: createAllowance() })
   } catch {
-    // Such as a record where a text belongs, or more levels than there is room for.
+    // Such as a record where a text belongs, more levels than there is room for, or too much work.
     return undefined
   }
 }
@@ -21,10 +22,13 @@ export function evaluate(expression: Expression, names: object = {}): unknown {
 interface Context {
   names: object
   assigned: Map<string, unknown>
+  allowance: Allowance
 }
 
 function valueOf(expression: Expression, context: Context): unknown {
   const get = (part: Expression) => valueOf(part, context)
+  // To read data costs nothing; to compute with it does.
+  const { count } = context.allowance
 
   switch (expression.kind) {
     case 'value':
@@ -36,18 +40,21 @@ function valueOf(expression: Expression, context: Context): unknown {
         : readField(names, expression.name)
     }
     case 'list':
-      return expression.items.map(get)
+      return count(expression.items.map(get))
     case 'member':
-      return readField(get(expression.object), get(expression.key))
+      return readField(get(expression.object), count(get(expression.key)))
     case 'call':
-      return call(expression.callee, expression.inputs.map(get), get)
+      return count(call(expression.callee, count(expression.inputs.map(get)), context))
     case 'unary':
-      return unary[expression.operator]!(get(expression.operand) as never)
+      return unary[expression.operator]!(count(get(expression.operand)) as never)
     case 'binary': {
       const left = get(expression.left)
       if (expression.operator === '&&') return left && get(expression.right)
       if (expression.operator === '||') return left || get(expression.right)
-      return binary[expression.operator]!(left as never, get(expression.right) as never)
+      return binary[expression.operator]!(
+        count(left) as never,
+        count(get(expression.right)) as never,
+      )
     }
     case 'choice':
       return get(get(expression.test) ? expression.yes : expression.no)
@@ -73,17 +80,18 @@ function readField(holder: unknown, key: unknown): unknown {
   return Object.hasOwn(data, key as string) && typeof value !== 'function' ? value : undefined
 }
 
-function call(callee: Expression, inputs: unknown[], get: (part: Expression) => unknown) {
+function call(callee: Expression, inputs: unknown[], context: Context) {
   if (callee.kind === 'name') {
     if (!Object.hasOwn(functions, callee.name)) return undefined
     return functions[callee.name]!(...(inputs as never[]))
   }
   if (callee.kind !== 'member') return undefined
 
-  const subject = get(callee.object)
-  const name = get(callee.key) as string
+  const subject = valueOf(callee.object, context)
+  const name = context.allowance.count(valueOf(callee.key, context)) as string
   const type = typeOf(subject)
   if (!methods.get(type)?.test(name)) return undefined
+  context.allowance.countMethod(subject, inputs)
   return (subject as Record<string, (...inputs: unknown[]) => unknown>)[name]!(...inputs)
 }
 

@@ -93,6 +93,25 @@ describe('expressions', () => {
     '-'.repeat(1e5) + '1',
   ])('cannot be read: %.30s', (text) => expect(() => parse(text)).toThrow())
 
+  const doubled = (start: string, step: string, times: number) =>
+    `x = ${start}; ${`x = ${step}; `.repeat(times)}`
+
+  it.each([
+    ['lists in lists', `${doubled('[1]', '[x, x]', 20)} 1`],
+    ['a longer list', `${doubled('[1]', 'x.concat(x)', 20)} 1`],
+    ['a longer text', `${doubled('word', 'x + x', 20)} 1`],
+    ['a joined text', `${doubled('word', '[1, 2, 3].join(x)', 20)} 1`],
+    ['a split text', `${doubled('word', 'x + x', 12)} x.split(''); 1`],
+    ['a slow search', `${doubled('word', 'x + x', 12)} x.includes(x + 1)`],
+    ['the same again and again', `${doubled('word', 'x + x', 12)} ${'x.trim();'.repeat(99)} 1`],
+  ])('give up at too much work: %s', (_, text) => expect(read(text)).toBeUndefined())
+
+  it('work with as much as a hub has', () => {
+    const hub = { text: 'a'.repeat(20_000), courses: Array.from({ length: 500 }, () => ({})) }
+    const text = `text.toUpperCase().includes('first aid') || courses.slice(1).length`
+    expect(evaluate(parse(text), hub)).toBe(499)
+  })
+
   it('change nothing that others hold', () => {
     expect(read('a = 5; hub = a; hub')).toBe(5)
     expect(names.a).toBe(2)
