@@ -15,7 +15,7 @@ export function CourseClassroomReadController() {
   useScreenTitle(() => course.content.name)
 
   const { filesV1 } = ENVIRONMENT.api
-  // Where an address ends in it, the platform gets the session's token; the page never does.
+  // Where the address of a stored file ends in it, that gets the session's token; the page never does.
   const fileToken = '?access_token='
   return { classroom, course, step, filesApi: filesV1, fileUrl: filesV1, fileToken }
 }

@@ -2,39 +2,49 @@ import { ENVIRONMENT } from '../config/environment'
 import { Authentication } from '../session/authentication'
 import { readOutsideAddress } from './address'
 
-const { api, cdn, file } = ENVIRONMENT
+const { api, cdn } = ENVIRONMENT
 
 /** What a service is asked for: { width: 390, smart: true }. What is undefined is left out. */
 type Query = Record<string, string | number | boolean | undefined>
 
-function withQuery(address: string, query: Query) {
+export function withQuery(address: string, query: Query) {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`)
   if (pairs.length === 0) return address
-  return address + (address.includes('?') ? '&' : '?') + pairs.join('&')
+  // Before a "#": what stands behind that is not sent.
+  return address.replace(
+    /^[^#]*/,
+    (sent) => sent + (sent.includes('?') ? '&' : '?') + pairs.join('&'),
+  )
 }
 
-/** The hosts that know the session: only they are told its token. */
-const platformHosts = [api.filesV1, cdn.images].map((address) => new URL(address))
+/** Where stored files are shown: only these are told the session's token. */
+const fileServices = [
+  api.filesV1,
+  api.filesV2,
+  cdn.images,
+  // A video comes from the host of its poster.
+  new URL(new URL(api.filesV2).pathname, cdn.images).href,
+].map((service) => new URL(`${service}/`))
 
-function readPlatformAddress(address: string) {
+/** Reads an address as browsers do, and gives it only if all of it is that of a stored file. */
+export function readFileAddress(address: string): URL | undefined {
   const url = readOutsideAddress(address)
-  const known = platformHosts.find(({ host }) => host === url?.host)
+  const known = fileServices.find(({ host }) => host === url?.host)
   if (!url || !known) return
   // Some pages are older than the encryption of the platform: the token does not go without.
   url.protocol = known.protocol
-  return url
+  const service = /^(.*\/)\d+\/view$/.exec(url.origin + url.pathname)?.[1]
+  return fileServices.some(({ href }) => href === service) ? url : undefined
 }
-
-export const isOnPlatform = (address: string) => readPlatformAddress(address) !== undefined
 
 /**
  * The elements of a page cannot send the session's header: the token of the moment goes into the
- * address, in place of an older one. Ask again for each new try.
+ * address of a stored file, in place of an older one. Ask again for each new try.
  */
 export function withToken(address: string): string {
-  const url = readPlatformAddress(address)
+  const url = readFileAddress(address)
   if (!url) return address
   url.searchParams.delete('access_token')
   const token = Authentication().getToken()
@@ -47,7 +57,7 @@ export const fileAddress = (id: number, query: Query = {}, service = api.filesV1
 
 /** Which stored file an address leads to; nothing when it leads elsewhere. */
 export const readFileId = (address: string) =>
-  Number(/\/(\d+)\/view$/.exec(readPlatformAddress(address)?.pathname ?? '')?.[1]) || undefined
+  Number(readFileAddress(address)?.pathname.split('/').at(-2)) || undefined
 
 /** The address from a file's record, cut to size. */
 export const recordAddress = ({ url }: { url: string }, query: Query = {}) =>
@@ -64,24 +74,6 @@ export const bannerAddress = (hub: string, course: string, query: Query) =>
 /** The address of a person's portrait, given the id of their profile. */
 export const avatarAddress = (profile: number, query: Query) =>
   withQuery(`${api.profileV2}/${profile}/avatar`, query)
-
-/**
- * The address of a picture in what a hub has written: the files of the platform come from the image
- * host, no wider than a phone needs.
- */
-export function writtenImageAddress(address: string): string {
-  const url = readPlatformAddress(address)
-  if (!url) return address
-  if (url.pathname.includes(cdn.downloadFilesPath)) {
-    url.host = cdn.imagesHost
-    url.pathname = url.pathname.replace(cdn.downloadFilesPath, '')
-  }
-  const isTooWide = Number(url.searchParams.get('width')) > file.maxWidth
-  if (isTooWide) url.searchParams.delete('height')
-  // Of two widths the host takes the last.
-  const width = isTooWide ? file.maxWidth : undefined
-  return withQuery(withToken(url.href), { quality: file.quality, width })
-}
 
 /** What an <img> as wide as the screen needs: on dense screens it takes the finer one. */
 export function screenWideImage(id: number) {

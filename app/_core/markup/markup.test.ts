@@ -85,10 +85,30 @@ describe('of what a server sends, nothing', () => {
       '<b id="user-content-grecaptcha">a</b>',
     ],
     ['reaches the screen kit', '<ion-modal is-open="true"><b>a</b></ion-modal>', '<b>a</b>'],
-    ['tells the session', '{{ accessToken }}{{ vm.accessToken }}{{ app.constructor }}', ''],
+    ['reaches beyond data', '{{ app.constructor }}', ''],
     ['computes without end', `{{ ${'('.repeat(1e5)} }}`, ''],
+    ['grows without end', `{{ a=[1];${'a=[a,a];'.repeat(40)} a }}`, ''],
     ['is looked for without end', '{{'.repeat(1e5), '{{'.repeat(1e5)],
   ])('%s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
+
+  it('tells the session', async () => {
+    scope.accessToken = 'mine'
+    const shown = await show(
+      '{{ accessToken }}{{ vm.accessToken }}<app-echo title="[accessToken]"></app-echo>',
+    )
+    scope.accessToken = undefined
+    expect(shown()).toBe('<output>{"title":[null]}</output>')
+  })
+
+  it.each([
+    ['in one text', '{{ long }}'],
+    ['in many', '<b>{{ long }}</b>'],
+    ['in attributes', '<b title="{{ long }}"></b>'],
+  ])('fills the page without end: %s', async (_, part) => {
+    const { length } = (await show(part.repeat(100), { long: 'a'.repeat(50_000) }))()
+    expect(length).toBeGreaterThan(100_000)
+    expect(length).toBeLessThan(300_000)
+  })
 
   it('gets to a widget but the inputs that it declares', async () => {
     const html = `<app-echo title="'<b>a</b>'" .inner-h-t-m-l="'<b>a</b>'" on-click="steal()" class="a" ref="b" key="c"></app-echo>`
@@ -109,6 +129,16 @@ describe('expressions', () => {
     await nextTick()
     expect(shown()).toBe('<a href="https://demo.org/Count">Count Ravelinde </a>')
   })
+})
+
+it('has room for a long text however often that changes', async () => {
+  const long = ref('')
+  const shown = await show('{{ long }}', { long })
+  for (const letter of 'abcdef') {
+    long.value = letter.repeat(90_000)
+    await nextTick()
+    expect(shown()).toBe(long.value)
+  }
 })
 
 describe('widgets', () => {
@@ -220,9 +250,42 @@ describe('a picture', () => {
   })
 })
 
-it('keeps the session out of links, which people copy', async () => {
-  pretendToken('mine')
-  const link = '<a href="http://api.localhost:8100/files/v1/55/view?access_token="></a>'
-  expect((await show(link.replace('55', '{{ 55 }}')))()).toBe(link)
-  pretendToken()
+describe('the session', () => {
+  const file = 'http://api.localhost:8100/files/v1/55/view'
+  const wanted = `${file}?access_token=`
+
+  async function showSignedIn(html: string) {
+    pretendToken('mine')
+    const shown = await show(html, { fileToken: '?access_token=' })
+    pretendToken()
+    return shown().replaceAll('&quot;', "'")
+  }
+
+  it.each([
+    [`<video poster="${file}{{ fileToken }}">`, `poster="${wanted}mine"`],
+    [`<video><source src="${wanted}old#t=5">`, `src="${wanted}mine#t=5"`],
+    [
+      `<img srcset="${file}{{ fileToken }} 1x,https://x.org/a,b.png 2x, ${wanted}, ${file} 3x">`,
+      `srcset="${wanted}mine 1x, https://x.org/a,b.png 2x, ${wanted}mine, ${file} 3x"`,
+    ],
+    [
+      `<p style="font-family: 'A b'; background: URL( '${file}{{ fileToken }}' ), url(${wanted})">`,
+      `url('${wanted}mine'), url('${wanted}mine')`,
+    ],
+  ])('goes to the file in %s', async (html, expected) => {
+    expect(await showSignedIn(html)).toContain(expected)
+  })
+
+  it.each([
+    ['a link, which people copy', `<a href="${file}{{ fileToken }}">`],
+    ['a frame', `<iframe src="${file.replace('http', 'https')}{{ fileToken }}">`],
+    ['a text', `<img title="${file}{{ fileToken }}">`],
+    ['a service without files', `<img src="http://api.localhost:8100/qln/v2/me{{ fileToken }}">`],
+    [
+      'a style that begins like an address',
+      `<p style="${file}?;background:url(http://x.org/?access_token={{''}}">`,
+    ],
+  ])('stays out of %s', async (_, html) => {
+    expect(await showSignedIn(html)).not.toContain('mine')
+  })
 })

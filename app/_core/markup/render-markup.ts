@@ -1,15 +1,15 @@
 import { h, type VNodeArrayChildren } from 'vue'
-import { withToken } from '../http/file-address'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import MarkupWidget from './markup-widget.vue'
+import { fillInPage } from './page-room'
 import { isSafeAttribute } from './safe-attributes'
-import { fillTemplate } from './template-text'
+import { tokenInAttribute } from './token-in-attribute'
 
 /** Shows markup over the names that its expressions may use. */
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
   nodes.map((node) => {
     if (typeof node === 'string') return node
-    if (Array.isArray(node)) return fillTemplate(node, names)
+    if (Array.isArray(node)) return fillInPage(node, names)
     if ('tag' in node)
       return h(node.tag, attributesOf(node, names), renderMarkup(node.children, names))
 
@@ -30,13 +30,8 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
 function attributesOf({ tag, attributes, templates }: MarkupElement, names: object) {
   if (templates.length === 0) return attributes
   const filled = templates
-    .map(([name, value]) => [name, fillTemplate(value, names)] as const)
+    .map(([name, value]) => [name, fillInPage(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
-    // A page never learns the session's token: it says where one is wanted, and the platform gets it.
-    // Links have none: people copy them.
-    .map(([name, value]) => [
-      name,
-      name !== 'href' && value.includes('access_token=') ? withToken(value) : value,
-    ])
+    .map(([name, value]) => [name, tokenInAttribute(tag, name, value)])
   return { ...attributes, ...Object.fromEntries(filled) }
 }

@@ -1,8 +1,10 @@
 import createPurifier from 'dompurify'
 import { readOutsideAddress } from '../http/address'
-import { writtenImageAddress } from '../http/file-address'
+import { writtenName } from './element-name'
 import { readTemplate, type TemplateText } from './template-text'
+import { tokenInAttribute } from './token-in-attribute'
 import type { Attributes } from './widget-inputs'
+import { writtenImageAddress } from './written-address'
 
 /** Knows which attributes can do harm, and by which values. An instance of its own, for its own rules. */
 const purifier = createPurifier(window)
@@ -26,15 +28,20 @@ export function readAttributes(tag: string, written: Attributes): SafeAttributes
   const attributes: Attributes = tag === 'iframe' ? { sandbox } : {}
   const templates: SafeAttributes['templates'] = []
   for (const [name, text] of Object.entries(written)) {
-    // No element of a page passes for one that a script of the app looks for by name.
-    const value = name === 'id' || name === 'name' ? `user-content-${text}` : text
+    const value = ownName(name, text)
     if (value.includes('{{')) templates.push([name, readTemplate(value)])
-    else if (isSafeAttribute(tag, name, value)) {
-      attributes[name] = tag === 'img' && name === 'src' ? writtenImageAddress(value) : value
-    }
+    else if (isSafeAttribute(tag, name, value)) attributes[name] = forElement(tag, name, value)
   }
   return { attributes, templates }
 }
+
+/** No element of a text passes for one that a script of the app looks for by name. */
+export const ownName = (name: string, value: string) =>
+  name === 'id' || name === 'name' ? writtenName(value) : value
+
+/** What an element gets of a value that was written out in full. */
+export const forElement = (tag: string, name: string, value: string) =>
+  tag === 'img' && name === 'src' ? writtenImageAddress(value) : tokenInAttribute(tag, name, value)
 
 export const isSafeAttribute = (tag: string, name: string, value: string) =>
   purifier.isValidAttribute(tag, name, value) &&

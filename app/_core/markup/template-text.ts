@@ -25,12 +25,19 @@ function readExpression(text: string): Expression | string {
   }
 }
 
-export const fillTemplate = (template: TemplateText, names: object) =>
-  typeof template === 'string'
-    ? template
-    : template
-        .map((part) => (typeof part === 'string' ? part : toText(evaluate(part, names))))
-        .join('')
+/** In characters: more than anybody reads. */
+export const roomForValues = 200_000
+
+/** A value for which there is no room left says nothing. */
+export function fillTemplate(template: TemplateText, names: object, room = roomForValues): string {
+  if (typeof template === 'string') return template
+  const fill = (expression: Expression) => {
+    const text = room > 0 ? toText(evaluate(expression, names)) : ''
+    room -= text.length
+    return room < 0 ? '' : text
+  }
+  return template.map((part) => (typeof part === 'string' ? part : fill(part))).join('')
+}
 
 function toText(value: unknown): string {
   if (Array.isArray(value)) return value.map(toText).join(', ')

@@ -1,5 +1,5 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
-import { fileAddress, isOnPlatform } from '@/_core/http/file-address'
+import { fileAddress, readFileAddress } from '@/_core/http/file-address'
 
 export interface VideoSource {
   src: string
@@ -27,8 +27,7 @@ export const storedVideo = (id: number, poster?: string): VideoSource[] =>
 
 /** A video comes from where its poster does, when that is a host of ours such as "cdn". */
 function serviceBeside(poster = '') {
-  if (!isOnPlatform(poster)) return filesV2
-  const { origin, hostname } = new URL(poster)
+  const { origin, hostname = '' } = readFileAddress(poster) ?? {}
   const isNamed = /^[a-z]{3}\./i.test(hostname) && hostname.slice(4) === domain
   return isNamed ? origin + new URL(filesV2).pathname : filesV2
 }
