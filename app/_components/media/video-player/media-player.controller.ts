@@ -5,6 +5,7 @@ import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { Authentication } from '@/_core/session/authentication'
 import { fetchPlayer } from './fetch-player'
+import { moveControls } from './move-controls'
 import { createPlayback, type Notice, type Playback, type PlaybackState } from './playback'
 import type { Player, PlayerHandle } from './player'
 import { reportFailure } from './report-failure'
@@ -69,10 +70,7 @@ export function MediaPlayerController(
     })
     for (const [event, react] of Object.entries(on)) handle.on(event, react)
     if (videoId) void addSubtitles(handle, videoId)
-    // A page of the hub may have written anything there.
-    if (controls && CSS.supports(`selector(${controls})`)) {
-      document.querySelector(controls)?.append(handle.getChild('ControlBar')!.el())
-    }
+    moveControls(handle, controls)
   }
 
   state.autoplay = inputs.isPlaying
