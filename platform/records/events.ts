@@ -1,5 +1,5 @@
 import type { HubEvent } from '../../app/_core/data/records/article.ts'
-import { article } from './articles.ts'
+import { article, type Stored } from './articles.ts'
 import { inDays } from './days.ts'
 import { paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
@@ -7,7 +7,7 @@ import { hubTags } from './tags.ts'
 
 const lindelaan = { latitude: 50.9513, longitude: 3.8721 }
 
-export const events: HubEvent[] = [
+export const events: Stored<HubEvent>[] = [
   {
     ...article(
       [301, 'pain-without-words', 'EVENTS'],

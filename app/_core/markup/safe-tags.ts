@@ -1,4 +1,4 @@
-const namesIn = (text: string) => new Set(text.trim().split(/\s+/))
+export const namesIn = (text: string) => new Set(text.trim().split(/\s+/))
 
 /** What a page may be made of: text, tables, media, drawings and formulas. */
 export const safeTags = namesIn(`

@@ -1,11 +1,14 @@
 // @vitest-environment jsdom
 import { createApp, h } from 'vue'
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import type { PageMarkup } from '@/_core/data/records/page-markup'
 import DynamicElement from './dynamic-element.vue'
+import { widgets } from './widgets'
 
 let app: ReturnType<typeof createApp>
 
-function show(markup: string) {
+function show(html?: string | null) {
+  const markup = html as PageMarkup
   app = createApp(() => h(DynamicElement, { markup }))
   app.mount(document.body.appendChild(document.createElement('div')))
 }
@@ -47,4 +50,14 @@ it('stops its videos when it goes away', () => {
   expect(stopped).toHaveBeenCalledTimes(2)
   expect(video.outerHTML).toBe('<video controls=""></video>')
   Object.assign(HTMLMediaElement.prototype, { pause, load })
+})
+
+it.each([undefined, null])('shows nothing for a page whose text is %s', (html) => {
+  show(html)
+  expect(document.querySelector('.server-markup')!.textContent).toBe('')
+})
+
+it('cannot be placed by a page, which could hand it what a member has written', () => {
+  expect(widgets).toHaveProperty('video-player')
+  expect(widgets).not.toHaveProperty('dynamic-element')
 })

@@ -1,5 +1,6 @@
 import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
+import type { PageMarkup } from './page-markup'
 
 /** What the hub has written: news, an event, a page. Dates are ISO 8601. */
 export interface Article {
@@ -11,8 +12,7 @@ export interface Article {
   publishedAt: string
   content: {
     title: string
-    /** HTML. */
-    content: string
+    content: PageMarkup
     excerpt?: string
     description?: string
     images?: FileRecord[]

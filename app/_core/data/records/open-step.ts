@@ -1,5 +1,6 @@
 import type { CourseStep } from './course-step'
 import type { EvaluationTopic, ExamInstance, ExamQuestion } from './exam'
+import type { PageMarkup } from './page-markup'
 import type { StepTopic } from './topic-argument'
 
 interface AnyStep extends Pick<CourseStep, 'id' | 'mandatory'> {
@@ -16,8 +17,7 @@ interface AnyStep extends Pick<CourseStep, 'id' | 'mandatory'> {
 
 export interface ContentStep extends AnyStep {
   type: 'CONTENT'
-  /** `content` is HTML. */
-  content: { title: string; content?: string }
+  content: { title: string; content?: PageMarkup }
 }
 
 export interface CertificateStep extends AnyStep {

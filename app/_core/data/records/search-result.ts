@@ -14,7 +14,8 @@ export interface SearchResult
     > {
   type: CourseStepType | Article['type'] | LibraryItem['type'] | 'SELF_PACED' | 'TIME_LIMITED'
   token?: string
-  content: Partial<Article['content']> & { name?: string }
+  /** Members have written some of these: its `content` is no page. */
+  content: Partial<Omit<Article['content'], 'content'>> & { name?: string; content?: string }
   /** Of a step or page that belongs to a course. */
   course?: { slug: string; content: { name?: string; title?: string } }
 }

@@ -1,11 +1,12 @@
-import { readOutsideAddress } from '@/_core/http/address'
+import { readOutsideAddress } from '../http/address'
+import { writtenName } from './element-name'
 
 /**
- * Follows the links of a page within the app: to a place on the page itself, or to a screen by the
+ * Follows the links of a text within the app: to a place in the text itself, or to a screen by the
  * address that it has in the web client, such as "/demo/be/en/news".
  */
 export function followLink(event: MouseEvent) {
-  const link = (event.target as Element).closest('a[href]')
+  const link = (event.target as Element).closest('a[href], area[href]')
   const address = link?.getAttribute('href') ?? ''
   // Those that begin with "#/" are the app's own.
   if (!link || event.defaultPrevented || address.startsWith('#/') || readOutsideAddress(address)) {
@@ -18,7 +19,7 @@ export function followLink(event: MouseEvent) {
 
 /** The names of places in the markup were made its own; those in widgets are as they are. */
 function showPlace(page: Element, name: string) {
-  const places = [`user-content-${name}`, name].map((place) => {
+  const places = [writtenName(name), name].map((place) => {
     const text = CSS.escape(place)
     return `[id="${text}"], [name="${text}"]`
   })

@@ -1,0 +1,54 @@
+// @vitest-environment jsdom
+import { createApp, h, nextTick, ref } from 'vue'
+import { beforeEach, expect, it } from 'vitest'
+import { pretendToken } from '../session/session.testing'
+import RichText from './rich-text.vue'
+
+const api = 'http://api.localhost:8100'
+beforeEach(() => void pretendToken('mine'))
+
+function show(html: () => string | null) {
+  const page = document.createElement('div')
+  createApp(() => h(RichText, { html: html() })).mount(page)
+  return () => page.firstElementChild!.innerHTML.replaceAll('&amp;', '&')
+}
+
+it.each([
+  '<p>5 m<sup>2</sup> of <b>care</b></p><ol start="3"><li><a href="https://x.org/">a</a></li></ol>',
+  '<p style="color: rgb(1, 2, 3); text-align: center;">a</p>',
+  '<p title="{{ user.email }}">{{ 1 + 1 }}</p>',
+  `<img src="${api}/qln/v2/hubs/demo/leave?access_token=">`,
+  `<a href="${api}/files/v1/55/view?access_token=">a</a>`,
+])('leaves as it is: %s', (html) => expect(show(() => html)()).toBe(html))
+
+it.each([
+  ['scripts', '<script>a()</script><a href="javascript:a()" onclick="a()">a</a>', '<a>a</a>'],
+  ['widgets', '<cavora-library>a</cavora-library><p view-file="55">b</p>', 'a<p>b</p>'],
+  ['frames', '<iframe src="https://x.org/">a</iframe>', ''],
+  ['drawings', '<svg><rect mask="url(https://x.org/)"/></svg>', ''],
+  ['forms', '<form><input name="childNodes">a</form>', 'a'],
+  ['classes', '<p class="ion-page">a</p>', '<p>a</p>'],
+  ['names of the app', '<p id="frame">a</p>', '<p id="user-content-frame">a</p>'],
+  ['backgrounds', '<table background="https://x.org/"></table>', '<table></table>'],
+  [
+    'styles that load or cover',
+    '<p style="position: fixed; background: url(a); color: red; --a: b; border: var(--a)">a</p>',
+    '<p style="color: red;">a</p>',
+  ],
+  ['a start by itself', '<video autoplay controls></video>', '<video controls=""></video>'],
+])('has no %s', (_, html, expected) => expect(show(() => html)()).toBe(expected))
+
+it('shows the pictures of the platform', () => {
+  expect(show(() => `<img src="${api}/files/v1/55/view">`)()).toBe(
+    '<img src="http://images.localhost:8100/55/view?access_token=mine&quality=100">',
+  )
+})
+
+it('follows its text', async () => {
+  const html = ref<string | null>(null)
+  const shown = show(() => html.value)
+  expect(shown()).toBe('')
+  html.value = '<b>a</b>'
+  await nextTick()
+  expect(shown()).toBe('<b>a</b>')
+})
