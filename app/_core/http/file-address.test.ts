@@ -14,6 +14,7 @@ it.each([
     'https://platform.com/files/v2/5/view',
     'https://platform.com/files/v2/5/view?access_token=mine',
   ],
+  ['https://img.platform.com/5/view/', 'https://img.platform.com/5/view/?access_token=mine'],
   ['http://IMG.platform.com/5/view', 'https://img.platform.com/5/view?access_token=mine'],
   [
     '//img.platform.com/5/view?access_token=old&width=9#t=5',

@@ -28,6 +28,9 @@ const fileServices = [
   new URL(new URL(api.filesV2).pathname, cdn.images).href,
 ].map((service) => new URL(`${service}/`))
 
+/** Below a service: "55/view", or whatever else a file's record names below its id. */
+const ofFile = /^\d+\/(?!.*%(2f|5c))./i
+
 /** Reads an address as browsers do, and gives it only if all of it is that of a stored file. */
 export function readFileAddress(address: string): URL | undefined {
   const url = readOutsideAddress(address)
@@ -35,8 +38,9 @@ export function readFileAddress(address: string): URL | undefined {
   if (!url || !known) return
   // Some pages are older than the encryption of the platform: the token does not go without.
   url.protocol = known.protocol
-  const service = /^(.*\/)\d+\/view$/.exec(url.origin + url.pathname)?.[1]
-  return fileServices.some(({ href }) => href === service) ? url : undefined
+  const place = url.origin + url.pathname
+  const isFile = ({ href }: URL) => place.startsWith(href) && ofFile.test(place.slice(href.length))
+  return fileServices.some(isFile) ? url : undefined
 }
 
 /**
@@ -57,7 +61,7 @@ export const fileAddress = (id: number, query: Query = {}, service = api.filesV1
 
 /** Which stored file an address leads to; nothing when it leads elsewhere. */
 export const readFileId = (address: string) =>
-  Number(readFileAddress(address)?.pathname.split('/').at(-2)) || undefined
+  Number(/\/(\d+)\/view\/?$/.exec(readFileAddress(address)?.pathname ?? '')?.[1]) || undefined
 
 /** The address from a file's record, cut to size. */
 export const recordAddress = ({ url }: { url: string }, query: Query = {}) =>

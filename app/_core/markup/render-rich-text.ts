@@ -1,4 +1,5 @@
 import { h, type VNodeArrayChildren } from 'vue'
+import { readOutsideAddress } from '../http/address'
 import { parseHtml } from './parse-html'
 import { richStyle } from './rich-style'
 import { forElement, isSafeAttribute, ownName } from './safe-attributes'
@@ -28,9 +29,13 @@ function renderElement(element: Element): VNodeArrayChildren {
   return safeTags.has(tag) ? [h(tag, attributesOf(element), children)] : children
 }
 
+/** A link into the app with a token would make its reader somebody else, unawares. */
+const signsIn = (address: string) =>
+  !readOutsideAddress(address) && /access_token/.test(unescape(address.replace(/\s/g, '')))
+
 function attributesOf({ localName: tag, attributes }: Element) {
   const shown = [...attributes]
-    .filter(({ name }) => richAttributes.has(name))
+    .filter(({ name, value }) => richAttributes.has(name) && !(name === 'href' && signsIn(value)))
     .map(({ name, value }) => ({
       name,
       value: name === 'style' ? richStyle(value) : ownName(name, value),
