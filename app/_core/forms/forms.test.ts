@@ -11,7 +11,12 @@ afterEach(() => void vi.useRealTimers())
 describe('a field', () => {
   it.each<[entry: unknown, rules: Rules<never>, error: string | undefined]>([
     ['', { required: true }, 'required'],
-    [false, { required: true }, 'required'],
+    [[], { required: true }, 'required'],
+    [[0], { required: true }, undefined],
+    [false, { required: true }, undefined],
+    [false, { mustBeTicked: true }, 'required'],
+    [undefined, { mustBeTicked: true }, 'required'],
+    [true, { mustBeTicked: true }, undefined],
     [0, { required: true }, undefined],
     [' ', { required: true }, 'required'],
     [' ', { required: true, isVerbatim: true }, undefined],

@@ -4,6 +4,8 @@ import { toValue, type MaybeRefOrGetter } from 'vue'
 export interface Rules<T = string> {
   /** A getter when it depends on other fields. */
   required?: MaybeRefOrGetter<boolean>
+  /** For a box that has to be ticked. To `required`, a "no" is an answer like any other. */
+  mustBeTicked?: boolean
   /** Blanks at both ends belong to it, as in a password. Elsewhere phones add them while one types. */
   isVerbatim?: boolean
   minlength?: number
@@ -18,11 +20,12 @@ export interface Rules<T = string> {
 
 export type BrokenRule = 'required' | 'minlength' | 'maxlength' | 'pattern'
 
-/** A box that is not ticked is as empty as a text without characters; the number 0 is not. */
+/** Nothing was typed or chosen. `false` and 0 are answers. */
 export const isEmpty = (entry: unknown) =>
-  entry === undefined || entry === null || entry === '' || entry === false
+  Array.isArray(entry) ? entry.length === 0 : entry === undefined || entry === null || entry === ''
 
 export function findBrokenRule<T>(entry: T, rules: Rules<T>): BrokenRule | undefined {
+  if (rules.mustBeTicked && entry !== true) return 'required'
   if (isEmpty(entry)) return toValue(rules.required) ? 'required' : undefined
   if (typeof entry !== 'string') return undefined
   if (rules.minlength && entry.length < rules.minlength) return 'minlength'

@@ -54,7 +54,7 @@ export function AuthenticationSignUpHomeController() {
     { minlength: 3, maxlength: 255, debounce: 500 },
     () => email.value,
   )
-  const agreement = useField(false, { required: true })
+  const agreement = useField(false, { mustBeTicked: true })
 
   const form = useForm(
     {
