@@ -1,0 +1,45 @@
+// @vitest-environment jsdom
+import { createApp } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { pretendSight } from '../ui/sight.testing'
+import NextPage from './next-page.vue'
+import { usePagedList } from './paged-list'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** Under a list without an end, whose pages take a moment. */
+function show(isInSight: () => boolean) {
+  const sight = pretendSight(isInSight)
+  const read = vi.fn(async (page: number) => {
+    await new Promise((resolve) => setTimeout(resolve, 10))
+    return [{ id: page }]
+  })
+  const app = createApp(NextPage, { list: usePagedList(read) })
+  app.mount(document.createElement('div'))
+  return { app, read, sight }
+}
+
+it('asks ever more slowly for pages that never fill the screen, and not once it is gone', async () => {
+  const { app, read } = show(() => true)
+  await vi.advanceTimersByTimeAsync(200)
+  expect(read).toHaveBeenCalledTimes(5)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(read).toHaveBeenCalledTimes(10)
+  app.unmount()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(read).toHaveBeenCalledTimes(10)
+})
+
+it('lets nobody wait who scrolls through many pages', async () => {
+  let isNear = false
+  const { read, sight } = show(() => isNear)
+  for (let page = 1; page <= 12; page++) {
+    isNear = true
+    sight.look()
+    await vi.advanceTimersByTimeAsync(5)
+    expect(read).toHaveBeenCalledTimes(page)
+    isNear = false
+    await vi.advanceTimersByTimeAsync(20)
+  }
+})

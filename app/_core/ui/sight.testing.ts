@@ -1,0 +1,36 @@
+import { onTestFinished, vi } from 'vitest'
+import { resetServices } from '../kernel/service'
+
+/** A page without layout has nothing in view: until the test ends, `isInSight` says what is. */
+export function pretendSight(isInSight: (element: Element) => boolean) {
+  const observers: Observer[] = []
+
+  class Observer {
+    elements = new Set<Element>()
+    constructor(private tell: (entries: Partial<IntersectionObserverEntry>[]) => void) {
+      observers.push(this)
+    }
+    observe(element: Element) {
+      this.elements.add(element)
+      queueMicrotask(() => this.look(element))
+    }
+    unobserve = (element: Element) => this.elements.delete(element)
+    disconnect = () => this.elements.clear()
+    look(target: Element) {
+      if (this.elements.has(target)) this.tell([{ target, isIntersecting: isInSight(target) }])
+    }
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  onTestFinished(() => {
+    vi.unstubAllGlobals()
+    resetServices()
+  })
+
+  return {
+    observers,
+    /** The user has scrolled. */
+    look() {
+      for (const observer of observers) observer.elements.forEach((one) => observer.look(one))
+    },
+  }
+}
