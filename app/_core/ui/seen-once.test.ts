@@ -1,0 +1,32 @@
+// @vitest-environment jsdom
+import { createApp, h } from 'vue'
+import { expect, it } from 'vitest'
+import SeenOnce from './seen-once.vue'
+import { pretendSight } from './sight.testing'
+
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+
+it('keeps the room of rows, makes each when it is first seen, and watches no row in vain', async () => {
+  let inView = 'a'
+  const sight = pretendSight(({ id }) => id === inView)
+  const page = document.createElement('div')
+  const app = createApp(() =>
+    ['a', 'b', 'c'].map((id) => h(SeenOnce, { id, room: '20rem' }, () => id)),
+  )
+  app.mount(page)
+  const rows = () =>
+    [...page.querySelectorAll('div')].map((row) => row.textContent + row.style.minHeight)
+  const watched = () => sight.observers.map(({ elements }) => [...elements].map(({ id }) => id))
+
+  await settle()
+  expect(rows()).toEqual(['a', '20rem', '20rem'])
+
+  inView = 'c'
+  sight.look()
+  await settle()
+  expect(rows()).toEqual(['a', '20rem', 'c'])
+  expect(watched()).toEqual([['b']])
+
+  app.unmount()
+  expect(watched()).toEqual([[]])
+})
