@@ -62,3 +62,34 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
     { type: 'UPLOAD' },
   ])
 })
+
+test('the field of an answer is as high as its text, as long as that fits the screen', async ({
+  page,
+}) => {
+  await page.goto('/#/demo/be/en/course/first-aid/classroom/1209')
+  await signIn(page)
+  await page.getByRole('button', { name: 'Start Exam' }).click()
+  const field = page.getByRole('textbox')
+  const height = () => field.evaluate((area) => area.clientHeight)
+  const hidden = () => field.evaluate((area) => area.scrollHeight - area.clientHeight)
+  const empty = await height()
+
+  await field.fill('A line\n'.repeat(9))
+  const grown = await height()
+  expect(grown).toBeGreaterThan(empty)
+  expect(await hidden()).toBe(0)
+
+  // The draft comes back without a keystroke.
+  await page.reload()
+  await page.getByRole('button', { name: 'Start Exam' }).click()
+  await expect.poll(height).toBe(grown)
+
+  await field.fill(story.repeat(20))
+  expect(await height()).toBeLessThan(page.viewportSize()!.height / 2)
+  expect(await hidden()).toBeGreaterThan(0)
+
+  await field.fill(story.repeat(5))
+  expect(await height()).toBeGreaterThan(empty)
+  await page.setViewportSize({ width: 844, height: 844 })
+  await expect.poll(height).toBe(empty)
+})
