@@ -4,6 +4,7 @@ import { defineConfig } from 'vitest/config'
 import { localPlatform } from './platform/vite-plugin.ts'
 import { contentSecurityPolicy } from './settings/content-security-policy.ts'
 import { readDeployment } from './settings/deployment.ts'
+import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -18,6 +19,7 @@ export default defineConfig(({ mode, command }) => {
     plugins: [
       vue({ template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('ion-') } } }),
       contentSecurityPolicy(deployment),
+      noUnplacedViews(),
       localPlatform(),
     ],
     resolve: {

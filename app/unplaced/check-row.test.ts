@@ -1,0 +1,38 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import type { Row } from '@/_core/ui/unplaced-row.testing'
+import { checkRow } from './check-row.testing'
+import rows from './fixture/sample.unplaced.rows'
+
+const [sound, typed] = rows as [Row, Row]
+const given = (inputs: object) => ({ inputs: { ...sound.inputs, ...inputs } })
+const link = { name: 'Read More', leadsTo: 'app.sample.read' }
+const broken = vi.fn(() => {
+  throw new Error('Broken')
+})
+
+it.each<[fault: string, change: Partial<Row>, complaint: string]>([
+  ['a warning of Vue', given({ note: 3 }), 'warnings and errors'],
+  ['a key without a text', given({ heading: 'NOWHERE' }), 'bare text keys'],
+  ['a key that is not translated', given({ note: 'SAVE' }), 'bare text keys'],
+  ['a key within a text', given({ note: '3 STEPS_OF 4' }), 'bare text keys'],
+  ['a text that is hidden', { shows: ['Pull to Refresh'] }, 'what must show'],
+  ['a text too many', { hides: ['As PDF'] }, 'what must not show'],
+  ['a control that is missing', { control: { ...link, name: 'Next' } }, 'No control'],
+  ['another address', { control: { ...link, params: { sampleId: 4 } } }, 'the control'],
+  ['a disabled control', { control: { name: 'Save', isDisabled: false } }, 'the control'],
+  [
+    'a call of something else',
+    { ...typed, control: { name: 'Save', calls: vi.fn() } },
+    'the control',
+  ],
+  [
+    'a control that throws',
+    { ...typed, ...given({ save: broken }), control: { name: 'Save', calls: broken } },
+    'warnings and errors',
+  ],
+])('a row fails by %s', async (_, change, complaint) => {
+  await expect(checkRow({ ...sound, hides: [], control: link, ...change })).rejects.toThrow(
+    complaint,
+  )
+})
