@@ -1,82 +1,44 @@
 /**
- * Measures cold starts of the built app on a slow phone, and how soon a long page of a hub stands:
- * `npm run bench`. It reports and judges nothing: look at it before and after a change that adds to
- * either.
+ * Measures the built app in the scenes of `bench/scenes.ts`: `npm run bench`, or one of them with
+ * `npm run bench -- <name>`. It reports and judges nothing: look at it before and after a change.
  */
-import { setTimeout as wait } from 'node:timers/promises'
-import { findChromium } from '../e2e/chromium.ts'
-import { startServer } from '../platform/server.ts'
-import { localDeployment } from '../settings/deployment.ts'
-import { openBrowser, openPhone } from './devtools.ts'
-import { measureLongPage } from './long-page.ts'
+import type { Figure, Scene } from './bench/scene.ts'
+import { scenes } from './bench/scenes.ts'
+import { openStudio } from './bench/studio.ts'
 
 const runs = 9
-const slowdown = 4
 
-interface Start {
-  /** Until the largest text or picture of the first screen is drawn, in ms. */
-  screen: number
-  /** What long tasks took beyond 50 ms each, in ms. */
-  blocking: number
-  /** JavaScript loaded until then, in KB as sent. */
-  script: number
-  /** In MB, after the start. */
-  memory: number
+const chosen = process.argv.slice(2)
+const unknown = chosen.find((name) => !Object.hasOwn(scenes, name))
+if (unknown) {
+  console.error(`No scene is named "${unknown}". There are: ${Object.keys(scenes).join(', ')}`)
+  process.exit(1)
 }
 
-/** Runs in the page. */
-const measure = `(async () => {
-  const entries = (type) => new Promise((resolve) => {
-    new PerformanceObserver((list) => resolve(list.getEntries())).observe({ type, buffered: true })
-    setTimeout(resolve, 200, [])
-  })
-  const screen = (await entries('largest-contentful-paint')).at(-1)?.startTime
-  const tasks = await entries('longtask')
-  const scripts = performance.getEntriesByType('resource')
-    .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd <= screen)
-  return {
-    screen,
-    blocking: tasks.reduce((sum, { duration }) => sum + duration - 50, 0),
-    script: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000,
+const studio = await openStudio()
+try {
+  console.log(`Medians of ${runs} runs, with the lowest and the highest.`)
+  for (const name of chosen.length > 0 ? chosen : Object.keys(scenes)) {
+    const scene = scenes[name]!
+    console.log(`\n${name}: ${describe(scene)}`)
+    const results: Record<string, Figure>[] = []
+    for (let run = 0; run < runs; run++) results.push(await studio.run(scene))
+    for (const label of Object.keys(results[0]!)) {
+      console.log(`  ${label.padEnd(32)}${summarize(results.map((result) => result[label]!))}`)
+    }
   }
-})()`
-
-const server = await startServer({ app: 'dist/demo' })
-const browser = await openBrowser(findChromium(), [server.browserFlag])
-
-async function start(): Promise<Start> {
-  const { inPage, run, close } = await openPhone(browser.send, { slowdown })
-  await inPage('Page.navigate', { url: localDeployment.CAVORA_CLIENT_HOST })
-  await wait(3000)
-
-  const start = await run<Start>(measure)
-  await inPage('HeapProfiler.collectGarbage')
-  const { usedSize } = await inPage<{ usedSize: number }>('Runtime.getHeapUsage')
-  await close()
-  return { ...start, memory: usedSize / 1e6 }
+} finally {
+  await studio.close()
 }
 
-const starts: Start[] = []
-for (let run = 0; run < runs; run++) starts.push(await start())
+function describe({ about, slowdown, latency }: Scene) {
+  const speed = slowdown > 1 ? `processor slowed down ${slowdown} times` : 'at full speed'
+  return `${about}; ${speed}${latency ? `, ${latency} ms on every answer` : ''}`
+}
 
-const middle = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(runs / 2)]!
-const median = (of: keyof Start) => middle(starts.map((start) => start[of]))
-
-console.log(`Median of ${runs} cold starts, processor slowed down ${slowdown} times:
-  first useful screen  ${median('screen').toFixed(0)} ms
-  blocking time        ${median('blocking').toFixed(0)} ms
-  JavaScript before it ${median('script').toFixed(0)} KB
-  memory afterwards    ${median('memory').toFixed(1)} MB`)
-
-const pages: Awaited<ReturnType<typeof measureLongPage>>[] = []
-for (let run = 0; run < runs; run++)
-  pages.push(await measureLongPage(browser.send, server.platform))
-
-console.log(`
-Median of ${runs} long pages, ${pages[0]!.size} KB with ${pages[0]!.widgets} widgets, at full speed:
-  from the answer to the screen  ${middle(pages.map(({ first }) => first)).toFixed(0)} ms
-  when it is entered again       ${middle(pages.map(({ again }) => again)).toFixed(0)} ms
-  to its end                     ${middle(pages.map(({ whole }) => whole)).toFixed(0)} ms`)
-
-await browser.close()
-await server.close()
+function summarize(figures: Figure[]) {
+  const { unit, decimals } = figures[0]!
+  const sorted = figures.map(({ value }) => value).sort((a, b) => a - b)
+  const at = (index: number) => sorted.at(index)!.toFixed(decimals)
+  return `${at(Math.floor(runs / 2)).padStart(7)} ${unit.padEnd(6)} (${at(0)} to ${at(-1)})`
+}

@@ -39,15 +39,15 @@ export async function openBrowser(executable: string, flags: string[]) {
   }
 }
 
-interface Phone {
-  /** How many times slower than this machine. */
-  slowdown: number
-}
-
 const screen = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
 
-/** A page of a phone whose caches are empty. */
-export async function openPhone(send: Send, { slowdown }: Phone) {
+interface Evaluated<T> {
+  result: { value: T }
+  exceptionDetails?: { text: string; exception?: { description?: string } }
+}
+
+/** A page of a phone's size whose caches are empty, so many times slower than this machine. */
+export async function openPage(send: Send, slowdown: number) {
   const { browserContextId } = await send<{ browserContextId: string }>(
     'Target.createBrowserContext',
   )
@@ -67,7 +67,10 @@ export async function openPhone(send: Send, { slowdown }: Phone) {
     inPage,
     async run<T>(expression: string) {
       const options = { expression, awaitPromise: true, returnByValue: true }
-      const { result } = await inPage<{ result: { value: T } }>('Runtime.evaluate', options)
+      const { result, exceptionDetails } = await inPage<Evaluated<T>>('Runtime.evaluate', options)
+      if (exceptionDetails) {
+        throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
+      }
       return result.value
     },
     close: () => send('Target.disposeBrowserContext', { browserContextId }),

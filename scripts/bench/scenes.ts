@@ -1,0 +1,38 @@
+import { coldStart } from './cold-start.ts'
+import { longPage } from './long-page.ts'
+import type { Scene } from './scene.ts'
+
+const slowPhone = 4
+
+const memberStart: Scene = {
+  about: "a member's cold start, up to the content of the landing screen",
+  slowdown: slowPhone,
+  isMember: true,
+  measure: coldStart('#frame ion-content article'),
+}
+
+/**
+ * By the name that runs one alone. A feature adds its own:
+ *
+ *     news: {
+ *       about: 'the list of news',
+ *       slowdown: slowPhone,
+ *       isMember: true,
+ *       async measure({ phone }) {
+ *         await phone.start('pages/faq', 'details')
+ *         const [page] = await phone.fromAnswer('/news', go('news'), '.card')
+ *         const task = await phone.longestTask(() => phone.play(scrollTo('.card:nth-child(200)')))
+ *         return { 'from the answer to the screen': ms(page), 'longest task': ms(task) }
+ *       },
+ *     },
+ */
+export const scenes: Record<string, Scene> = {
+  start: {
+    about: "a visitor's cold start",
+    slowdown: slowPhone,
+    measure: coldStart('.banner h1'),
+  },
+  'member-start': memberStart,
+  'member-start-far': { ...memberStart, latency: 150 },
+  'long-page': longPage,
+}

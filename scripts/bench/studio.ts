@@ -1,0 +1,54 @@
+import { findChromium } from '../../e2e/chromium.ts'
+import { isOurs } from '../../platform/hosts.ts'
+import { demoSignIn } from '../../platform/records/people.ts'
+import { startServer } from '../../platform/server.ts'
+import { type } from './actions.ts'
+import { openBrowser } from './devtools.ts'
+import { emptyPage, openPhone, type Stored } from './phone.ts'
+import type { Scene } from './scene.ts'
+
+/** The built app, its platform and a browser, in which scenes are run one after the other. */
+export async function openStudio() {
+  const server = await startServer({ app: 'dist/demo' })
+  const browser = await openBrowser(findChromium(), [server.browserFlag])
+  const { platform } = server
+  let latency = 0
+  let session: Stored | undefined
+
+  // Before the platform, so that a browser's question for permission waits too, as on a real network.
+  const { handle } = platform
+  platform.handle = (request, response, next) => {
+    if (request.url === emptyPage) {
+      response.writeHead(200, { 'Content-Type': 'text/html' }).end('<!doctype html><p>Empty')
+    } else if (latency && isOurs(request.headers.host)) {
+      setTimeout(handle, latency, request, response, next)
+    } else handle(request, response, next)
+  }
+
+  /** On a phone of its own, whose caches stay behind. */
+  async function signIn() {
+    const phone = await openPhone(browser.send, 1, {})
+    await phone.start('feed', '[type=password]')
+    await phone.play(type('form input', demoSignIn.username))
+    await phone.play(type('[type=password]', demoSignIn.password))
+    await phone.show(`document.querySelector('form').requestSubmit()`, '#frame')
+    const stored = await phone.play<Stored>('return { ...localStorage }')
+    await phone.close()
+    return stored
+  }
+
+  return {
+    async run(scene: Scene) {
+      const stored = scene.isMember ? (session ??= await signIn()) : {}
+      platform.reset()
+      latency = scene.latency ?? 0
+      const open = () => openPhone(browser.send, scene.slowdown, stored)
+      const phone = await open()
+      return scene.measure({ phone, platform, openPhone: open }).finally(phone.close)
+    },
+    async close() {
+      await browser.close()
+      await server.close()
+    },
+  }
+}
