@@ -110,7 +110,7 @@ test('what a member says about a file is shown, and does nothing', async ({ page
   const asked = await watchStranger(page)
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
   const line = platform.records.library.find(({ id }) => id === 514)!
-  line.content.description = `Open <b>day and night</b>.\nFor {{ user.email }}:<ul><li><a href="https://www.example.org/">the list</a></li></ul>
+  line.content!.description = `Open <b>day and night</b>.\nFor {{ user.email }}:<ul><li><a href="https://www.example.org/">the list</a></li></ul>
     <img alt="The package" src="${api}/files/v1/55/view">
     <img src="${api}/qln/v2/leave?access_token=">
     <p style="position: fixed; inset: 0; background: url(http://evil.test/a)">Cover</p>

@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { isOurs } from './hosts.ts'
+import type { Gaps } from './moods/sparse.ts'
 import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
 import { type ChosenAnswer, isRequest, type SeenRequest } from './requests.ts'
@@ -21,6 +22,10 @@ export interface Platform {
   tokenSeconds: number
   /** How long an exam waits for its evaluation. */
   evaluationSeconds: number
+  /** How unkind the answers are; without a mood, they are whole records. */
+  mood?: 'sparse' | 'nonsense'
+  /** What the sparse mood leaves of a record. */
+  gaps: Gaps
   /** In the order in which they came. */
   requests: SeenRequest[]
   /** The ones such as "GET /qln/v1/course/:id/step". */
@@ -30,7 +35,7 @@ export interface Platform {
   answers: (ChosenAnswer & { request: string })[]
   /** Notifies everybody who listens, and tells how many that were. */
   push(notification: SystemNotification): number
-  /** Back to the first day: records, requests, chosen answers and connections. */
+  /** Back to the first day: records, mood, requests, chosen answers and connections. */
   reset(): void
   /** Answers without a network. */
   fetch(request: Request): Promise<Response>
@@ -44,6 +49,8 @@ const firstDay = () => ({
   records: createRecords(),
   tokenSeconds: 3600,
   evaluationSeconds: 5,
+  mood: undefined,
+  gaps: { as: 'absent', keepsNested: false, spared: [] } satisfies Gaps,
   requests: [],
   answers: [],
 })

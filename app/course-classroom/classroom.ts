@@ -79,7 +79,7 @@ export const Classroom = userService('Classroom', () => {
       const read = fileReads.renew()
       const groups = await OC_CO_ST_Files.findAll({ courseId, courseStepId }).catch(() => [])
       if (read.isOver) return
-      for (const entry of groups.flatMap(({ steps }) => steps)) {
+      for (const entry of groups.flatMap(({ steps }) => steps ?? [])) {
         entry.content = find(entry.id)?.content
       }
       classroom.stepFiles = groups

@@ -3,6 +3,7 @@ import type { OpenStep } from '@/_core/data/records/open-step'
 import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { courseName } from '@/_core/tenant/names'
 import { Classroom } from './classroom'
 
 /** One step of a course. What the hub has written for it can use all these fields. */
@@ -12,7 +13,7 @@ export function CourseClassroomReadController() {
   const step = entryData<OpenStep>('step')
   classroom.show(step)
   scope.auxiliaryTab = 'STEPS'
-  useScreenTitle(() => course.content.name)
+  useScreenTitle(() => courseName(course))
 
   const { filesV1 } = ENVIRONMENT.api
   // Where the address of a stored file ends in it, that gets the session's token; the page never does.

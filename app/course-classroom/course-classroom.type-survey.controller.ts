@@ -15,10 +15,10 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const course = Classroom().course!
   const { draft, drop } = useDraft<Record<number, Entry>>(`survey-${course.id}-${step.id}`, {})
 
-  const questions = step.questions.map((question) => ({
+  const questions = (step.questions ?? []).map((question) => ({
     question,
     field: useField<Entry>(storedAnswer(step, question) ?? readDraft(draft.value, question), {
-      required: question.type === 'MULTIPLE_CHOICE' || question.mandatory,
+      required: isRequired(question),
     }),
   }))
   const entries = () => questions.map(({ question, field }) => [question.id, field.entry] as const)
@@ -28,7 +28,7 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const fields: Record<string, Field<Entry>> = {}
   for (const { question, field } of questions) fields[question.id] = field
   const form = useForm(fields, async (entries) => {
-    const reply = step.questions.map((question) => toReply(question, entries[question.id]))
+    const reply = questions.map(({ question }) => toReply(question, entries[question.id]))
     await Classroom().replySurvey(reply, course.id, step.id)
     drop()
   })
@@ -37,15 +37,19 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
 }
 
+/** A choice always is, unless there is nothing to choose from. */
+const isRequired = ({ type, mandatory, answers }: SurveyQuestion) =>
+  Boolean(type === 'MULTIPLE_CHOICE' ? answers?.length : mandatory)
+
 function storedAnswer({ answers }: SurveyStep, { id }: SurveyQuestion) {
   const stored = answers?.find(({ questionId }) => questionId === id)
   return stored?.answerId ?? stored?.answer
 }
 
 /** The survey may have changed since. */
-function readDraft(draft: Record<number, Entry>, { id, type, answers = [] }: SurveyQuestion) {
+function readDraft(draft: Record<number, Entry>, { id, type, answers }: SurveyQuestion) {
   const entry = draft[id] ?? ''
-  return type === 'OPENTEXT' || answers.some((answer) => answer.id === entry) ? entry : ''
+  return type === 'OPENTEXT' || answers?.some((answer) => answer.id === entry) ? entry : ''
 }
 
 /** A question that was left blank says only which it is. */

@@ -12,9 +12,9 @@ const courseOf = (change: Transition) =>
 export async function ResolveLegalDocuments(change: Transition): Promise<string[] | false> {
   const [legal] = await OC_CO_Legal.findAll({ courseId: courseOf(change)!.id })
   // A course that has decided nothing has them all.
-  if (!legal) return []
+  if (!legal?.legalSettings) return []
   const pages = Object.entries(legal.legalSettings)
-  const switchedOff = pages.filter(([, isInForce]) => !isInForce).map(([name]) => name)
+  const switchedOff = pages.filter(([, isInForce]) => isInForce === false).map(([name]) => name)
   return switchedOff.length < pages.length && switchedOff
 }
 

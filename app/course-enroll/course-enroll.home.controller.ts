@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { courseName } from '@/_core/tenant/names'
 import { ModalService } from '@/_core/ui/modal-service'
 import { enroll, leaveEnrolment } from './enroll'
 
@@ -12,7 +13,7 @@ export function CourseEnrollHomeController() {
   const course = scope.course!
   const switchedOff = entryData<string[] | false>('legalDocuments')
   const hideEnrollContent = ref(false)
-  useScreenTitle('ENROLL', () => course.content.name)
+  useScreenTitle('ENROLL', () => courseName(course))
 
   if (!switchedOff) void enroll(course)
   // It stays open while the screen starts anew beneath it.

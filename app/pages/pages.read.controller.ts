@@ -8,7 +8,7 @@ import { useScreenTitle } from '@/_core/navigation/screen-title'
 export function PagesReadController() {
   const page = entryData<Article>('page')
   const isOfCourse = currentScreen.value.name === 'app.course.pages'
-  const owner = () => (isOfCourse ? scope.course : scope.hub)?.content.name ?? ''
-  useScreenTitle(() => page.content.title, owner)
+  const owner = () => (isOfCourse ? scope.course : scope.hub)?.content?.name ?? ''
+  useScreenTitle(() => page.content?.title || page.slug, owner)
   return { page }
 }

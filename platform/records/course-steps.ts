@@ -1,7 +1,10 @@
 import type { CourseStep } from '../../app/_core/data/records/course-step.ts'
+import type { Whole } from './whole.ts'
 
 /** A step as everybody finds it: what a learner has done with it stands in their progress. */
-export type StepRecord = Pick<CourseStep, 'id' | 'parentId' | 'order' | 'type' | 'content'> & {
+export type StepRecord = Whole<
+  Pick<CourseStep, 'id' | 'parentId' | 'order' | 'type' | 'content'>
+> & {
   startsLocked: boolean
   mandatory?: boolean
   inviteeExclusivity?: boolean

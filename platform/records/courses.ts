@@ -1,11 +1,12 @@
 import type { CourseMobilePlatform } from '../../app/_core/data/records/course-details.ts'
-import type { Course as CourseRecord, TimeExtension } from '../../app/_core/tenant/course.ts'
+import type { SentCourse, TimeExtension } from '../../app/_core/tenant/course.ts'
 import type { Setting } from '../../app/_core/tenant/settings.ts'
 import type { CourseRole } from './members.ts'
 import { pictures, tall } from './pictures.ts'
+import type { Whole } from './whole.ts'
 
 /** What the user is in it stands in the members' records. */
-type Course = Omit<CourseRecord, keyof CourseRole>
+type Course = Whole<Omit<SentCourse, keyof CourseRole>>
 
 interface TimeExtensionRecord extends TimeExtension {
   courseSlug: string

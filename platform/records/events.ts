@@ -1,13 +1,14 @@
 import type { HubEvent } from '../../app/_core/data/records/article.ts'
-import { article, type Stored } from './articles.ts'
+import { article, type ArticleRecord } from './articles.ts'
 import { inDays } from './days.ts'
 import { paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
+import type { Whole } from './whole.ts'
 
 const lindelaan = { latitude: 50.9513, longitude: 3.8721 }
 
-export const events: Stored<HubEvent>[] = [
+export const events: Whole<ArticleRecord<HubEvent>, 'endsAt'>[] = [
   {
     ...article(
       [301, 'pain-without-words', 'EVENTS'],

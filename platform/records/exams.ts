@@ -7,6 +7,7 @@ import type {
 } from '../../app/_core/data/records/exam.ts'
 import { heartRhythmVideo } from './files.ts'
 import { pictures } from './pictures.ts'
+import type { Whole } from './whole.ts'
 
 /** One person's attempt at the exam of a step. */
 export interface ExamRecord extends Omit<ExamInstance, 'questions'> {
@@ -149,7 +150,7 @@ export const rightChoices: Record<number, number[]> = {
 }
 
 /** By the id of the exam's step. */
-export const unlockRules: Record<number, StepUnlockRule[]> = {
+export const unlockRules: Record<number, Whole<StepUnlockRule>[]> = {
   1207: [
     {
       type: 'SCORE',

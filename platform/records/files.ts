@@ -3,11 +3,12 @@ import type { FileRecord } from '../../app/_core/data/records/file-record.ts'
 import { mimeTypes } from '../../app/_core/files/mime-types.ts'
 import { localDeployment } from '../../settings/deployment.ts'
 import { sheets } from '../documents/sheets.ts'
+import type { Whole } from './whole.ts'
 
 const types = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO' } as const
 
 /** A file as the service tells of it: its type follows from its name. */
-export function fileRecord(id: number, name: string, length: number): FileRecord {
+export function fileRecord(id: number, name: string, length: number): Whole<FileRecord> {
   const extension = extname(name).toLowerCase()
   const mimeType = mimeTypes[extension] ?? 'application/octet-stream'
   return {
@@ -26,7 +27,7 @@ export function fileRecord(id: number, name: string, length: number): FileRecord
 export const heartRhythmVideo = 9001
 
 /** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
-export const files: FileRecord[] = [
+export const files: Whole<FileRecord>[] = [
   fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
   ...[...sheets].map(([id, bytes]) => fileRecord(id, `sheet-${id}.pdf`, bytes.length)),
 ]

@@ -24,7 +24,7 @@ export const hub = {
 } satisfies Hub
 
 /** What the hub says of itself in other languages, by the first part of their tag. */
-export const hubContents: Record<string, Partial<Hub['content']>> = {
+export const hubContents: Record<string, Partial<typeof hub.content>> = {
   fr: {
     title: 'Apprendre au plus près des patients',
     subtitle: 'Des cours brefs et une bonne compagnie pour tous ceux qui prennent soin des autres',

@@ -2,9 +2,10 @@ import type { LibraryItem } from '../../app/_core/data/records/library-item.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
 import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
+import type { Whole } from './whole.ts'
 
 /** The hub has a library, each course has one, and so may each of its steps. */
-export interface LibraryRecord extends LibraryItem {
+export interface LibraryRecord extends Whole<LibraryItem, 'slug'> {
   courseSlug?: string
   stepId?: number
 }

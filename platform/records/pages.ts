@@ -1,24 +1,18 @@
-import type { Article } from '../../app/_core/data/records/article.ts'
-import { article, type Stored } from './articles.ts'
+import { article, type ArticleRecord } from './articles.ts'
 import { inDays } from './days.ts'
 import { desk, list, pageLink, paragraphs, strip } from './html.ts'
 import { pictures } from './pictures.ts'
 import { wiki } from './wiki.ts'
 
 /** A page is found by its path, which is its slug. */
-const page = (id: number, path: string, title: string, ...content: string[]): Stored<Article> => ({
+const page = (id: number, path: string, title: string, ...content: string[]): ArticleRecord => ({
   ...article([id, path, 'PAGE'], inDays(-90), { title, content: content.join('') }),
   menu: 'TOP_MENU',
   visibility: 'BOTH',
 })
 
 /** Under the heading that the app itself has for such pages; offered at the foot of a screen. */
-const legalPage = (
-  id: number,
-  path: string,
-  title: string,
-  ...texts: string[]
-): Stored<Article> => ({
+const legalPage = (id: number, path: string, title: string, ...texts: string[]): ArticleRecord => ({
   ...page(
     id,
     path,
@@ -149,7 +143,7 @@ const courseTerms = [
 ]
 
 /** By course slug. */
-export const coursePages: Record<string, Stored<Article>[]> = {
+export const coursePages: Record<string, ArticleRecord[]> = {
   'living-with-dementia': courseTerms,
   'medication-safety': courseTerms,
   'last-phase': courseTerms,

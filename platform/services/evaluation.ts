@@ -2,13 +2,14 @@ import type { StepUnlockRule } from '../../app/_core/data/records/exam.ts'
 import type { Progress } from '../records/course-steps.ts'
 import type { ExamRecord } from '../records/exams.ts'
 import type { Records } from '../records/records.ts'
+import type { Whole } from '../records/whole.ts'
 import { addAttempt } from './exam.ts'
 
 const operators: Record<string, (score: number, expected: number) => boolean> = {
   GREATER_THAN_OR_EQUALS: (score, expected) => score >= expected,
   LOWER_THAN: (score, expected) => score < expected,
 }
-const applies = ({ operator, expectedValue }: StepUnlockRule, score: number) =>
+const applies = ({ operator, expectedValue }: Whole<StepUnlockRule>, score: number) =>
   operators[operator]!(score, expectedValue)
 
 /** Gives an attempt its score, and the learner what the score leads to. */
@@ -36,7 +37,7 @@ function scoreOf({ examQuestions, rightChoices }: Records, { stepId, submissions
   const { questions } = examQuestions[stepId]!
   const right = questions.filter(({ id }) => {
     const saved = submissions.find(({ submission }) => submission === id)
-    const chosen = saved?.answers?.map(({ answer }) => answer.id) ?? []
+    const chosen = saved?.answers?.map(({ answer }) => answer?.id) ?? []
     return chosen.toSorted().join() === rightChoices[id]!.join()
   })
   return Math.round((10 * right.length) / questions.length)

@@ -78,7 +78,9 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const isOvertaken = watchForOthers()
       const registrationToken = await AuthorizationService().registrationToken(headers)
       const { login } = await AuthorizationService().createPerson(person, registrationToken)
-      if (!isOvertaken()) await self.logIn({ username: login, password: person.password })
+      const typed =
+        person.email || `+${person.mobileCountry}${person.mobileNumber.replaceAll(' ', '')}`
+      if (!isOvertaken()) await self.logIn({ username: login || typed, password: person.password })
     },
 
     /** Sends a message that leads to the new-password screen. */

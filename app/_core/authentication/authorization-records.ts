@@ -1,3 +1,5 @@
+import type { Optional } from '../kernel/optional'
+
 /** The fields of the sign-up form. */
 export interface SignUpPerson {
   firstname: string
@@ -10,31 +12,36 @@ export interface SignUpPerson {
   agreement: boolean
 }
 
-export interface PasswordScore {
+/** The answer to a sign-up: the user name with which the new person signs in. */
+export type CreatedPerson = Optional<{ login: string }>
+
+export type PasswordScore = {
   /** Up to 100. */
   score: number
+} & Optional<{
   /** Whether the service accepts the password. */
-  valid?: boolean
-}
+  valid: boolean
+}>
 
-export interface LocationCountry {
+export type LocationCountry = {
   isoCode: string
   phoneCode: string
+} & Optional<{
   label: string
-}
+}>
 
 /** What the service knows of a person whom the outside provider has identified. */
-export interface ItsmeUserInfo {
-  error?: unknown
+export type ItsmeUserInfo = Optional<{
+  error: unknown
   /** With `reference`, the credentials of somebody whose account is linked. */
-  id?: string
-  reference?: string
-  existsonDatabase?: boolean
+  id: string
+  reference: string
+  existsonDatabase: boolean
   /** The user name of an account that is not linked yet. */
-  contact?: string
-  firstName?: string
-  lastName?: string
-  mobileCountry?: string
-  mobileNumber?: string
-  email?: string
-}
+  contact: string
+  firstName: string
+  lastName: string
+  mobileCountry: string
+  mobileNumber: string
+  email: string
+}>

@@ -6,6 +6,7 @@ import { service } from '../kernel/service'
 import { fetchCipher } from '../session/pass-phrase-cipher'
 import type { SessionToken } from '../session/session-token'
 import type {
+  CreatedPerson,
   ItsmeUserInfo,
   LocationCountry,
   PasswordScore,
@@ -84,7 +85,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   createPerson: (person: SignUpPerson, registrationToken: string) =>
     withFeedback(
       'PROFILE.PERSONS',
-      http.post<{ login: string }>(`${profileV2}/persons`, person, {
+      http.post<CreatedPerson>(`${profileV2}/persons`, person, {
         ...noSession,
         headers: { 'X-Oauth-Key': registrationToken },
       }),

@@ -12,7 +12,7 @@ export async function refreshSession({ authentication }: { authentication: Sessi
   const asked = isRefreshing()
   const isOvertaken = () => isRefreshing() !== asked
   try {
-    const { refresh_token = '' } = authentication
+    const refresh_token = authentication.refresh_token ?? ''
     const answer = await AuthorizationService().grantByRefreshToken(refresh_token)
     if (!isOvertaken()) refreshToken(answer)
   } catch (failure) {

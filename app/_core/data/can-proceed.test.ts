@@ -7,7 +7,7 @@ import type { OpenStep } from './records/open-step'
 afterEach(() => Object.assign(scope, { isAdministrator: false, isEvaluator: false }))
 
 const survey = (rest: object) => ({ type: 'SURVEY', questions: [], ...rest }) as unknown as OpenStep
-const exam = (...statuses: ExamStatus[]) =>
+const exam = (...statuses: (ExamStatus | null)[]) =>
   ({ type: 'EXAM', instancies: statuses.map((status) => ({ status })) }) as unknown as OpenStep
 
 it.each([
@@ -17,6 +17,7 @@ it.each([
   ['an answered survey', survey({ mandatory: true, answers: [] }), true, true],
   ['an exam that was never begun', exam(), false, false],
   ['an exam without a list of attempts', { type: 'EXAM' } as OpenStep, false, false],
+  ['an exam whose attempt does not tell how it stands', exam(null), false, true],
   ['an exam under way', exam('READY', 'IN_PROGRESS'), false, true],
   ['an exam that waits for its evaluation', exam('IN_PROGRESS', 'WAIT_EVALUATION'), true, true],
 ])('lets a learner, and an evaluator, go on from %s', (_, step, learner, evaluator) => {

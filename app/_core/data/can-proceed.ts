@@ -11,7 +11,7 @@ export function canProceed(step: OpenStep): boolean {
       return Boolean(step.answers) || !step.mandatory || isLeader
     case 'EXAM':
     case 'MULTIPLE_CHOICE':
-      return (step.instancies ?? []).some(({ status }) => isLeader || !isOpen(status))
+      return (step.instancies ?? []).some(({ status }) => isLeader || (status && !isOpen(status)))
     default:
       return true
   }

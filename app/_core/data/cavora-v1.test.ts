@@ -47,7 +47,7 @@ describe('the course list', () => {
 it('tells everybody what a course is', async () => {
   const course = { courseId: 12 }
   const [legal] = await Store.OC_CO_Legal.findAll(course)
-  expect(legal?.legalSettings['privacy-policy']).toBe(true)
+  expect(legal?.legalSettings?.['privacy-policy']).toBe(true)
   const [evaluator] = await Store.OC_CO_Evaluator.findAll({ ...course, page: 0, limit: 4 })
   expect(evaluator).toMatchObject({ total: 1, profile: { name: 'Tomas Verhulst' } })
   expect(await Store.OC_CO_Evaluator.find(42, { params: course })).toMatchObject({ id: 42 })
@@ -95,7 +95,7 @@ it('leads a learner through steps, a discussion and an exam', async () => {
 
   const exam = { params: { courseId: 12, courseStepId: 1207 } }
   const [rule] = await Store.OC_CO_ST_UN_Rule.findAll(exam.params)
-  expect(rule?.lockedSteps[0]?.id).toBe(1208)
+  expect(rule?.lockedSteps?.[0]?.id).toBe(1208)
   const endpoint = 'exam/instance/submission/5'
   await Store.OC_CO_ST_EX_IN_Submission.create({ answer: [51] }, { ...exam, endpoint })
   await Store.OC_CO_ST_EX_IN_Submission.create({}, exam)

@@ -103,7 +103,7 @@ it('keeps libraries for those who may write into them', async () => {
   await platform.signIn(43)
   await add()
   const posters = await Hub.HubsLibraries.query({ ...hub, path: 'posters' })
-  expect(posters.map(({ content }) => content.title)).toContain('Ward plan')
+  expect(posters.map(({ content }) => content?.title)).toContain('Ward plan')
   expect(await Hub.HubsLibrariesFolder.get({ ...hub, slug: 'posters' })).toMatchObject({ id: 502 })
   const step = { ...course, hubsCoursesStepsId: 1204 }
   expect(await Hub.HubsCoursesLibraries.query(course)).toHaveLength(1)

@@ -1,6 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { avatarAddress } from '../http/file-address'
 import { tenantHeaders } from '../http/tenant-headers'
+import type { Maybe, Optional } from '../kernel/optional'
 import type { TimeExtension } from '../tenant/course'
 import type { Setting } from '../tenant/settings'
 import { canProceed } from './can-proceed'
@@ -21,11 +22,11 @@ const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantH
 
 const map = {
   /** Tags know their hub, and a record without any has an empty list. */
-  tags: (tags: HubTag[] | undefined, record: object) => HubsTags.nested(tags ?? [], record),
+  tags: (tags: Maybe<HubTag[]>, record: object) => HubsTags.nested(tags ?? [], record),
 }
 
 const withAvatar = {
-  profile: (profile?: People.ProfileSummary) =>
+  profile: (profile: Maybe<People.ProfileSummary>) =>
     profile && {
       ...profile,
       avatar: avatarAddress(profile.id, { smart: true, height: 96, width: 96 }),
@@ -96,7 +97,7 @@ export const HubsEvents = cavora(
 /** Asked for, the service makes the webinar; its token comes as soon as it is there. */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
-).of<{ webinar?: string }>()
+).of<Optional<{ webinar: string }>>()
 
 export const HubsEventsInvite = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',

@@ -1,16 +1,27 @@
-interface Node {
+import type { Maybe } from '../kernel/optional'
+
+interface Ordered {
+  order?: Maybe<number>
+}
+
+interface Node extends Ordered {
   id: number
-  parentId?: number | null
-  order: number
+  parentId?: Maybe<number>
   children?: this[]
 }
+
+const placeOf = ({ order }: Ordered) => order ?? Infinity
+
+/** For `sort`. Those that tell no order come last, as they were sent. */
+export const byOrder = (one: Ordered, other: Ordered) =>
+  Number(placeOf(one) > placeOf(other)) - Number(placeOf(one) < placeOf(other))
 
 /**
  * Hangs the records of a flat list under their parents, every list in its order, and hands out those
  * without a parent in the list. The records themselves stay the same.
  */
 export function treeFromArray<T extends Node>(list: T[]): T[] {
-  list.sort((one, other) => Number(one.order > other.order) - Number(one.order < other.order))
+  list.sort(byOrder)
   for (const record of list) record.children = []
 
   const byId = new Map(list.map((record) => [record.id, record]))

@@ -1,4 +1,5 @@
 import { ENVIRONMENT } from '../config/environment'
+import type { Optional } from '../kernel/optional'
 import type { WebinarProgress } from './records/webinar'
 import { restService } from './rest-model/model'
 
@@ -56,7 +57,7 @@ export const SocialInstancesThreadsReactions = social(
 /** The user's own record has the key "me". */
 export const SocialParticipants = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}{?page,limit}',
-).of<{ unreadThread: number }>()
+).of<Optional<{ unreadThread: number }>>()
 
 /** Those that begin with `hashtag`. */
 export const SocialHashtags = social(

@@ -44,6 +44,7 @@ describe('expressions', () => {
   it.each<[string, unknown]>([
     ['missing + 5', 5],
     ['5 + missing', 5],
+    [`'Hello ' + null`, 'Hello '],
     ['missing + missing', undefined],
     ['missing - 3', -3],
     ['-missing', -0],

@@ -1,4 +1,5 @@
-const isNothing = (value: unknown) => value === undefined
+/** A service says either for a field that it does not know. */
+const isNothing = (value: unknown) => value === undefined || value === null
 const orZero = (value: number) => (isNothing(value) ? 0 : value)
 
 export const unary: Record<string, (value: never) => unknown> = {

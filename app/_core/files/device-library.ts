@@ -1,10 +1,15 @@
-import type { FileRecord } from '../data/records/file-record'
 import { hasShell } from '../device/shell'
 import { service } from '../kernel/service'
 import { extensionOf } from './file-object'
 import { saveInBrowser } from './save-in-browser'
 
-type StoredFile = Pick<FileRecord, 'id' | 'filename' | 'extension'>
+/** A stored file, by the name that its copy is to have. */
+interface StoredFile {
+  id: number
+  filename: string
+  extension: string
+}
+
 type Update = (percent: number) => void
 
 const loadPhone = () => import('./phone-library')

@@ -20,6 +20,8 @@ export interface FileObject {
 /** ".jpg" of "Photo.JPG"; nothing when the name has none. */
 export const extensionOf = (name: string) => /\.[a-z0-9]+$/i.exec(name)?.[0].toLowerCase() ?? ''
 
+export const mimeTypeOf = (extension: string) => mimeTypes[extension] ?? 'application/octet-stream'
+
 /** Files of one name do not take each other's place at the service. */
 export const generateFileName = (name?: string) => `${Date.now()}-${name || 'file'}`
 
@@ -28,7 +30,7 @@ export function buildFileObject(file: File): FileObject {
   return {
     file: markRaw(file),
     extension,
-    mimeType: mimeTypes[extension] ?? 'application/octet-stream',
+    mimeType: mimeTypeOf(extension),
     name: generateFileName(file.name.slice(0, file.name.length - extension.length)),
   }
 }

@@ -1,4 +1,5 @@
 import { ENVIRONMENT } from '../config/environment'
+import type { FileRecord } from '../data/records/file-record'
 import { Authentication } from '../session/authentication'
 import { readOutsideAddress } from './address'
 
@@ -63,9 +64,9 @@ export const fileAddress = (id: number, query: Query = {}, service = api.filesV1
 export const readFileId = (address: string) =>
   Number(/\/(\d+)\/view\/?$/.exec(readFileAddress(address)?.pathname ?? '')?.[1]) || undefined
 
-/** The address from a file's record, cut to size. */
-export const recordAddress = ({ url }: { url: string }, query: Query = {}) =>
-  withToken(withQuery(url, query))
+/** The address from a file's record, cut to size. A record that names none has the usual one. */
+export const recordAddress = ({ id, url }: Pick<FileRecord, 'id' | 'url'>, query: Query = {}) =>
+  url ? withToken(withQuery(url, query)) : fileAddress(id, query)
 
 /** A picture for everybody, given the id of its file. */
 export const imageAddress = (id: number, query: Query) =>

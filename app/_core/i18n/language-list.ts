@@ -1,13 +1,15 @@
 import { OrvaneTranslate } from '../data/small-services'
+import type { Optional } from '../kernel/optional'
 
 /** A language in which the translation service has texts. */
-export interface TranslationLanguage {
+export type TranslationLanguage = {
   /** In lower case: "nl-be". */
   tag: string
+} & Optional<{
   /** Its own name. */
   language: string
   flag: string
-}
+}>
 
 /** Reads the list once. Without an answer it is empty, and the next one who needs it asks again. */
 export function createLanguageList() {

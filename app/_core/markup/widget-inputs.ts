@@ -19,7 +19,8 @@ export function inputsFor(widget: Component, attributes: Attributes, names: obje
   return Object.fromEntries(
     [['course', 'course'] as const, ...inputs]
       .filter(([name]) => declared.includes(name))
-      .map(([name, text]) => [name, readInput(text, names)]),
+      // A field of a record may be null, for which no default of a widget steps in.
+      .map(([name, text]) => [name, readInput(text, names) ?? undefined]),
   )
 }
 

@@ -16,8 +16,8 @@ export function useScreenTitle(
   watchEffect(() => {
     const text = typeof title === 'string' ? translate(title) : title()
     scope.state.title = text
-    Metadata().title(owner ? `${text} | ${owner()}` : text)
+    Metadata().title([text, owner?.()].filter(Boolean).join(' | '))
   })
 }
 
-const hubName = () => scope.hub?.content.name ?? ''
+const hubName = () => scope.hub?.content?.name ?? ''

@@ -27,7 +27,7 @@ export async function registerDevice(session: Lifetime) {
   const { oneSignalId } = await readMobileSettings()
   const { init, setSubscription, syncHashedEmail } = AppPushNotifications()
   await init({
-    appId: oneSignalId,
+    appId: oneSignalId ?? undefined,
     onNotificationReceived: ({ title = '', body = '' }) =>
       FeedbackNotifications().success(`<b>${escapeMarkup(title)}</b><br>${escapeMarkup(body)}`),
     onNotificationOpened: openNotification,
@@ -36,7 +36,7 @@ export async function registerDevice(session: Lifetime) {
   setSubscription(true)
   // Whoever has the phone next reads no messages of this user.
   session.onEnd(() => setSubscription(false))
-  syncHashedEmail(contactEmailPrincipal?.value)
+  syncHashedEmail(contactEmailPrincipal?.value ?? '')
 
   const { list, options } = await SettingsSubscriptions().list(true)
   if (session.isOver) return

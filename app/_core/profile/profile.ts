@@ -2,21 +2,23 @@ import { reactive } from 'vue'
 import { CONFIG } from '../config/config'
 import { OrvaneProfile } from '../data/small-services'
 import { http } from '../http/client'
+import type { Optional } from '../kernel/optional'
 import { setUserFields, userService } from '../session/session-lifetime'
 
 /** A person, as the profile service knows them. */
-export interface UserProfile {
+export type UserProfile = {
   id: number
+} & Optional<{
   name: string
-  fullName?: string
-  firstname?: string
-  lastname?: string
+  fullName: string
+  firstname: string
+  lastname: string
   /** The file id of the picture. */
-  avatar?: number
+  avatar: number
   /** A language tag. */
-  defaultLanguage?: string
-  contactEmailPrincipal?: { value: string }
-}
+  defaultLanguage: string
+  contactEmailPrincipal: Optional<{ value: string }>
+}>
 
 /** Reads the signed-in user's profile once for everybody who needs it. */
 export const Profile = userService('Profile', () => {

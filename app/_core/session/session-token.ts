@@ -1,12 +1,13 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
+import type { Maybe } from '../kernel/optional'
 
 /** What a grant of the authorization service answers, with the dates that it gets on arrival. */
 export interface SessionToken {
   access_token: string
-  refresh_token?: string
-  token_type?: string
+  refresh_token?: Maybe<string>
+  token_type?: Maybe<string>
   /** Seconds. */
-  expires_in?: number
+  expires_in?: Maybe<number>
   /** ISO 8601. */
   start_date?: string
   end_date?: string
@@ -20,7 +21,7 @@ export type ReturnState = [name: string, params?: RawParams, options?: Transitio
 /** Without a life the token counts until a service refuses it. */
 export function dateToken(token: SessionToken): SessionToken {
   const now = Date.now()
-  const end = now + Number(token.expires_in) * 1000
+  const end = now + Number(token.expires_in ?? Infinity) * 1000
   const end_date = Number.isFinite(end) ? new Date(end).toISOString() : undefined
   return { ...token, start_date: new Date(now).toISOString(), end_date, expires_at: end_date }
 }

@@ -1,8 +1,9 @@
 import { imageAddress } from '../http/file-address'
+import type { Maybe } from '../kernel/optional'
 import { Authentication } from '../session/authentication'
 
 /** Shows the picture and the name of a hub, or of the course that the build serves, on the sign-in screens. */
-export function showBrand(picture: number | undefined, name: string) {
+export function showBrand(picture: Maybe<number>, name: string) {
   if (!picture) return
   const logo = imageAddress(picture, { format: 'thumbnail', height: 80 })
   Authentication().setOptions({ brand: { logo, name } })

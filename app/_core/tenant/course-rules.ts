@@ -14,7 +14,7 @@ export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
 
 /** Whether the user has a place in the course, whichever it is. */
 export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
-  scholar || evaluator || administrator
+  Boolean(scholar || evaluator || administrator)
 
 /** Learners are in already, and leaders need no place of a learner. */
 export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>

@@ -1,9 +1,11 @@
+import type { Optional } from '../kernel/optional'
 import type { Settings } from './settings'
 
 /** One course of the hub. Pictures are file ids; 0 is none. */
-export interface Course {
+export type SentCourse = {
   id: number
   slug: string
+} & Optional<{
   order: number
   type: 'SELF_PACED' | 'TIME_LIMITED'
   /** Where it can be followed, such as "WEB_MOBILE". */
@@ -11,7 +13,7 @@ export interface Course {
   /** "NO", or what certificate it gives. */
   certificate: string
   visible: boolean
-  content: {
+  content: Optional<{
     name: string
     title: string
     subtitle: string
@@ -24,21 +26,24 @@ export interface Course {
     /** 0 when it is not told. */
     expectedTimeToComplete: number
     expectedTimeToCompleteTimeUnit: string
-  }
+  }>
   defaultImage: number
   webBigSizeImage: number
   mobileBigSizeImage: number
-  style: Record<string, string>
+  style: Optional<Record<string, string>>
 
   /** What the user is in it. */
   scholar: boolean
   evaluator: boolean
   administrator: boolean
   /** ISO 8601, as all dates. */
-  invitationDate?: string
+  invitationDate: string
   /** Absent when the access does not end. */
-  expirationDate?: string
+  expirationDate: string
+}>
 
+/** A course with what the app knows of it besides. */
+export interface Course extends SentCourse {
   /** Stands alone in the list of a hub that has no course. */
   isDummy?: boolean
 
@@ -53,10 +58,11 @@ export interface Course {
 }
 
 /** A learner's request for more time in a course. */
-export interface TimeExtension {
+export type TimeExtension = {
   id: number
+} & Optional<{
   reason: string
   status: 'PENDING' | 'ACCEPTED' | 'REJECTED'
   createdAt: string
   feedback: string
-}
+}>

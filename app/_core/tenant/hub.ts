@@ -1,31 +1,32 @@
+import type { Optional } from '../kernel/optional'
 import type { Settings } from './settings'
 
 /** The tenant, as the hub service knows it. Pictures are file ids. */
-export interface Hub {
+export type Hub = {
   id: number
   slug: string
+  /** Added by the tenant bootstrap. */
+  settings?: Settings
+} & Optional<{
   country: string
   legalName: string
-  content: {
-    name?: string
-    title?: string
-    subtitle?: string
-    description?: string
-    support?: string
-    footerContent?: string
-  }
-  faviconImage?: number
-  defaultImage?: number
-  mobileBigSizeImage?: number
+  content: Optional<{
+    name: string
+    title: string
+    subtitle: string
+    description: string
+    support: string
+    footerContent: string
+  }>
+  faviconImage: number
+  defaultImage: number
+  mobileBigSizeImage: number
   scoreSystemType: 'OPEN_VALUE' | 'ZERO_TO_FIVE' | 'ZERO_TO_TEN'
 
   /** What the user is and may do in it. */
-  approved?: boolean
-  administrator?: boolean
-  evaluator?: boolean
-  role?: { id: number; name: string }
-  permissions?: string[]
-
-  /** Added by the tenant bootstrap. */
-  settings?: Settings
-}
+  approved: boolean
+  administrator: boolean
+  evaluator: boolean
+  role: { id: number } & Optional<{ name: string }>
+  permissions: string[]
+}>

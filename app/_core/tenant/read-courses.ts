@@ -10,6 +10,7 @@ import { showBrand } from './brand'
 import type { Course } from './course'
 import { hasCourseRole } from './course-rules'
 import type { Hub } from './hub'
+import { courseName } from './names'
 import { foldSettings, type Settings } from './settings'
 
 /** Reads the hub's courses. What is told of each by itself arrives later, in its own time. */
@@ -25,10 +26,10 @@ export async function readCourses(
   for (const course of courses) {
     Countdown().init(course.slug, course.expirationDate)
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
-      showBrand(course.defaultImage, course.content.name || hub.legalName)
+      showBrand(course.defaultImage, course.content?.name || hub.legalName || courseName(course))
     }
     // No setting hides a course from those who work in it.
-    if (hasCourseRole(course)) course.isVisible = course.visible
+    if (hasCourseRole(course)) course.isVisible = Boolean(course.visible)
     void readSettings(hub, course, hubSettings, reading)
     if (Authentication().getToken()) void readTimeExtensions(hub, course)
   }
@@ -46,7 +47,7 @@ async function readSettings(
   const switches = await hubSettings
   if (!pairs || reading.isOver) return
   course.settings = foldSettings(pairs, course.settings)
-  course.isVisible = course.visible && !isHidden(course, switches)
+  course.isVisible = Boolean(course.visible) && !isHidden(course, switches)
   announce('bootstrap:course:settings:completed')
 }
 

@@ -9,6 +9,7 @@ import { setUserFields } from '../session/session-lifetime'
 import { showBrand } from './brand'
 import type { Hub } from './hub'
 import { decideLandingState } from './landing-state'
+import { hubName } from './names'
 import { foldSettings, type Settings } from './settings'
 
 /** The hub that the tenant headers name. */
@@ -25,10 +26,10 @@ export function showHub(hub: Hub): Hub {
     isAdministrator: Boolean(hub.administrator),
     isApproved: Boolean(hub.approved),
     isEvaluator: Boolean(hub.evaluator),
-    ...(hub.role && { role: hub.role, permissions: hub.permissions }),
+    ...(hub.role && { role: hub.role, permissions: hub.permissions ?? [] }),
   })
   if (hub.faviconImage) Metadata().media({ mediaId: hub.faviconImage })
-  if (!DATA_PRELOAD.COURSE_APP) showBrand(hub.defaultImage, hub.content.name || hub.legalName)
+  if (!DATA_PRELOAD.COURSE_APP) showBrand(hub.defaultImage, hubName(hub))
 
   // Who holds the hub goes on with the same object.
   scope.hub = scope.hub ? Object.assign(scope.hub, hub) : hub

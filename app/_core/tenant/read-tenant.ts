@@ -49,7 +49,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
     OC_IN_RE_Language.findAll({
       instanceRegionId: 'public',
       instanceId: hub.id,
-      country: hub.country,
+      country: hub.country ?? scope.country,
     }),
     readCourses(hub, settings, reading),
     answerOf(I18n().getLanguages()),

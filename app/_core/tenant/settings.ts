@@ -1,15 +1,19 @@
+import type { Optional } from '../kernel/optional'
+
 /** A switch as the hub service lists it: INVITE_ONLY "true". */
-export interface Setting {
+export type Setting = {
   type: string
+} & Optional<{
   value: string
-}
+}>
 
 /** The switches of a hub or a course by name: { inviteOnly: true }. One that is absent is off. */
 export type Settings = Record<string, boolean | number | string | undefined>
 
-/** Puts the pairs into the settings; of two with one name, the later counts. */
+/** Puts the pairs into the settings; of two with one name, the later that has a value counts. */
 export function foldSettings(pairs: Setting[], settings: Settings = {}): Settings {
-  for (const { type, value } of pairs) settings[nameOf(type)] = valueOf(value)
+  for (const { type, value } of pairs)
+    settings[nameOf(type)] = valueOf(value) ?? settings[nameOf(type)]
   return settings
 }
 

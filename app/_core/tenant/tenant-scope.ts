@@ -1,3 +1,4 @@
+import type { Optional } from '../kernel/optional'
 import type { Course } from './course'
 import type { Hub } from './hub'
 
@@ -6,10 +7,11 @@ export interface AvailableLanguage {
   value: string
 }
 
-export interface Region {
+export type Region = {
   id: number
+} & Optional<{
   name: string
-}
+}>
 
 declare module '../kernel/scope' {
   /** The tenant, written by the tenant bootstrap. */

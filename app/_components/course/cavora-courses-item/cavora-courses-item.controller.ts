@@ -8,6 +8,7 @@ import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { answerToJoin, takesPart } from '@/_core/tenant/course-rules'
 import { type CoursePlatform, mobilePlatform, webPlatforms } from './course-platforms'
+import { expectedTime } from './expected-time'
 
 export function CavoraCoursesItemController(course: () => Course) {
   const platforms = ref<CoursePlatform[]>([])
@@ -16,7 +17,7 @@ export function CavoraCoursesItemController(course: () => Course) {
     () => course().id,
     async (courseId) => {
       const reading = readings.renew()
-      const web = webPlatforms(course().interfaceType)
+      const web = webPlatforms(course().interfaceType ?? '')
       platforms.value = web
       // Without an answer the card says what it knows.
       const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
@@ -44,13 +45,14 @@ export function CavoraCoursesItemController(course: () => Course) {
 }
 
 /** How long the access or the work takes, when the course tells it. */
-function durationOf({ type, settings, content }: Course) {
+function durationOf(course: Course) {
+  const { type, settings } = course
   if (type === 'TIME_LIMITED') {
     const { timeLimitDurationInDays: days, timeLimitCountdownTrigger: from } = settings ?? {}
     if (!days) return
     const start = from ? ` ${translate(String(from))}` : ''
     return { label: 'DURATION', text: `${days} ${translate('DAYS_COUNTING_FROM_YOUR')}${start}` }
   }
-  const { expectedTimeToComplete: time, expectedTimeToCompleteTimeUnit: unit } = content
-  return time ? { label: 'ESTIMATED_DURATION', text: `${time} ${translate(unit)}` } : undefined
+  const text = expectedTime(course)
+  return text ? { label: 'ESTIMATED_DURATION', text } : undefined
 }

@@ -18,7 +18,7 @@ export function DiscussionArgumentController(
     await save({ ...argument, body })
     argument.body = body
   }
-  const edit = useMessage(`argument-edit-${argument.id}`, saveBody, () => argument.body)
+  const edit = useMessage(`argument-edit-${argument.id}`, saveBody, () => argument.body ?? '')
 
   /** Asked for, and to be confirmed. */
   const isDeleting = ref(false)
@@ -35,7 +35,7 @@ export function DiscussionArgumentController(
     }
   }
 
-  const isAuthor = computed(() => scope.user?.id === argument.profile.id)
+  const isAuthor = computed(() => !!scope.user && scope.user.id === argument.profile?.id)
   const canDelete = computed(() => isAuthor.value || scope.isAdministrator)
   return { edit, isDeleting, isBusy, deleteArgument, isAuthor, canDelete }
 }

@@ -99,3 +99,9 @@ it.each([
   const rights = open(() => DiscussionArgumentController(place, argument, () => undefined))
   expect([rights.isAuthor.value, rights.canDelete.value]).toEqual([isAuthor, canDelete])
 })
+
+it('takes nobody for the author of a message without one, also while the user is not known', () => {
+  scope.user = undefined
+  const { isAuthor } = open(() => DiscussionArgumentController(place, { id: 701 }, () => {}))
+  expect(isAuthor.value).toBe(false)
+})

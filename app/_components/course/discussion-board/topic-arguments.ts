@@ -20,7 +20,7 @@ export function topicArguments({ topic, step, course }: Place) {
 
     readReplies: ({ id, level }: TopicArgument, page: number) =>
       OC_CO_ST_TO_Argument.find<TopicArgument[]>(id, {
-        params: { ...keys, limit: 10, level: level + 1, page },
+        params: { ...keys, limit: 10, level: (level ?? 0) + 1, page },
         bypassCache: true,
       }),
 

@@ -12,6 +12,7 @@ export function useReplies(place: Place, argument: TopicArgument) {
 
   const replies = usePagedList((page) => readReplies(argument, page))
   replies.items.push(...(argument.children ?? []))
+  const count = () => argument.numberOfResponses ?? 0
 
   async function loadAnswers() {
     await replies.loadMore()
@@ -20,21 +21,19 @@ export function useReplies(place: Place, argument: TopicArgument) {
 
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
-    const sent = await send({ topic: argument.topic, parent: argument.id, body })
+    const sent = await send({ topic: argument.topic ?? place.topic, parent: argument.id, body })
     replies.items.push(...sent)
-    argument.numberOfResponses++
+    argument.numberOfResponses = count() + 1
     lastSent.value = sent[0]?.id
   })
 
   return {
     replies,
     loadAnswers,
-    hasMoreReplies: computed(
-      () => !replies.hasEnded && replies.items.length < argument.numberOfResponses,
-    ),
+    hasMoreReplies: computed(() => !replies.hasEnded && replies.items.length < count()),
     removeReply(reply: TopicArgument) {
       replies.remove(reply)
-      argument.numberOfResponses--
+      argument.numberOfResponses = Math.max(count() - 1, 0)
     },
     lastSent,
     newArgument,

@@ -1,4 +1,5 @@
-import type { ExamAnswer, ExamQuestion } from '@/_core/data/records/exam'
+import { byOrder } from '@/_core/data/collection-manipulation'
+import type { ExamAnswer, ExamQuestion, QuestionType } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import type { AnswerUpload } from './upload'
 
@@ -12,7 +13,7 @@ export interface Entry {
 /** The answer to one question of an attempt, while the learner works on it. */
 export interface Answer extends Entry {
   question: ExamQuestion
-  type: ExamAnswer['type']
+  type: QuestionType
   /** What the service holds, as `summary` writes it; absent while it holds nothing. */
   saved?: string
   /** The file that is on its way to it. */
@@ -23,7 +24,7 @@ export interface Answer extends Entry {
 export function createAnswers({ type, submissions, questions }: ExamStep): Answer[] {
   const usualType = type === 'EXAM' ? 'OPEN_TEXT' : type
   return (submissions?.length ? submissions : (questions ?? []))
-    .toSorted((one, other) => one.order - other.order)
+    .toSorted(byOrder)
     .map((question) => ({ question, type: question.type ?? usualType, text: '', ids: [] }))
 }
 
@@ -71,7 +72,9 @@ export function addSaved(answers: Answer[], saved: ExamAnswer[] = []) {
     const answer = answers.find((one) => one.question.id === (submission ?? question))
     if (!answer) continue
     answer.text = text ?? ''
-    answer.ids = file ? file.split(' ').map(Number) : (choices ?? []).map((one) => one.answer.id)
+    answer.ids = file
+      ? file.split(' ').map(Number)
+      : (choices ?? []).flatMap((one) => one.answer?.id ?? [])
     answer.saved = summary(answer)
   }
 }

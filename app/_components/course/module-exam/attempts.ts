@@ -21,7 +21,7 @@ export const lastFinished = (runs: ExamRun[]) =>
 
 /** Such as "7 / 10"; with a dash for a score that there is none of. */
 export function formatScore(
-  score: number | undefined,
+  score: ExamInstance['score'],
   system?: Hub['scoreSystemType'],
   questions = 0,
 ) {

@@ -86,6 +86,7 @@ it.each([
   ['jpeg; .PNG;', ['.jpeg', '.png']],
   ['*', undefined],
   [undefined, undefined],
+  [null, undefined],
 ])('reads the extensions %s as %o', (allowed, extensions) => {
   expect(allowedExtensions({ id: 1, order: 1, content: {}, allowedExtensions: allowed })).toEqual(
     extensions,

@@ -1,6 +1,5 @@
 import { inject, type InjectionKey, reactive, toRefs } from 'vue'
 import { isOpen } from '@/_core/data/exam-status'
-import type { StepUnlockRule } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -17,6 +16,7 @@ import { watchEvaluation } from './evaluation'
 import { type FootControl, isDisabled, type Phase } from './phases'
 import { readExam } from './read-exam'
 import { examRequests } from './requests'
+import type { StatedRule } from './unlock-rules'
 import { folderOf, uploadTo } from './upload'
 
 /** Whoever taps "Next question" once too often must not end the exam with it. In milliseconds. */
@@ -35,7 +35,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     runs: [] as ExamRun[],
     /** The one that the learner is at, also after it was handed in. */
     run: undefined as ExamRun | undefined,
-    rules: [] as StepUnlockRule[],
+    rules: [] as StatedRule[],
     /** To the question on the screen. */
     answer: undefined as Answer | undefined,
     isLoading: false,
@@ -132,8 +132,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
     ...dialogs,
 
     upload(answer: Answer, file: File) {
-      const { title = '' } = answer.question.content
-      const folder = folderOf(scope.hub!.slug, course.slug, step.content.title, title)
+      const titles = [step, answer.question].map(({ content }) => content?.title ?? '')
+      const folder = folderOf(scope.hub!.slug, course.slug, ...titles)
       return uploadTo(answer, file, folder, life)
     },
     removeFile: (answer: Answer, id: number) =>

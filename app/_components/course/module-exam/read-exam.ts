@@ -1,10 +1,11 @@
 import { isOpen } from '@/_core/data/exam-status'
-import type { ExamInstance } from '@/_core/data/records/exam'
+import type { ExamInstance, ListedAttempt } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { addSaved, createAnswers } from './answers'
 import type { ExamRun } from './attempts'
 import { restoreDrafts } from './drafts'
 import type { ExamRequests } from './requests'
+import { isStated } from './unlock-rules'
 
 /**
  * What a score leads to, and the attempts with all that was answered. Those who only look see the
@@ -15,14 +16,14 @@ export async function readExam(
   { readAttempt, readRules }: ExamRequests,
   isLearner: boolean,
 ) {
-  async function readRun(attempt: Pick<ExamInstance, 'id' | 'status'>) {
+  async function readRun(attempt: ListedAttempt) {
     const examInstance: ExamInstance = await readAttempt(attempt.id).catch((failure) => {
       if (isLearner) throw failure
-      return attempt
+      return { ...attempt, status: attempt.status ?? 'READY' }
     })
     const { questions, submissions, status } = examInstance
     const run: ExamRun = { examInstance, answers: createAnswers(step) }
-    addSaved(run.answers, questions?.length ? questions : submissions)
+    addSaved(run.answers, questions?.length ? questions : (submissions ?? []))
     if (isLearner && isOpen(status)) restoreDrafts(run)
     return run
   }
@@ -32,5 +33,5 @@ export async function readExam(
     readRules().catch(() => []),
     Promise.all((step.instancies ?? []).map(readRun)),
   ])
-  return { rules, runs }
+  return { rules: rules.filter(isStated), runs }
 }

@@ -16,8 +16,8 @@ export interface AnswerUpload {
 }
 
 /** The extensions of "pdf; .DOC", with their dots; nothing when any file will do. */
-export function allowedExtensions({ allowedExtensions = '' }: ExamQuestion) {
-  const names = allowedExtensions.split(';').map((name) => name.trim().replace(/^\./, ''))
+export function allowedExtensions({ allowedExtensions }: ExamQuestion) {
+  const names = (allowedExtensions ?? '').split(';').map((name) => name.trim().replace(/^\./, ''))
   const extensions = names.filter(Boolean).map((name) => `.${name.toLowerCase()}`)
   return extensions.length === 0 || extensions.includes('.*') ? undefined : extensions
 }

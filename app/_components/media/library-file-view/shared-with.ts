@@ -1,11 +1,13 @@
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { translate } from '@/_core/i18n/translate'
+import { stepTitle } from '../../course/cavora-step-list-item/step-title'
 
 /** Which steps of the course share a file; nothing when none does. */
-export function sharedWith({ steps = [] }: LibraryItem): string | undefined {
+export function sharedWith(item: LibraryItem): string | undefined {
+  const steps = item.steps ?? []
   const [first] = steps
   if (!first) return
   return steps.length === 1
-    ? `${translate('SHARED_WITH')} ${first.content.title}`
+    ? `${translate('SHARED_WITH')} ${stepTitle(first)}`
     : translate('SHARED_WITH_MULTIPLE_STEPS', { fileStepsLength: steps.length })
 }

@@ -7,5 +7,6 @@ export function readStill(url: string) {
   const id = /^(\d+)\/view/.exec(afterImageHost)?.[1] ?? /\/v\d\/(\d+)\/view/.exec(url)?.[1]
   if (!id) return
   const width = /[?&]width=/.test(url) ? undefined : window.innerWidth
-  return { videoId: Number(id), poster: recordAddress({ url }, { width }) }
+  const videoId = Number(id)
+  return { videoId, poster: recordAddress({ id: videoId, url }, { width }) }
 }

@@ -1,14 +1,9 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
+import type { Subtitle } from '@/_core/data/records/subtitle'
 import { http } from '@/_core/http/client'
 import { locale } from '@/_core/i18n/dates'
+import { translate } from '@/_core/i18n/translate'
 import type { PlayerHandle } from './player'
-
-interface Subtitle {
-  /** A language tag. */
-  language: string
-  description: string
-  url: string
-}
 
 /** Those in the user's language are shown at once. A video without any is played all the same. */
 export async function addSubtitles(player: PlayerHandle, videoId: number) {
@@ -18,7 +13,8 @@ export async function addSubtitles(player: PlayerHandle, videoId: number) {
     .catch(() => undefined)
   if (player.isDisposed() || !Array.isArray(answer?.data)) return
   for (const { language, description, url } of answer.data) {
-    const track = { kind: 'subtitles', srclang: language, label: description, src: url }
+    const label = description || language || translate('SUBTITLES')
+    const track = { kind: 'subtitles', srclang: language ?? '', label, src: url }
     // They outlive that the video is fetched anew.
     player.addRemoteTextTrack({ ...track, default: language === locale.value }, true)
   }

@@ -30,7 +30,7 @@ export function CavoraBannerController(course: () => Course | undefined) {
 
   return {
     /** The course speaks for itself, and the hub where the course says nothing. */
-    text: (name: 'title' | 'subtitle') => course()?.content[name] || scope.hub?.content[name],
+    text: (name: 'title' | 'subtitle') => course()?.content?.[name] || scope.hub?.content?.[name],
     picture,
     logo,
     hasRole,

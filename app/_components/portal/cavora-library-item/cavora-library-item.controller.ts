@@ -2,6 +2,7 @@ import { computed, onMounted, ref, type ShallowRef } from 'vue'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { fileAddress } from '@/_core/http/file-address'
+import { translate } from '@/_core/i18n/translate'
 
 export interface LibraryItemInputs {
   item: LibraryItem
@@ -35,13 +36,19 @@ export function CavoraLibraryItemDirectiveController(
   })
 
   return {
+    name: computed(() => {
+      const { content, path } = inputs.item
+      return (
+        content?.name || content?.title || path?.split('/').at(-1) || translate(inputs.item.type)
+      )
+    }),
     isFolder,
     isLink: computed(() => inputs.item.libraryFileType === 'URL_BASED'),
     hasHighlight,
     /** The cover; without one, the picture itself or the still of a video. */
     picture: computed(() => {
-      const { coverFileId, fileId, fileType = '' } = inputs.item
-      const id = coverFileId || (['IMAGE', 'VIDEO'].includes(fileType) && fileId)
+      const { coverFileId, fileId, fileType } = inputs.item
+      const id = coverFileId || (['IMAGE', 'VIDEO'].includes(fileType ?? '') && fileId)
       const query = { format: 'thumbnail', smart: true, width: 480 }
       return id ? fileAddress(id, query, ENVIRONMENT.api.filesV2) : undefined
     }),

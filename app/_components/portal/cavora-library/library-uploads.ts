@@ -38,7 +38,7 @@ export function useLibraryUploads(
       content,
       fileId,
       fileType: type,
-      folder: folder() as { path: string } | undefined,
+      folder: folder(),
       libraryFileType: 'FILE_BASED',
       type: 'FILE',
     }))

@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import type { FileRecord } from '../../data/records/file-record'
 import { DeviceLibrary } from '../../files/device-library'
-import { withoutExtension } from '../../files/file-name'
+import { fileName, withoutExtension } from '../../files/file-name'
+import { extensionOf, mimeTypeOf } from '../../files/file-object'
 import { recordAddress } from '../../http/file-address'
 import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { translateMarkup } from '../../ui/translate-markup'
@@ -11,8 +12,11 @@ export function useFileCopy(file: FileRecord, title: string) {
   const path = ref<string>()
   /** How much of it has come; absent while nothing does. */
   const percent = ref<number>()
-  const named = { ...file, filename: withoutExtension(title || file.filename, file.extension) }
-  const name = named.filename + file.extension
+  // Without one of its own, the name may end in it.
+  const extension = file.extension ?? extensionOf(file.filename ?? '')
+  const filename = withoutExtension(title || fileName(file.filename), extension)
+  const named = { id: file.id, filename, extension }
+  const name = filename + extension
 
   DeviceLibrary()
     .find(named)
@@ -37,7 +41,7 @@ export function useFileCopy(file: FileRecord, title: string) {
   async function open(path: string) {
     const { success, error } = FeedbackNotifications()
     await DeviceLibrary()
-      .open(path, file.mimeType)
+      .open(path, file.mimeType ?? mimeTypeOf(extension))
       .then(
         () => success(translateMarkup('FILE_OPENED', { name })),
         // The phone may have no app for such files.

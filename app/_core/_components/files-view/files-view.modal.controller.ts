@@ -22,7 +22,7 @@ export function FilesViewModalController({ files, position }: FilesViewData) {
     item: computed(() => shown.value.item),
     title: computed(() => {
       const { title, name } = shown.value.item?.content ?? {}
-      return title || name || fileName(file.value?.filename ?? '')
+      return title || name || fileName(file.value?.filename)
     }),
     position: current,
     hasNeighbours: files.length > 1,

@@ -1,53 +1,57 @@
+import type { Optional } from '../../kernel/optional'
 import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
 import type { PageMarkup } from './page-markup'
 
 /** What the hub has written: news, an event, a page. Dates are ISO 8601. */
-export interface Article {
+export type Article = {
   id: number
   slug: string
   type: 'NEWS' | 'EVENTS' | 'PAGE'
+} & Optional<{
   /** "DRAFT" is not for readers; an event that is over is "EXPIRED". */
   status: string
   publishedAt: string
-  content: {
+  content: Optional<{
     title: string
     content: PageMarkup
-    excerpt?: string
-    description?: string
-    images?: FileRecord[]
+    excerpt: string
+    description: string
+    images: FileRecord[]
     /** What a card shows: a file id. */
-    image?: number
-    publishedAt?: string
-    startsAt?: string
-    endsAt?: string
-    address?: string
-  }
+    image: number
+    publishedAt: string
+    startsAt: string
+    endsAt: string
+    address: string
+  }>
   tags: HubTag[]
 
   /** Of a page: where it is offered, and to whom. */
-  menu?: 'TOP_MENU' | 'BOTTOM_MENU' | 'BOTH' | 'NONE'
-  visibility?: 'LOGGED_IN' | 'NOT_LOGGED_IN' | 'BOTH'
-}
+  menu: 'TOP_MENU' | 'BOTTOM_MENU' | 'BOTH' | 'NONE'
+  visibility: 'LOGGED_IN' | 'NOT_LOGGED_IN' | 'BOTH'
+}>
 
-export interface HubEvent extends Article {
-  /** "WEBINAR" and "BOTH" come with a live webinar. */
-  eventType: 'EVENT' | 'WEBINAR' | 'BOTH'
-  startsAt: string
-  endsAt: string
-  address?: string
-  location?: { latitude: number; longitude: number }
-  /** The token of its webinar. */
-  internalWebinarId?: string
-  /** The slug of its short invitation address. */
-  shorternUrl?: string
-}
+export type HubEvent = Article &
+  Optional<{
+    /** "WEBINAR" and "BOTH" come with a live webinar. */
+    eventType: 'EVENT' | 'WEBINAR' | 'BOTH'
+    startsAt: string
+    endsAt: string
+    address: string
+    location: { latitude: number; longitude: number }
+    /** The token of its webinar. */
+    internalWebinarId: string
+    /** The slug of its short invitation address. */
+    shorternUrl: string
+  }>
 
 /** Somebody to invite to an event: a person that the hub knows, or an address. */
-export interface Invitee {
-  id?: number
-  email?: string
-  firstname?: string
-  lastname?: string
+export type Invitee = {
   joinUrl: string
-}
+} & Optional<{
+  id: number
+  email: string
+  firstname: string
+  lastname: string
+}>

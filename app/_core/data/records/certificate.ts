@@ -1,20 +1,27 @@
+import type { Optional } from '../../kernel/optional'
+import type { Course } from '../../tenant/course'
+import type { Hub } from '../../tenant/hub'
+import type { StepSummary } from './course-step'
+
 /** What a learner got for a course. The file follows a moment after the issue. */
-export interface StepCertificate {
+export type StepCertificate = {
   identifier: string
+} & Optional<{
   issuedAt: string
-  fileId?: number
-}
+  fileId: number
+}>
 
 /** What everybody may know who has the identifier. Pictures are file ids. */
-export interface IssuedCertificate {
+export type IssuedCertificate = {
   identifier: string
+} & Optional<{
   issuedAt: string
-  icon?: number
-  logo?: number
+  icon: number
+  logo: number
   primaryColor: string
   primaryColorInverse: string
-  step: { content: { title: string } }
-  profile: { profile: { name: string } }
-  course: { slug: string; content: { title: string; name: string } }
-  hub: { slug: string; legalName: string }
-}
+  step: StepSummary
+  profile: Optional<{ profile: Optional<{ name: string }> }>
+  course: Pick<Course, 'slug' | 'content'>
+  hub: Pick<Hub, 'slug' | 'legalName'>
+}>

@@ -1,41 +1,46 @@
+import type { Optional } from '../../kernel/optional'
 import type { Course } from '../../tenant/course'
 import type { HubTag } from './hub-tag'
 import type { ProfileSummary } from './participant'
 
 /** A course as its hub lists it, whoever asks. */
-export interface HubCourse extends Pick<Course, 'id' | 'slug' | 'content'> {
-  tags: HubTag[]
-}
+export type HubCourse = Pick<Course, 'id' | 'slug' | 'content'> &
+  Optional<{
+    tags: HubTag[]
+  }>
 
 /** An app of its own in which the course can be followed. */
-export interface CourseMobilePlatform {
+export type CourseMobilePlatform = {
   platform: string
   type: 'ANDROID' | 'IOS'
+} & Optional<{
   enable: boolean
   /** At the store of Android. */
-  packageName?: string
+  packageName: string
   /** At the store of iOS. */
-  appId?: string
-}
+  appId: string
+}>
 
 /** Which of the hub's legal pages are in force for the course, by page name. */
-export interface CourseLegalSettings {
-  legalSettings: Record<string, boolean>
-}
+export type CourseLegalSettings = Optional<{
+  legalSettings: Optional<Record<string, boolean>>
+}>
 
 /** Somebody who evaluates the exams of the course. */
-export interface CourseEvaluator {
+export type CourseEvaluator = {
   id: number
+} & Optional<{
   /** On the first of a list: how many there are. */
-  total?: number
+  total: number
   course: Pick<Course, 'id' | 'slug'>
-  profile: ProfileSummary & {
-    /** Only these are shown. */
-    enabled: boolean
-    specialties: { specialty: string }[]
-    licenses: { number: string }[]
-    education: { value: string }[]
-    works: { value: string }[]
-    contacts: { value: string }[]
-  }
-}
+  profile: ProfileSummary &
+    Optional<{
+      /** Only these are shown. */
+      enabled: boolean
+      specialties: Optional<{ specialty: string }>[]
+      licenses: Optional<{ number: string }>[]
+      education: Optional<{ value: string }>[]
+      works: Optional<{ value: string }>[]
+      contacts: Optional<{ value: string }>[]
+    }>
+}>

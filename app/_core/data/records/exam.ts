@@ -1,3 +1,6 @@
+import type { Optional } from '../../kernel/optional'
+import type { StepSummary } from './course-step'
+
 export type ExamStatus =
   | 'READY'
   | 'IN_PROGRESS'
@@ -6,71 +9,79 @@ export type ExamStatus =
   | 'UNFINISHED_EVALUATION'
   | 'FINISHED'
 
-export interface ExamChoice {
-  id: number
-  content: { label?: string; fileId?: number }
-}
+export type QuestionType = 'OPEN_TEXT' | 'UPLOAD' | 'MULTIPLE_CHOICE'
 
-export interface ExamQuestion {
+export type ExamChoice = {
   id: number
+} & Optional<{
+  content: Optional<{ label: string; fileId: number }>
+}>
+
+export type ExamQuestion = {
+  id: number
+} & Optional<{
   /** The type of the step, where it is left out. */
-  type?: 'OPEN_TEXT' | 'UPLOAD' | 'MULTIPLE_CHOICE'
+  type: QuestionType
   order: number
   /** `content` is the question itself, in HTML. */
-  content: { title?: string; description?: string; content?: string }
+  content: Optional<{ title: string; description: string; content: string }>
   /** Of a text, in characters. */
-  minLength?: number
-  maxLength?: number
+  minLength: number
+  maxLength: number
   /** Of a file: "pdf;doc". */
-  allowedExtensions?: string
-  contentType?: 'IMAGE' | 'VIDEO' | 'IMAGE_OR_VIDEO' | 'OTHER'
+  allowedExtensions: string
+  contentType: 'IMAGE' | 'VIDEO' | 'IMAGE_OR_VIDEO' | 'OTHER'
   /** Of a choice. */
-  acceptMultipleAnswers?: boolean
+  acceptMultipleAnswers: boolean
   /** "MEDIA": the choices are pictures or videos. */
-  answerType?: string
-  booleanAnswers?: ExamChoice[]
-}
+  answerType: string
+  booleanAnswers: ExamChoice[]
+}>
 
 /** The answer to one question, as it is saved and read back. */
-export interface ExamAnswer {
-  id?: number
-  type: 'OPEN_TEXT' | 'UPLOAD' | 'MULTIPLE_CHOICE'
+export type ExamAnswer = Optional<{
+  id: number
+  type: QuestionType
   /** The id of its question stands in one of these. */
-  submission?: number
-  question?: number
-  text?: string
+  submission: number
+  question: number
+  text: string
   /** File ids, with a blank between them. */
-  file?: string
-  answers?: { answer: ExamChoice }[]
-}
+  file: string
+  answers: Optional<{ answer: ExamChoice }>[]
+}>
 
-export interface EvaluationTopic {
+export type EvaluationTopic = Optional<{
   isActivated: boolean
-  content: { title: string; description: string }
-}
+  content: Optional<{ title: string; description: string }>
+}>
 
 /** One attempt at an exam. */
-export interface ExamInstance {
+export type ExamInstance = {
   id: number
   status: ExamStatus
-  startedAt?: string
-  finishedAt?: string
-  score?: number
-  evaluator?: { profile: { name: string } }
+} & Optional<{
+  startedAt: string
+  finishedAt: string
+  score: number
+  evaluator: Optional<{ profile: Optional<{ name: string }> }>
   /** What the evaluator wrote. */
-  feedback?: string
-  evaluations?: { score: number; evaluation: EvaluationTopic }[]
+  feedback: string
+  evaluations: Optional<{ score: number; evaluation: EvaluationTopic }>[]
   /** The saved answers: the first in a multiple choice exam, the second in any other. */
-  questions?: ExamAnswer[]
-  submissions?: ExamAnswer[]
-}
+  questions: ExamAnswer[]
+  submissions: ExamAnswer[]
+}>
+
+/** An attempt as its step lists it. */
+export type ListedAttempt = { id: number } & Optional<{ status: ExamStatus }>
 
 /** What a score leads to. */
-export interface StepUnlockRule {
+export type StepUnlockRule = Optional<{
   type: string
   operator: string
   expectedValue: number
   /** The exam has to be taken again; otherwise the steps below open. */
   retake: boolean
-  lockedSteps: { id: number; content: { title: string } }[]
-}
+  lockedSteps: StepSummary[]
+}>

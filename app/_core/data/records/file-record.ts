@@ -1,6 +1,9 @@
+import type { Optional } from '../../kernel/optional'
+
 /** A file that the files service holds. */
-export interface FileRecord {
+export type FileRecord = {
   id: number
+} & Optional<{
   filename: string
   /** With its dot. */
   extension: string
@@ -11,4 +14,4 @@ export interface FileRecord {
   url: string
   /** In bytes. */
   length: number
-}
+}>

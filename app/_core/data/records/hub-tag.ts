@@ -1,6 +1,9 @@
+import type { Optional } from '../../kernel/optional'
+
 /** A label that the hub attaches to its content. */
-export interface HubTag {
+export type HubTag = {
   id: number
   slug: string
+} & Optional<{
   name: string
-}
+}>

@@ -1,27 +1,30 @@
+import type { Optional } from '../../kernel/optional'
+import type { StepSummary } from './course-step'
 import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
 
 /** A file or folder of a library. */
-export interface LibraryItem {
+export type LibraryItem = {
   id: number
-  slug: string
   type: 'FILE' | 'FOLDER'
+} & Optional<{
+  slug: string
   /** Of a folder: where it stands itself. */
-  path?: string
+  path: string
   /** Of a file: where it stands. */
-  folder?: { path: string }
+  folder: Optional<{ path: string }>
   /** "URL_BASED" leads to `url`, anything else to the file `fileId`. */
-  libraryFileType?: 'FILE_BASED' | 'URL_BASED'
-  fileType?: string
-  fileId?: number
-  url?: string
-  files?: FileRecord
-  coverFileId?: number
-  doiName?: string
-  content: { name?: string; title?: string; description?: string; explanation?: string }
+  libraryFileType: 'FILE_BASED' | 'URL_BASED'
+  fileType: string
+  fileId: number
+  url: string
+  files: FileRecord
+  coverFileId: number
+  doiName: string
+  content: Optional<{ name: string; title: string; description: string; explanation: string }>
   tags: HubTag[]
   /** The course steps that share it. */
-  steps?: { id: number; content: { title: string } }[]
+  steps: StepSummary[]
   /** Who may add to a folder. */
-  writeRoles?: { id: number }[]
-}
+  writeRoles: { id: number }[]
+}>

@@ -1,61 +1,68 @@
-import type { CourseStep } from './course-step'
-import type { EvaluationTopic, ExamInstance, ExamQuestion } from './exam'
+import type { Optional } from '../../kernel/optional'
+import type { EvaluationTopic, ExamQuestion, ListedAttempt } from './exam'
 import type { PageMarkup } from './page-markup'
 import type { StepTopic } from './topic-argument'
 
-interface AnyStep extends Pick<CourseStep, 'id' | 'mandatory'> {
-  content: { title: string }
-  /** For invited learners only. */
-  inviteeExclusivity?: boolean
-  /** It has a library of its own. */
-  hasAttachedLibraryFiles?: boolean
-  /** Its discussion boards. */
-  topics?: StepTopic[]
+type AnyStep<Type> = {
+  id: number
+  type: Type
   /** The learner may go on to the steps around it; nothing is held back where it is left out. */
   canProceed?: boolean
-}
+} & Optional<{
+  /** Of a survey: it holds back the steps after it until it is answered. */
+  mandatory: boolean
+  content: Optional<{ title: string }>
+  /** For invited learners only. */
+  inviteeExclusivity: boolean
+  /** It has a library of its own. */
+  hasAttachedLibraryFiles: boolean
+  /** Its discussion boards. */
+  topics: StepTopic[]
+}>
 
-export interface ContentStep extends AnyStep {
-  type: 'CONTENT'
-  content: { title: string; content?: PageMarkup }
-}
+export type ContentStep = AnyStep<'CONTENT'> &
+  Optional<{
+    content: Optional<{ title: string; content: PageMarkup }>
+  }>
 
-export interface CertificateStep extends AnyStep {
-  type: 'CERTIFICATE'
-}
+export type CertificateStep = AnyStep<'CERTIFICATE'>
 
-export interface SurveyQuestion {
+type SurveyChoice = { id: number } & Optional<{ content: Optional<{ answer: string }> }>
+
+export type SurveyQuestion = {
   id: number
   type: 'OPENTEXT' | 'MULTIPLE_CHOICE'
+} & Optional<{
   mandatory: boolean
-  content: { question: string }
+  content: Optional<{ question: string }>
   /** What can be chosen. */
-  answers?: { id: number; content: { answer: string } }[]
-}
+  answers: SurveyChoice[]
+}>
 
 /** A stored answer: a text, or the id of what was chosen. */
-export interface SurveyAnswer {
+export type SurveyAnswer = {
   questionId: number
-  answer?: string
-  answerId?: number
-}
+} & Optional<{
+  answer: string
+  answerId: number
+}>
 
-export interface SurveyStep extends AnyStep {
-  type: 'SURVEY'
-  questions: SurveyQuestion[]
-  /** Absent until the learner has answered. */
-  answers?: SurveyAnswer[]
-}
+export type SurveyStep = AnyStep<'SURVEY'> &
+  Optional<{
+    questions: SurveyQuestion[]
+    /** Absent until the learner has answered. */
+    answers: SurveyAnswer[]
+  }>
 
-export interface ExamStep extends AnyStep {
-  type: 'EXAM' | 'MULTIPLE_CHOICE'
-  evaluations?: EvaluationTopic[]
-  /** The learner's attempts, in the order of the service. */
-  instancies?: Pick<ExamInstance, 'id' | 'status'>[]
-  /** The questions: the first in an exam, the second in a multiple choice one. */
-  submissions?: ExamQuestion[]
-  questions?: ExamQuestion[]
-}
+export type ExamStep = AnyStep<'EXAM' | 'MULTIPLE_CHOICE'> &
+  Optional<{
+    evaluations: EvaluationTopic[]
+    /** The learner's attempts, in the order of the service. */
+    instancies: ListedAttempt[]
+    /** The questions: the first in an exam, the second in a multiple choice one. */
+    submissions: ExamQuestion[]
+    questions: ExamQuestion[]
+  }>
 
 /** A step as it opens, with all that it holds. */
 export type OpenStep = ContentStep | CertificateStep | SurveyStep | ExamStep

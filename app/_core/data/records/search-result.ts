@@ -1,21 +1,21 @@
+import type { Optional } from '../../kernel/optional'
+import type { Course } from '../../tenant/course'
 import type { Article, HubEvent } from './article'
+import type { CourseStep } from './course-step'
 import type { LibraryItem } from './library-item'
 
-type CourseStepType = 'CONTENT' | 'EXAM' | 'MULTIPLE_CHOICE' | 'SURVEY' | 'CERTIFICATE'
-
 /** A hit of the search: whatever the hub holds, told apart by `type`. */
-export interface SearchResult
-  extends
-    Omit<Article, 'type' | 'status' | 'content'>,
-    Partial<Pick<HubEvent, 'startsAt' | 'endsAt'>>,
-    Pick<
-      LibraryItem,
-      'libraryFileType' | 'fileType' | 'folder' | 'path' | 'coverFileId' | 'fileId'
-    > {
-  type: CourseStepType | Article['type'] | LibraryItem['type'] | 'SELF_PACED' | 'TIME_LIMITED'
-  token?: string
+export type SearchResult = {
+  id: number
+  type: CourseStep['type'] | Article['type'] | LibraryItem['type'] | NonNullable<Course['type']>
+} & Optional<{
+  slug: string
+  token: string
   /** Members have written some of these: its `content` is no page. */
-  content: Partial<Omit<Article['content'], 'content'>> & { name?: string; content?: string }
+  content: Omit<NonNullable<Article['content']>, 'content'> &
+    Optional<{ name: string; content: string }>
   /** Of a step or page that belongs to a course. */
-  course?: { slug: string; content: { name?: string; title?: string } }
-}
+  course: Pick<Course, 'slug' | 'content'>
+}> &
+  Pick<HubEvent, 'publishedAt' | 'tags' | 'menu' | 'visibility' | 'startsAt' | 'endsAt'> &
+  Pick<LibraryItem, 'libraryFileType' | 'fileType' | 'folder' | 'path' | 'coverFileId' | 'fileId'>

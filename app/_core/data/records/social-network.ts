@@ -1,42 +1,47 @@
-export interface NetworkRole {
+import type { Optional } from '../../kernel/optional'
+
+export type NetworkRole = {
   id: number
+} & Optional<{
   /** The id of the role's own feed at the social service. */
   externalId: number
   label: string
-  readPolicy?: 'NONE' | 'PUBLIC_FEED'
+  readPolicy: 'NONE' | 'PUBLIC_FEED'
   /** "SPECIFIC_FEED": its members write into the role's own feed. */
   writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
-}
+}>
 
-export interface SocialNetwork {
+export type SocialNetwork = {
   id: number
   /** The network's id at the social service. */
   instanceId: number
+} & Optional<{
   slug: string
   name: string
   status: 'OPEN' | 'CLOSED'
   privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
   /** The description is HTML. */
-  content: { name: string; description: string }
+  content: Optional<{ name: string; description: string }>
   roles: NetworkRole[]
-}
+}>
 
 /** What a person may do in a network. */
-export interface NetworkPermission {
-  role?: NetworkRole
+export type NetworkPermission = Optional<{
+  role: NetworkRole
   readOnly: boolean
   moderator: boolean
-}
+}>
 
 /** A person as the social side knows them. */
-export interface NetworkContact {
+export type NetworkContact = {
   id: number
+} & Optional<{
   name: string
-  biography?: string
-  connection?: 'CONNECTED' | 'NOT_CONNECTED' | 'IS_YOU'
+  biography: string
+  connection: 'CONNECTED' | 'NOT_CONNECTED' | 'IS_YOU'
   /** Whether the user follows them. */
-  following?: boolean
-  statistics?: { followers: number; following: number }
+  following: boolean
+  statistics: Optional<{ followers: number; following: number }>
   /** The networks that it is about, sent to follow and unfollow. */
-  socialnetwork?: number[]
-}
+  socialnetwork: number[]
+}>

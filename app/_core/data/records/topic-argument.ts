@@ -1,23 +1,26 @@
+import type { Optional } from '../../kernel/optional'
 import type { ProfileSummary } from './participant'
 
-export interface StepTopic {
+export type StepTopic = {
   id: number
+} & Optional<{
   state: string
-  content: { subject: string }
-}
+  content: Optional<{ subject: string }>
+}>
 
 /** A message on the discussion board of a step. */
-export interface TopicArgument {
+export type TopicArgument = {
   id: number
+} & Optional<{
   topic: StepTopic
   /** The message that it answers. */
-  parent?: number
+  parent: number
   body: string
   /** 0 on the board itself. */
   level: number
   numberOfResponses: number
-  children?: TopicArgument[]
+  children: TopicArgument[]
   profile: Pick<ProfileSummary, 'id' | 'firstname' | 'lastname'>
   /** On the first of a page: no page follows. */
-  isLast?: boolean
-}
+  isLast: boolean
+}>

@@ -26,7 +26,7 @@ const waysOf = {
 } satisfies Record<string, Way[]>
 
 export function MexUploadController(exam: ModuleExam, answer: Answer) {
-  const { contentType = 'OTHER' } = answer.question
+  const contentType = answer.question.contentType ?? 'OTHER'
   const extensions = allowedExtensions(answer.question)
 
   return {

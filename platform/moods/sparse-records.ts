@@ -1,0 +1,69 @@
+import type { Article } from '../../app/_core/data/records/article.ts'
+import type { HubCourse } from '../../app/_core/data/records/course-details.ts'
+import type * as Exam from '../../app/_core/data/records/exam.ts'
+import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
+import type { LibraryItem } from '../../app/_core/data/records/library-item.ts'
+import type { ExamStep, SurveyStep } from '../../app/_core/data/records/open-step.ts'
+import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
+import type { SocialNetwork } from '../../app/_core/data/records/social-network.ts'
+import type { TopicArgument } from '../../app/_core/data/records/topic-argument.ts'
+import type { Shape } from './shape.ts'
+
+/* The shapes of records that several requests answer, or that stand in others. */
+
+/** Most records are sure of nothing but their id. */
+export const id = { id: true } as const
+
+export const tag: Shape<HubTag> = { id: true, slug: true }
+export const article: Shape<Article> = {
+  id: true,
+  slug: true,
+  type: true,
+  tags: tag,
+  content: { images: id },
+}
+export const libraryItem: Shape<LibraryItem> = {
+  id: true,
+  type: true,
+  files: id,
+  tags: tag,
+  steps: id,
+  writeRoles: id,
+}
+export const hubCourse: Shape<HubCourse> = { id: true, slug: true, tags: tag }
+export const participant: Shape<HubParticipant> = { id: true, administeredRegions: id, profile: id }
+export const network: Shape<SocialNetwork> = { id: true, instanceId: true, roles: id }
+
+export const argument: Shape<TopicArgument> = {
+  id: true,
+  topic: id,
+  profile: id,
+  get children() {
+    return argument
+  },
+}
+
+export const surveyStep: Shape<SurveyStep> = {
+  id: true,
+  type: true,
+  topics: id,
+  questions: { id: true, type: true, answers: id },
+  answers: { questionId: true },
+}
+
+const question: Shape<Exam.ExamQuestion> = { id: true, booleanAnswers: id }
+export const examAnswer: Shape<Exam.ExamAnswer> = { answers: { answer: id } }
+export const attempt: Shape<Exam.ExamInstance> = {
+  id: true,
+  status: true,
+  questions: examAnswer,
+  submissions: examAnswer,
+}
+export const examStep: Shape<ExamStep> = {
+  id: true,
+  type: true,
+  topics: id,
+  instancies: id,
+  questions: question,
+  submissions: question,
+}

@@ -1,0 +1,50 @@
+import { beforeEach, expect, it } from 'vitest'
+import { localDeployment } from '../../settings/deployment.ts'
+import { createPlatform } from '../platform.ts'
+import type { Gaps } from './sparse.ts'
+
+const platform = createPlatform()
+const headers = { 'X-ORVN-Cavora': 'demo', 'X-ORVN-Country': 'be', 'X-ORVN-Language': 'en' }
+const ask = (path: string) =>
+  platform.fetch(new Request(localDeployment.CAVORA_API_HOST + path, { headers }))
+const read = async (path: string) => (await ask(path)).json()
+
+const news = '/qln/v2/hubs/demo/news'
+const identity = { id: 1, slug: 'spring', type: 'NEWS' } as const
+const tag = { id: 2, slug: 'care' }
+
+beforeEach(() => {
+  platform.reset()
+  platform.mood = 'sparse'
+  const content = { title: 'Spring', content: '<p>At last.</p>' }
+  platform.records.news = [
+    { ...identity, status: 'PUBLISHED', content, tags: [{ ...tag, name: 'Care' }] },
+  ]
+})
+
+it.each<[Partial<Gaps>, object]>([
+  [{}, {}],
+  [{ as: 'null' }, { status: null, content: null, tags: null }],
+  [{ keepsNested: true }, { content: {}, tags: [tag] }],
+  [
+    { as: 'null', keepsNested: true },
+    { status: null, content: { title: null, content: null }, tags: [{ ...tag, name: null }] },
+  ],
+  [{ spared: ['content.title', 'tags'] }, { content: { title: 'Spring' }, tags: [tag] }],
+])('with the gaps %j, leaves of a record its identity and %j', async (gaps, rest) => {
+  Object.assign(platform.gaps, gaps)
+  expect(await read(news)).toEqual([{ ...identity, ...rest }])
+  expect(await read(`${news}/spring`)).toEqual({ ...identity, ...rest })
+})
+
+it('leaves what stands around records as it is: envelopes, pages and refusals', async () => {
+  const { courses, total } = await read('/qln/v1/course')
+  expect([courses[0], courses.length]).toEqual([{ id: 12, slug: 'first-aid' }, total])
+  expect((await ask(news)).headers.get('X-Orvn-Pagination')).toContain('total-elements=1')
+  expect(await read(`${news}/autumn`)).toEqual({ error: 'NOT_FOUND', message: 'autumn' })
+})
+
+it('answers whole records again after a reset', async () => {
+  platform.reset()
+  expect(await read(news)).toEqual(platform.records.news)
+})

@@ -1,0 +1,56 @@
+import { createMiddleware } from 'hono/factory'
+import { isRecord } from '../../app/_core/kernel/fields.ts'
+import { isRequest } from '../requests.ts'
+import { refuse } from '../rules/refuse.ts'
+import type { Env } from '../rules/service.ts'
+import { type AnyShape, isAlwaysSent } from './shape.ts'
+import { answerShapes } from './sparse-answers.ts'
+
+export interface Gaps {
+  /** What becomes of an optional field. */
+  as: 'absent' | 'null'
+  /** Nested records and lists of records stay, and are sparse themselves: `content: {}`. */
+  keepsNested: boolean
+  /** Fields that stay all the same, since no way leads to a screen without them: "content.title". */
+  spared: string[]
+}
+
+const isNested = (value: unknown) => [value].flat().some(isRecord)
+
+function thin(value: unknown, shape: AnyShape, gaps: Gaps, above = ''): unknown {
+  if (Array.isArray(value)) return value.map((item) => thin(item, shape, gaps, above))
+  if (!isRecord(value)) return value
+
+  const fields = Object.entries(value).flatMap(([name, field]) => {
+    const entry = shape[name]
+    const path = above + name
+    const isSpared = gaps.spared.some((one) => `${one}.`.startsWith(`${path}.`))
+    const stays = isAlwaysSent(entry) || isSpared || (gaps.keepsNested && isNested(field))
+    if (!stays) return gaps.as === 'null' ? [[name, null]] : []
+    return [[name, entry === true ? field : thin(field, entry ?? {}, gaps, `${path}.`)]]
+  })
+  return Object.fromEntries(fields)
+}
+
+/** A last part such as ":id?" may be left out. */
+const isAt = (pattern: string, path: string) =>
+  [pattern, pattern.replace(/:\w+\?$/, '')].some((one) => isRequest(`GET ${one}`, 'GET', path))
+
+/** In the sparse mood, takes out of the answers whatever the app's types call optional. */
+export const sparse = createMiddleware<Env>(async (c, next) => {
+  await next()
+  const { mood, gaps } = c.env.platform
+  const { ok, status, headers } = c.res
+  if (mood !== 'sparse' || !ok || !headers.get('Content-Type')?.includes('/json')) return
+
+  const { pathname } = new URL(c.req.url)
+  // A new route must not slip through whole.
+  const [, shape] =
+    Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname)) ??
+    refuse(501, 'NO_SHAPE', `sparse-answers.ts does not say what ${pathname} answers`)
+  if (shape === 'whole') return
+
+  const body: unknown = await c.res.json()
+  const sent = thin(body, typeof shape === 'function' ? shape(body) : shape, gaps)
+  c.res = Response.json(sent, { status })
+})
