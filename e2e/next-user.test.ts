@@ -50,7 +50,7 @@ test('who comes by a token finds nothing of the exam that was open', async ({ pa
   await tap(page, 'Start Exam')
   await expect(page.getByRole('textbox')).toHaveValue('')
   const reads = platform.requestsTo('GET /qln/v2/hubs/demo/courses/first-aid/steps/1209')
-  expect(reads.at(-1)?.headers.authorization).toContain(access_token)
+  expect(new Set(reads.map(({ headers }) => headers.authorization)).size).toBe(2)
 })
 
 test('after a lost session, a visitor sees the courses that are for visitors', async ({

@@ -120,7 +120,7 @@ test('what a member says about a file is shown, and does nothing', async ({ page
   await page.goto('/#/demo/be/en/pages/about')
   await page.getByRole('button', { name: 'The national poison line', exact: true }).click()
 
-  const dialog = page.getByRole('dialog')
+  const dialog = page.getByRole('dialog', { name: 'The national poison line' })
   await expect(dialog).toContainText('For {{ user.email }}')
   await expect.poll(() => tokenFor(platform, '/55/view')).toBeTruthy()
   await expect.poll(() => tokenFor(platform, '/qln/v2/leave')).toBe('')

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { hosts } from '../hosts.ts'
+import { nonsense } from '../moods/nonsense.ts'
 import { sparse } from '../moods/sparse.ts'
 import { observe } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
@@ -29,7 +30,7 @@ function getPath(request: Request) {
 }
 
 export const services = new Hono<Env>({ getPath })
-  .use(cors, observe, sparse)
+  .use(cors, observe, nonsense, sparse)
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)

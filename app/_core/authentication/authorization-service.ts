@@ -1,7 +1,8 @@
-import type { AxiosResponse } from 'axios'
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
+import { aList, aRecord, type Expectation, hasFields, hasText } from '../http/expectations'
 import { HttpFailure } from '../http/request'
+import { isRecord } from '../kernel/fields'
 import { service } from '../kernel/service'
 import { fetchCipher } from '../session/pass-phrase-cipher'
 import type { SessionToken } from '../session/session-token'
@@ -25,16 +26,23 @@ const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret
 const form = (fields: Record<string, string>) => new URLSearchParams(fields)
 
 /** The token endpoints may say 200 and mean no. */
+const tokenOrRefusal = aRecord<SessionToken>(
+  (item) => hasText('access_token')(item) || (isRecord(item) && Boolean(item.error)),
+)
+
+/** It comes as plain text, and goes on in a header. */
+const aBareToken: Expectation<string> = (body) =>
+  typeof body === 'string' && /^(?!null$)[^\s<{[]+$/.test(body.trim()) ? body : undefined
+
 async function grant(path: string, fields: Record<string, string>, options = {}) {
-  const answer: AxiosResponse<SessionToken> = await http.post(
-    `${authorizationV1}/oauth/${path}`,
-    form(fields),
-    { ...noSession, headers: client(), ...options },
-  )
+  const answer = await http.post(`${authorizationV1}/oauth/${path}`, form(fields), {
+    ...noSession,
+    headers: client(),
+    expects: tokenOrRefusal,
+    ...options,
+  })
   const { status, config, data } = answer
-  if (data?.error || !data?.access_token) {
-    throw new HttpFailure('No token was granted', config, status, data)
-  }
+  if (data.error) throw new HttpFailure('No token was granted', config, status, data)
   // Whoever asked will store it.
   await fetchCipher()
   return answer
@@ -59,15 +67,18 @@ export const AuthorizationService = service('AuthorizationService', () => ({
 
   checkToken: async (token: string) => (await grant('check_token', { token })).data,
 
-  exchangeItsmeCode: async (code: string, redirectUri: string) =>
-    (await http.post<ItsmeUserInfo>(`${authorizationV1}/oauth/itsme`, { code, redirectUri })).data,
+  async exchangeItsmeCode(code: string, redirectUri: string) {
+    const url = `${authorizationV1}/oauth/itsme`
+    const expects = aRecord<ItsmeUserInfo>(hasFields)
+    return (await http.post(url, { code, redirectUri }, { expects })).data
+  },
 
   async scorePassword(password: string, email?: string): Promise<PasswordScore> {
     const url = `${authorizationV1}/oauth/password_validator`
-    const { data } = await http.post<PasswordScore>(
+    const { data } = await http.post(
       url,
       { email: email || undefined, password },
-      { ...noSession, headers: client() },
+      { ...noSession, headers: client(), expects: aRecord<PasswordScore>('score') },
     )
     return { ...data, score: Math.min(100, data.score) }
   },
@@ -75,19 +86,21 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   registrationToken: (headers?: Headers) =>
     withFeedback(
       'AUTHORIZATION.TOKEN.REGISTRATION',
-      http.get<string>(`${authorizationV1}/token/registration`, {
+      http.get(`${authorizationV1}/token/registration`, {
         ...noSession,
         headers: { 'X-Orvn-Client': clientId, ...headers },
         responseType: 'text',
+        expects: aBareToken,
       }),
     ),
 
   createPerson: (person: SignUpPerson, registrationToken: string) =>
     withFeedback(
       'PROFILE.PERSONS',
-      http.post<CreatedPerson>(`${profileV2}/persons`, person, {
+      http.post(`${profileV2}/persons`, person, {
         ...noSession,
         headers: { 'X-Oauth-Key': registrationToken },
+        expects: aRecord<CreatedPerson>(isRecord),
       }),
     ),
 
@@ -110,9 +123,10 @@ export const AuthorizationService = service('AuthorizationService', () => ({
 
   countries: async () =>
     (
-      await http.get<LocationCountry[]>(`${profileV2}/locations/country`, {
+      await http.get(`${profileV2}/locations/country`, {
         headers: { 'Accept-Language': 'en' },
         hasRetry: true,
+        expects: aList<LocationCountry>(['isoCode', 'phoneCode']),
       })
     ).data,
 

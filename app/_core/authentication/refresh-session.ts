@@ -1,5 +1,5 @@
 import { Connection } from '../device/connection'
-import { HttpFailure } from '../http/request'
+import { HttpFailure, NonsenseFailure } from '../http/request'
 import { Authentication } from '../session/authentication'
 import type { SessionToken } from '../session/session-token'
 import { AuthorizationService } from './authorization-service'
@@ -17,8 +17,9 @@ export async function refreshSession({ authentication }: { authentication: Sessi
     if (!isOvertaken()) refreshToken(answer)
   } catch (failure) {
     if (isOvertaken()) return
-    // Without an answer, nobody has refused anything.
-    if (failure instanceof HttpFailure && failure.status) logOut(true)
+    // Without an answer, or with that of a hotel's log-in page, nobody has refused anything.
+    const isAnswered = failure instanceof HttpFailure && failure.status
+    if (isAnswered && !(failure instanceof NonsenseFailure)) logOut(true)
     else postponeRefresh()
   }
 }

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it } from 'vitest'
 import { Connection } from '../device/connection'
-import { HttpFailure } from '../http/request'
+import { HttpFailure, NonsenseFailure } from '../http/request'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
@@ -67,8 +67,11 @@ describe('a refresh', () => {
     expect(Authentication().getReturnState('inState')).toEqual(['app.news'])
   })
 
-  it('without an answer leaves the session as it is', async () => {
-    await refresh(refusal())
+  it.each([
+    ['without an answer', refusal()],
+    ['that meets the page of a hotel', new NonsenseFailure('page', {} as never)],
+  ])('%s leaves the session as it is', async (_, failure) => {
+    await refresh(failure)
     expect(Authentication().getToken()).toBe('a1')
   })
 

@@ -2,7 +2,6 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import * as Store from './cavora-v1'
-import type { TopicArgument } from './records/topic-argument'
 
 const platform = usePlatform()
 beforeEach(Store.clearRecordStore)
@@ -39,7 +38,7 @@ describe('the course list', () => {
 
   it('fails when there is none in the answer, and is asked for again', async () => {
     platform.answer('GET /qln/v1/course', { status: 200, body: {}, times: 1 })
-    await expect(Store.OC_Course.findAll()).rejects.toThrow('no list of courses')
+    await expect(Store.OC_Course.findAll()).rejects.toMatchObject({ status: 500 })
     expect(await Store.OC_Course.findAll()).not.toHaveLength(0)
   })
 })
@@ -86,9 +85,9 @@ it('leads a learner through steps, a discussion and an exam', async () => {
   expect(first).toMatchObject({ isLast: false, numberOfResponses: 1 })
   const { topic, id: parent } = first!
   const reply = { topic, parent, body: 'So would I.' }
-  const { id } = await Store.OC_CO_ST_TO_Argument.create(reply, { params })
+  const { id } = await Store.OC_CO_ST_TO_Argument.createAndRead(reply, { params })
   await Store.OC_CO_ST_TO_Argument.update(id, { ...reply, body: 'So did I.' }, { params })
-  const find = () => Store.OC_CO_ST_TO_Argument.find<TopicArgument[]>(parent, { params })
+  const find = () => Store.OC_CO_ST_TO_Argument.findAllOf(parent, { params })
   expect((await find()).map(({ body }) => body)).toContain('So did I.')
   await Store.OC_CO_ST_TO_Argument.destroy(id, { params })
   expect(await find()).toHaveLength(1)

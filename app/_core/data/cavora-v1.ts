@@ -1,4 +1,6 @@
+import { hasFields, hasText } from '../http/expectations'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
+import { isRecord } from '../kernel/fields'
 import type { Course } from '../tenant/course'
 import type { Hub } from '../tenant/hub'
 import type { AvailableLanguage, Region } from '../tenant/tenant-scope'
@@ -23,11 +25,12 @@ export { clearRecordStore } from './record-store/resource'
  */
 
 export const OC_Instance = resource('instance').of<Hub>({
+  identity: ['id', 'slug'],
   skipErrors: [],
-  deserialize(answer, parse) {
+  deserialize(hubs, answer) {
     // An answer that comes late speaks of a language that the user has left.
     const isLate = answer.config.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
-    if (isLate) return parse()
+    if (isLate) return hubs
 
     // The service knows better than the address which hub, country and language these are.
     changeDefaultHeaders(tenantHeaders, {
@@ -35,7 +38,7 @@ export const OC_Instance = resource('instance').of<Hub>({
       'X-ORVN-Country': answer.headers['x-orvn-country'],
       'X-ORVN-Language': answer.headers['x-orvn-language'],
     })
-    return parse()
+    return hubs
   },
 })
 
@@ -46,13 +49,19 @@ export const OC_IN_Region = resource('instance/region').of<Region>({
 /** Bare tags, which arrive as records with the tag in `value`. */
 export const OC_IN_RE_Language = resource(
   'instance/region/{instanceRegionId}/language',
-).of<AvailableLanguage>({ idAttribute: 'language' })
+).of<AvailableLanguage>({
+  idAttribute: 'language',
+  identity: (item) => hasText('value')(isRecord(item) ? item : { value: item }),
+})
 
 export const OC_IN_Article = resource('instance/article').of<Article>()
 
 // Courses
 
-export const OC_Course = resource('course').of<Course>({ deserialize: readCourses })
+export const OC_Course = resource('course').of<Course>({
+  listField: 'courses',
+  deserialize: readCourses,
+})
 
 /** Enrols the user, with an empty record. */
 export const OC_CO_Enroll = resource('course/{courseId}/enroll').of<object>()
@@ -62,7 +71,9 @@ export const OC_CO_Article = resource('course/{courseId}/article').of<Article>()
 
 export const OC_CO_Evaluator = resource('course/{courseId}/evaluator').of<CourseEvaluator>()
 
-export const OC_CO_Legal = resource('course/{courseId}/legal').of<CourseLegalSettings>()
+export const OC_CO_Legal = resource('course/{courseId}/legal').of<CourseLegalSettings>({
+  identity: hasFields,
+})
 
 export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobilePlatform>({
   idAttribute: 'platform',
@@ -74,15 +85,12 @@ export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobile
 /** Sent as a flat list, handed out as a tree: the steps of the top, with `children`. */
 export const OC_CO_Step = resource('course/{courseId}/step').of<CourseStep>({
   childrenKey: 'courseStepId',
-  deserialize(_answer, parse) {
-    const steps = parse()
-    return Array.isArray(steps) ? treeFromArray(steps) : steps
-  },
+  deserialize: treeFromArray,
 })
 
 export const OC_CO_ST_Files = resource(
   'course/{courseId}/step/{courseStepId}/files',
-).of<StepFileGroup>()
+).of<StepFileGroup>({ identity: 'steps' })
 
 /** Takes the answers to a survey, as a list. */
 export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>()
@@ -91,14 +99,14 @@ export const OC_CO_ST_Topic = resource('course/{courseId}/step/{courseStepId}/to
   { childrenKey: 'courseStepTopicId' },
 )
 
-/** `find` with `level` gives the replies of an argument. */
+/** `findAllOf` with `level` gives the replies of an argument. */
 export const OC_CO_ST_TO_Argument = resource(
   'course/{courseId}/step/{courseStepId}/topic/{courseStepTopicId}/argument',
 ).of<TopicArgument>({ childrenKey: 'courseStepTopicArgumentId' })
 
 export const OC_CO_ST_EX_Instance = resource(
   'course/{courseId}/step/{courseStepId}/exam/instance',
-).of<ExamInstance>({ childrenKey: 'courseStepExamInstanceId' })
+).of<ExamInstance>({ identity: ['id', 'status'], childrenKey: 'courseStepExamInstanceId' })
 
 /**
  * An empty record hands the exam in. The answer to a question goes to an address part of its own:
@@ -110,4 +118,4 @@ export const OC_CO_ST_EX_IN_Submission = resource(
 
 export const OC_CO_ST_UN_Rule = resource(
   'course/{courseId}/step/{courseStepId}/unlock/rule',
-).of<StepUnlockRule>()
+).of<StepUnlockRule>({ identity: hasFields })

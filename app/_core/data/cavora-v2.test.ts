@@ -75,7 +75,11 @@ it.each<[string, () => Promise<object>, object]>([
 it('asks for more time in a course, and sees the request afterwards', async () => {
   await platform.signIn()
   const request = Hub.HubsCoursesTimeExtension.create({ ...course, reason: 'Illness' })
-  expect(await request.save()).toMatchObject({ ...course, reason: 'Illness', status: 'PENDING' })
+  expect(await request.saveAndRead()).toMatchObject({
+    ...course,
+    reason: 'Illness',
+    status: 'PENDING',
+  })
   expect(await Hub.HubsCoursesTimeExtension.query(course)).toHaveLength(1)
 })
 
@@ -130,14 +134,14 @@ it('invites people to a course, a network and an event', async () => {
   const event = { ...hub, hubsEventsSlug: 'open-evening' }
   const found = await Hub.HubsParticipantsSearch.query({ ...hub, q: 'noor' })
   await Hub.HubsEventsInvite.list([{ id: found[0]!.id, joinUrl: '/' }], event).save()
-  const webinar = () => Hub.HubsEventsWebinar.get(event)
-  expect((await webinar()).webinar).toBeUndefined()
-  expect((await webinar()).webinar).toBe('open-evening')
+  const webinar = () => Hub.HubsEventsWebinar.query(event)
+  expect((await webinar())[0]?.webinar).toBeUndefined()
+  expect((await webinar())[0]?.webinar).toBe('open-evening')
 
   const isFree = { ...event, hubsEventsInviteUrlId: 'open' }
-  await Hub.HubsEventsInviteUrl.get(isFree)
+  await Hub.HubsEventsInviteUrl.probe(isFree)
   await Hub.HubsEventsInviteUrl.create({ ...event, slug: 'open' }).save()
-  await expect(Hub.HubsEventsInviteUrl.get(isFree)).rejects.toMatchObject({ status: 409 })
+  await expect(Hub.HubsEventsInviteUrl.probe(isFree)).rejects.toMatchObject({ status: 409 })
 })
 
 it('tells what the user may do in a network, and that it is nothing', async () => {

@@ -1,6 +1,8 @@
 import { ENVIRONMENT } from '../config/environment'
+import { hasFields, hasText } from '../http/expectations'
 import { avatarAddress } from '../http/file-address'
 import { tenantHeaders } from '../http/tenant-headers'
+import { isRecord } from '../kernel/fields'
 import type { Maybe, Optional } from '../kernel/optional'
 import type { TimeExtension } from '../tenant/course'
 import type { Setting } from '../tenant/settings'
@@ -22,7 +24,7 @@ const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantH
 
 const map = {
   /** Tags know their hub, and a record without any has an empty list. */
-  tags: (tags: Maybe<HubTag[]>, record: object) => HubsTags.nested(tags ?? [], record),
+  tags: (tags: unknown, record: object) => HubsTags.nested(tags, record),
 }
 
 const withAvatar = {
@@ -37,11 +39,11 @@ const withAvatar = {
 
 export const HubsSettings = cavora(
   '/hubs/{hubsSlug}/settings/{hubsSettingsType}{?fields,limit,page}',
-).of<Setting>()
+).of<Setting>({ identity: hasText('type') })
 
 export const HubsMobileSettings = cavora(
   '/hubs/{hubsSlug}/mobile-settings/{hubsMobileSettingsPlatform}',
-).of<MobileSettings>()
+).of<MobileSettings>({ identity: 'oneSignalId' })
 
 export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,page}').of<HubHook>({
   defaults: {
@@ -85,7 +87,7 @@ export const HubsLibraries = cavora(
 /** Has no keys: a folder is asked for by its path, in `slug`. */
 export const HubsLibrariesFolder = cavora(
   '/hubs/{hubsSlug}/libraries-folder/{hubsLibrariesFolderSlug}{?slug}',
-).of<LibraryItem>({ map })
+).of<LibraryItem>({ identity: 'id', map })
 
 // Events
 
@@ -94,16 +96,16 @@ export const HubsEvents = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsId}{?excludes,limit,onlyFuture,onlyPast,page}',
 ).of<HubEvent>({ map })
 
-/** Asked for, the service makes the webinar; its token comes as soon as it is there. */
+/** Asked for, the service makes the webinar; until its token is there, `query` may be empty. */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
-).of<Optional<{ webinar: string }>>()
+).of<Optional<{ webinar: string }>>({ identity: isRecord })
 
 export const HubsEventsInvite = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',
-).of<Invitee>()
+).of<Invitee>({ identity: hasFields })
 
-/** Short invitation addresses: `get` succeeds while the slug is free, and `save` takes it. */
+/** Short invitation addresses: `probe` succeeds while the slug is free, and `save` takes it. */
 export const HubsEventsInviteUrl = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite-url/{hubsEventsInviteUrlId}',
 ).of<{ slug: string }>({ convertToArray: false })
@@ -116,7 +118,7 @@ export const HubsParticipants = cavora(
 
 export const HubsParticipantsSearch = cavora(
   '/hubs/{hubsSlug}/participants-search/{hubsParticipantsSearchType}{?q,limit,page}',
-).of<People.HubParticipant>({ map: withAvatar })
+).of<People.HubParticipant>({ identity: 'id', map: withAvatar })
 
 export const HubsParticipantsCourses = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}{?fields,limit,page}',
@@ -129,7 +131,7 @@ export const HubsParticipantsSocialnetworks = cavora(
 /** The user's own permission has the key "me"; a 404 means none. */
 export const HubsSocialNetworksParticipants = cavora(
   '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}/participants/{hubsSocialnetworksParticipantsId}{?limit,page}',
-).of<NetworkPermission>()
+).of<NetworkPermission>({ identity: hasFields })
 
 // Of a course
 
@@ -139,11 +141,11 @@ export const HubsCourses = cavora(
 
 export const HubsCoursesSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/settings/{hubsCoursesSettingsType}{?fields,limit,page}',
-).of<Setting>()
+).of<Setting>({ identity: hasText('type') })
 
 export const HubsCoursesMobileSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/mobile-settings/{hubsCoursesMobileSettingsPlatform}',
-).of<MobileSettings>()
+).of<MobileSettings>({ identity: 'oneSignalId' })
 
 export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',
@@ -156,7 +158,10 @@ export const HubsCoursesPages = cavora(
 /** A single one brings all that it holds. */
 export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
-).of<OpenStep>({ map: { canProceed: (_: unknown, step: OpenStep) => canProceed(step) } })
+).of<OpenStep>({
+  identity: ['id', 'type'],
+  map: { canProceed: (_: unknown, step: OpenStep) => canProceed(step) },
+})
 
 export const HubsCoursesLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/libraries/{hubsCoursesLibrariesId}{?direction,limit,orderby,page,path}',
@@ -169,9 +174,9 @@ export const HubsCoursesStepsLibraries = cavora(
 /** A new one needs no fields: saving it issues the certificate. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
-).of<StepCertificate>()
+).of<StepCertificate>({ identity: 'identifier' })
 
 /** Everybody may check a certificate. */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
-  hasAuthentication: false,
+  actions: { get: { hasAuthentication: false } },
 })

@@ -1,6 +1,7 @@
 import type { AxiosRequestConfig, AxiosResponse } from 'axios'
 import { joinAddress } from '../http/address'
 import { http } from '../http/client'
+import { aList, aRecord, type Expectation, type Identity, within } from '../http/expectations'
 
 type Id = string | number | undefined
 type Query = Record<string, unknown>
@@ -8,13 +9,19 @@ type Result<T, IsWhole> = Promise<IsWhole extends true ? AxiosResponse<T> : T>
 
 export interface RestClientOptions {
   address: string
-  /** The field by which the service's records are addressed. */
+  /** The field by which the service's records are addressed, and told from nonsense. */
   idField?: string
   headers?: Record<string, string>
   /** Hands out status, headers and body instead of the body alone. */
   isWhole?: boolean
-  /** Takes the list out of an answer that wraps it. */
-  readList?(body: unknown, path: string): unknown
+  /** By path: the field of the answer in which the list stands, where it comes wrapped. */
+  listFields?: Record<string, string>
+}
+
+/** A write has an answer to read only where it says what it expects. */
+interface Write<IsWhole> {
+  (body: unknown): Result<unknown, IsWhole>
+  <T>(body: unknown, expects: Expectation<T>): Result<T, IsWhole>
 }
 
 /**
@@ -29,43 +36,47 @@ export interface RestPlace<IsWhole = false> {
   all(segment: string): RestPlace<IsWhole>
   /** The place of a record that was read from this list. */
   of(record: object): RestPlace<IsWhole>
+  /** The same place, for records that come without the field by which they are addressed. */
+  identifiedBy(identity: Identity): RestPlace<IsWhole>
   get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsWhole>
   getList<T>(query?: Query): Result<T[], IsWhole>
-  post<T>(body: unknown): Result<T, IsWhole>
-  put<T>(body: unknown): Result<T, IsWhole>
-  patch<T>(body: unknown): Result<T, IsWhole>
+  post: Write<IsWhole>
+  put: Write<IsWhole>
+  patch: Write<IsWhole>
   remove(): Result<unknown, IsWhole>
 }
 
 export function createRestClient<const O extends RestClientOptions>(options: O) {
   type IsWhole = O['isWhole'] extends true ? true : false
-  const { address, idField = 'token', headers, isWhole, readList } = options
+  const { address, idField = 'token', headers, isWhole, listFields } = options
 
-  async function send(path: string, config: AxiosRequestConfig, isList = false) {
+  async function send(path: string, config: AxiosRequestConfig) {
     const answer = await http.request({
       ...config,
       url: path ? joinAddress(address, path) : address,
       headers: { ...headers, ...config.headers },
     })
-    if (isList) {
-      answer.data = readList ? readList(answer.data, path) : answer.data
-      if (!Array.isArray(answer.data)) throw new Error(`No list came from ${path}`)
-    }
     return isWhole ? answer : answer.data
   }
 
-  const place = (path: string): RestPlace<IsWhole> => {
+  const place = (path: string, identity: Identity = idField): RestPlace<IsWhole> => {
     const below = (segment: string, id?: Id) =>
       place(joinAddress(path, segment, encodeURIComponent(id ?? '')))
+    const write = (method: string) => (data: unknown, expects?: Expectation<unknown>) =>
+      send(path, { method, data, expects })
+    const listField = listFields?.[path]
+    const list = listField ? within(listField, aList(identity)) : aList(identity)
     return {
       one: below,
       all: below,
       of: (record) => below('', (record as Record<string, Id>)[idField]),
-      get: (params, headers) => send(path, { method: 'GET', params, headers }),
-      getList: (params) => send(path, { method: 'GET', params }, true),
-      post: (data) => send(path, { method: 'POST', data }),
-      put: (data) => send(path, { method: 'PUT', data }),
-      patch: (data) => send(path, { method: 'PATCH', data }),
+      identifiedBy: (other) => place(path, other),
+      get: (params, headers) =>
+        send(path, { method: 'GET', params, headers, expects: aRecord(identity) }),
+      getList: (params) => send(path, { method: 'GET', params, expects: list }),
+      post: write('POST'),
+      put: write('PUT'),
+      patch: write('PATCH'),
       remove: () => send(path, { method: 'DELETE' }),
     } as RestPlace<IsWhole>
   }

@@ -12,7 +12,7 @@ import {
 const service = useService()
 
 it.each([
-  [() => OrvaneFiles().one('', 55).get(), 'GET /files/v1/55'],
+  [() => OrvaneFiles().one('', 55).identifiedBy('id').get(), 'GET /files/v1/55'],
   [
     () => OrvaneProfile().one('profiles', 'a/b').all('contacts').post({}),
     'POST /profile/v3/profiles/a%2Fb/contacts',
@@ -35,11 +35,11 @@ it.each([
 })
 
 it('unwraps the list of languages and no other answer', async () => {
-  const data = { languages: [{ tag: 'en' }] }
+  const data = { token: 't1', languages: [{ token: 'en' }] }
   service.answer.data = data
-  expect(await OrvaneTranslate().all('language').getList()).toEqual([{ tag: 'en' }])
+  expect(await OrvaneTranslate().all('language').getList()).toEqual(data.languages)
   expect(await OrvaneTranslate().all('language').get()).toEqual(data)
-  await expect(OrvaneTranslate().all('PRODUCTION').getList()).rejects.toThrow('No list')
+  expect(await OrvaneTranslate().all('PRODUCTION').getList()).toEqual([data])
 })
 
 it('names the app to the chain service and hands out its page counts', async () => {

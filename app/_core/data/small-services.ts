@@ -19,8 +19,7 @@ export const OrvaneTranslate = service('OrvaneTranslate', () =>
   createRestClient({
     address: joinAddress(api.translate, CONFIG.i18n.appSlug),
     // The list of languages comes wrapped, with its publishing data around it.
-    readList: (body, path) =>
-      path === 'language' ? (body as { languages?: unknown } | null)?.languages : body,
+    listFields: { language: 'languages' },
   }),
 )
 

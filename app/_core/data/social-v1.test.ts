@@ -49,9 +49,9 @@ it('takes a webinar from its set-up to its end', async () => {
   })
 
   await platform.signIn(44)
-  expect((await Social.SocialWebinarsSetup.create(webinar).save()).status).toBe('READY')
-  expect((await Social.SocialWebinarsStart.create(webinar).save()).status).toBe('LIVE')
-  const { chatRoom } = await Social.SocialWebinarsRooms.create(webinar).save()
+  expect((await Social.SocialWebinarsSetup.create(webinar).saveAndRead()).status).toBe('READY')
+  expect((await Social.SocialWebinarsStart.create(webinar).saveAndRead()).status).toBe('LIVE')
+  const { chatRoom } = await Social.SocialWebinarsRooms.create(webinar).saveAndRead()
   await Social.SocialWebinarsPollsOpen.create(poll).save()
   const tomas = { ...webinar, webinarsPanelistsToken: 'panelist-42' }
   await Social.SocialWebinarsPanelistsHosts.create(tomas).save()

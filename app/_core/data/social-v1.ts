@@ -1,5 +1,4 @@
 import { ENVIRONMENT } from '../config/environment'
-import type { Optional } from '../kernel/optional'
 import type { WebinarProgress } from './records/webinar'
 import { restService } from './rest-model/model'
 
@@ -9,20 +8,20 @@ const social = restService({ address: ENVIRONMENT.api.socialV1 })
 
 export const SocialWebinarsSetup = social(
   '/webinars/{webinarsToken}/setup/{webinarsSetupToken}',
-).of<WebinarProgress>()
+).of<WebinarProgress>({ identity: 'status' })
 
 export const SocialWebinarsStart = social(
   '/webinars/{webinarsToken}/start/{webinarsStartToken}',
-).of<WebinarProgress>()
+).of<WebinarProgress>({ identity: 'status' })
 
 export const SocialWebinarsStop = social(
   '/webinars/{webinarsToken}/stop/{webinarsStopToken}',
-).of<WebinarProgress>()
+).of<WebinarProgress>({ identity: 'status' })
 
 /** Opens its chat room. */
 export const SocialWebinarsRooms = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}',
-).of<WebinarProgress>()
+).of<WebinarProgress>({ identity: 'chatRoom' })
 
 /** A question to the panel; `webinarsRoomsToken` is the `roomId` of the webinar's chat room. */
 export const SocialWebinarsRoomsMessages = social(
@@ -57,7 +56,7 @@ export const SocialInstancesThreadsReactions = social(
 /** The user's own record has the key "me". */
 export const SocialParticipants = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}{?page,limit}',
-).of<Optional<{ unreadThread: number }>>()
+).of<{ unreadThread: number }>({ identity: 'unreadThread' })
 
 /** Those that begin with `hashtag`. */
 export const SocialHashtags = social(

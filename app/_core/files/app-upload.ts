@@ -2,6 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import type { FileRecord } from '../data/records/file-record'
 import { AppNetworkInformation } from '../device/app-network-information'
 import { http } from '../http/client'
+import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
 import { service } from '../kernel/service'
 import { currentSession } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
@@ -18,6 +19,12 @@ interface Upload extends FileObject {
 interface UploadSignature {
   token: string
   url: string
+}
+
+/** Without the id of a file, nothing has been stored that anybody could find. */
+const storedFiles: Expectation<FileRecord[]> = (body, onLoss) => {
+  const files = aList<FileRecord>('id')(body, onLoss)
+  return files?.length ? files : undefined
 }
 
 /** Only the transfer fails with a status that says something; 0 is off line. */
@@ -40,8 +47,9 @@ export const AppUpload = service('AppUpload', () => ({
     signal.throwIfAborted()
 
     const ticket = await http
-      .get<UploadSignature>(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
+      .get(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
         hasAuthentication: true,
+        expects: aRecord<UploadSignature>(hasText('token', 'url')),
         signal,
       })
       .catch(() => {
@@ -61,10 +69,10 @@ export const AppUpload = service('AppUpload', () => ({
         total && onUpdate?.(Math.floor((loaded * 100) / total)),
       signal,
     })
-    const { data } = await http.post<FileRecord[]>(
+    const { data } = await http.post(
       url,
       { token: ticket.data.token, filename: name + extension },
-      { hasAuthentication: true, signal },
+      { hasAuthentication: true, expects: storedFiles, signal },
     )
     return data
   },

@@ -6,8 +6,8 @@ import { usePlatform } from '../../../platform/for-unit-tests'
 import { resetServices } from '../kernel/service'
 import { Popup } from '../ui/popup'
 import { fileName } from './file-name'
-import { FILES_CONSTANTS } from './files-constants'
 import { Files } from './files'
+import { FILES_CONSTANTS } from './files-constants'
 
 // The one of the page stand-in cannot be sent.
 vi.stubGlobal('File', SystemFile)
@@ -145,7 +145,25 @@ it('reads the record of a file once, and again after a failure', async () => {
 })
 
 it('asks again for a video that was still being encoded', async () => {
-  platform.answer('GET /files/v1/:id', { status: 200, body: { status: 'ENCODING' }, times: 1 })
+  platform.answer('GET /files/v1/:id', {
+    status: 200,
+    body: { id: 55, status: 'ENCODING' },
+    times: 1,
+  })
   expect(await Files().get(55)).toMatchObject({ status: 'ENCODING' })
   expect(await Files().get(55)).toMatchObject({ status: 'AVAILABLE' })
+})
+
+it.each([
+  [ticket, { token: 't' }],
+  ['PUT /:token', '<html>Log in to our network</html>'],
+  ['POST /files/v2/files', []],
+  ['POST /files/v2/files', [{ filename: 'plan.pdf' }]],
+])('has stored nothing when %s answers %j', async (request, body) => {
+  await platform.signIn()
+  platform.answer(request, { status: 200, body })
+  const upload = Files().upload(buildFileObject(new File(['plan'], 'plan.pdf')))
+  await expect(upload).rejects.toBeDefined()
+  expect(platform.requestsTo(request)).toHaveLength(1)
+  expect(platform.requestsTo('POST /files/v2/files')).toHaveLength(Number(/^POST/.test(request)))
 })

@@ -2,6 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import type { FileRecord } from '../data/records/file-record'
 import { chooseFile } from '../device/choose-file'
 import { http } from '../http/client'
+import { aRecord } from '../http/expectations'
 import { userService } from '../session/session-lifetime'
 import { AppUpload } from './app-upload'
 import { buildFileObject, extensionOf, type FileObject, generateFileName } from './file-object'
@@ -19,7 +20,9 @@ export const Files = userService('Files', () => {
   const records = new Map<number, Promise<FileRecord>>()
 
   function read(id: number) {
-    const answer = http.get<FileRecord>(`${ENVIRONMENT.api.filesV1}/${id}`).then(({ data }) => data)
+    const answer = http
+      .get(`${ENVIRONMENT.api.filesV1}/${id}`, { expects: aRecord<FileRecord>('id') })
+      .then(({ data }) => data)
     records.set(id, answer)
     const forget = () => records.get(id) === answer && records.delete(id)
     // What has failed is asked for again, and a video that cannot be played yet.

@@ -9,8 +9,9 @@ export async function saveInBrowser(
   address: string,
   onPercent?: (percent: number) => void,
 ): Promise<undefined> {
-  const { data } = await http.get<Blob>(address, {
+  const { data } = await http.get(address, {
     responseType: 'blob',
+    expects: (body) => (body instanceof Blob ? body : undefined),
     ignoreHttpQueue: true,
     onDownloadProgress: ({ loaded, total }) =>
       total && onPercent?.(Math.floor((loaded * 100) / total)),

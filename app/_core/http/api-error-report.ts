@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { withoutCredentials } from '../kernel/credentials'
 import { ErrorReports } from '../reports/error-reports'
 import { isOnService, joinAddress } from './address'
-import type { HttpFailure, HttpStep } from './request'
+import { type HttpFailure, type HttpStep, NonsenseFailure } from './request'
 
 const reported = [400, 409, 412, 500]
 const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
@@ -18,7 +18,8 @@ export const apiErrorReport: HttpStep = {
   },
 }
 
-function describe({ status, request, data }: HttpFailure) {
+function describe(failure: HttpFailure) {
+  const { status, request, data } = failure
   const url = withoutCredentials(request.url ?? '')
   const headers = withoutCredentials(request.headers.toJSON())
   return {
@@ -33,6 +34,7 @@ function describe({ status, request, data }: HttpFailure) {
       payload: request.data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
       data: data ? JSON.stringify(withoutCredentials(data)) : 'NO DATA',
       url,
+      ...(failure instanceof NonsenseFailure && { reason: failure.message }),
     },
   } as const
 }

@@ -1,6 +1,8 @@
 import axios, { AxiosError, type AxiosInstance } from 'axios'
+import { answerCheck } from './answer-check'
 import { apiErrorReport } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
+import type { CheckedClient } from './checked-client'
 import { endOfPatience } from './end-of-patience'
 import { endOfSession } from './end-of-session'
 import { HttpProviderInterceptor } from './http-provider-interceptor'
@@ -23,10 +25,12 @@ const chain: HttpStep[] = [
   ModelFactoryInterceptor,
   HttpProviderInterceptor,
   endOfPatience,
+  // The first to see an answer: to all others, nonsense is a failure.
+  answerCheck,
 ]
 
 /** Every request to a service goes through this client. */
-export const http = createClient()
+export const http: CheckedClient = createClient()
 
 function createClient(): AxiosInstance {
   const client = axios.create({

@@ -199,7 +199,7 @@ describe('paging', () => {
       isModelFactory: true,
       pathParams: { hubsSlug: 'demo' },
     })
-    expect([...data]).toEqual([{ id: 1, hubsSlug: 'demo' }])
+    expect([...(data as object[])]).toEqual([{ id: 1, hubsSlug: 'demo' }])
     expect(data).toMatchObject({ limit: 20, page: 0, isLast: false, sort: 'date: DESC', total: 37 })
   })
 

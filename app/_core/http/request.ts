@@ -1,4 +1,5 @@
 import type { AxiosInstance, AxiosResponse, InternalAxiosRequestConfig } from 'axios'
+import type { Expectation } from './expectations'
 
 declare module 'axios' {
   /** The app's own flags travel with the request and come back with its answer. */
@@ -16,6 +17,8 @@ declare module 'axios' {
     isModelFactory?: boolean
     /** The keys of the request's address, which its records carry as well. */
     pathParams?: Record<string, unknown>
+    /** What the answer must hold, if anybody reads it; anything else fails. */
+    expects?: Expectation<unknown>
   }
 }
 
@@ -42,5 +45,12 @@ export class HttpFailure extends Error {
     readonly isCancelled = false,
   ) {
     super(message)
+  }
+}
+
+/** A success whose body is not what was asked for. To callers it is a fault of the service. */
+export class NonsenseFailure extends HttpFailure {
+  constructor(kind: string, request: Request) {
+    super(`Unexpected answer: ${kind}`, request, 500)
   }
 }

@@ -1,4 +1,5 @@
 import { OrvaneTranslate } from '../data/small-services'
+import { hasText } from '../http/expectations'
 import type { Optional } from '../kernel/optional'
 
 /** A language in which the translation service has texts. */
@@ -17,7 +18,10 @@ export function createLanguageList() {
 
   async function read() {
     try {
-      const languages = await OrvaneTranslate().all('language').getList<TranslationLanguage>()
+      const languages = await OrvaneTranslate()
+        .all('language')
+        .identifiedBy(hasText('tag'))
+        .getList<TranslationLanguage>()
       // Not by the rules of a language: to load those costs more than the rest of the start.
       return languages.sort((one, other) => (one.tag < other.tag ? -1 : 1))
     } catch {

@@ -1,6 +1,8 @@
 import { CONFIG } from '../config/config'
 import { joinAddress } from '../http/address'
 import { http } from '../http/client'
+import { aRecord } from '../http/expectations'
+import { isRecord } from '../kernel/fields'
 import type { Texts } from './english'
 import { textsInUse } from './translate'
 
@@ -14,9 +16,8 @@ export function createTables() {
   async function load(name: string) {
     const { api, i18n, environment } = CONFIG
     const url = `${joinAddress(api.translate, i18n.appSlug, environment, name)}/`
-    const { data } = await http.get<Texts | undefined>(url)
-    if (typeof data !== 'object') return
-
+    // A table may be empty: English is built in.
+    const { data } = await http.get(url, { expects: aRecord<Texts>(isRecord) })
     const table = { ...tables.get(name), ...data }
     tables.set(name, table)
     if (name !== wanted) return

@@ -50,7 +50,8 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     email: newOption('EMAIL', 'EMAIL'),
     mobile: newOption('ANDROID', 'MOBILE'),
   })
-  const place = () => OrvaneNotifications().all('settings')
+  // Only those of phones have a `uuid`.
+  const place = () => OrvaneNotifications().all('settings').identifiedBy('type')
   const readEntries = async () =>
     (await place().getList<NotificationSubscription>()).filter((entry) => entry.appId === appId)
 

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { CONFIG } from '../config/config'
 import { OrvaneProfile } from '../data/small-services'
 import { http } from '../http/client'
+import { aRecord } from '../http/expectations'
 import type { Optional } from '../kernel/optional'
 import { setUserFields, userService } from '../session/session-lifetime'
 
@@ -51,7 +52,11 @@ export const Profile = userService('Profile', () => {
     /** Whether somebody has the e-mail address or mobile number already. */
     async exists(contact: Record<string, string>): Promise<boolean> {
       const url = `${CONFIG.api.profile}exists`
-      const { data } = await http.get(url, { hasAuthentication: false, params: contact })
+      const { data } = await http.get(url, {
+        hasAuthentication: false,
+        params: contact,
+        expects: aRecord<{ exists: boolean }>('exists'),
+      })
       return data.exists
     },
   }

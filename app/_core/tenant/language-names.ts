@@ -4,6 +4,6 @@ import type { TranslationLanguage } from '../i18n/language-list'
 export const languageNames = (languages: TranslationLanguage[] = []): Record<string, string> =>
   Object.fromEntries(
     languages.flatMap(({ tag, language }) =>
-      language ? [[tag.split('-')[0]!, language.replace(/\(.*\)/s, '')]] : [],
+      typeof language === 'string' ? [[tag.split('-')[0]!, language.replace(/\(.*\)/s, '')]] : [],
     ),
   )

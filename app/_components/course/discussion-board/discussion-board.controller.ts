@@ -15,8 +15,8 @@ export function DiscussionBoardController(place: Place) {
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-${topic.id}`, async (body) => {
     const sent = await send({ topic, body })
-    list.items.push(...sent)
-    lastSent.value = sent[0]?.id
+    list.items.push(sent)
+    lastSent.value = sent.id
   })
   return { list, lastSent, newArgument }
 }

@@ -19,18 +19,13 @@ export function topicArguments({ topic, step, course }: Place) {
     read: (page: number) => OC_CO_ST_TO_Argument.findAll({ ...keys, limit: 5, page }),
 
     readReplies: ({ id, level }: TopicArgument, page: number) =>
-      OC_CO_ST_TO_Argument.find<TopicArgument[]>(id, {
+      OC_CO_ST_TO_Argument.findAllOf(id, {
         params: { ...keys, limit: 10, level: (level ?? 0) + 1, page },
         bypassCache: true,
       }),
 
-    async send(argument: Pick<TopicArgument, 'topic' | 'parent' | 'body'>) {
-      const sent = await OC_CO_ST_TO_Argument.create<TopicArgument | TopicArgument[]>(
-        argument,
-        params,
-      )
-      return [sent].flat()
-    },
+    send: (argument: Pick<TopicArgument, 'topic' | 'parent' | 'body'>) =>
+      OC_CO_ST_TO_Argument.createAndRead(argument, params),
 
     save: (argument: TopicArgument) => OC_CO_ST_TO_Argument.update(argument.id, argument, params),
     remove: ({ id }: TopicArgument) => OC_CO_ST_TO_Argument.destroy(id, params),

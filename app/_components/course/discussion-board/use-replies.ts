@@ -22,9 +22,9 @@ export function useReplies(place: Place, argument: TopicArgument) {
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
     const sent = await send({ topic: argument.topic ?? place.topic, parent: argument.id, body })
-    replies.items.push(...sent)
+    replies.items.push(sent)
     argument.numberOfResponses = count() + 1
-    lastSent.value = sent[0]?.id
+    lastSent.value = sent.id
   })
 
   return {

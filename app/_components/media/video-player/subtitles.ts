@@ -1,6 +1,7 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { Subtitle } from '@/_core/data/records/subtitle'
 import { http } from '@/_core/http/client'
+import { aList } from '@/_core/http/expectations'
 import { locale } from '@/_core/i18n/dates'
 import { translate } from '@/_core/i18n/translate'
 import type { PlayerHandle } from './player'
@@ -9,9 +10,9 @@ import type { PlayerHandle } from './player'
 export async function addSubtitles(player: PlayerHandle, videoId: number) {
   const address = `${ENVIRONMENT.api.filesV2}/files/${videoId}/subtitles`
   const answer = await http
-    .get<Subtitle[]>(address, { hasAuthentication: false })
+    .get(address, { hasAuthentication: false, expects: aList<Subtitle>('url') })
     .catch(() => undefined)
-  if (player.isDisposed() || !Array.isArray(answer?.data)) return
+  if (player.isDisposed() || !answer) return
   for (const { language, description, url } of answer.data) {
     const label = description || language || translate('SUBTITLES')
     const track = { kind: 'subtitles', srclang: language ?? '', label, src: url }

@@ -54,7 +54,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     try {
       const found = await library.value.readFolder(path.value)
       if (visit.isOver) return
-      if (found.id) folders.set(path.value, (folder.value = found))
+      if (found) folders.set(path.value, (folder.value = found))
       else navigate()
     } catch (failure) {
       const isGone = failure instanceof HttpFailure && (failure.status ?? 500) < 500

@@ -27,7 +27,9 @@ export function libraryOf({ hubsSlug = scope.hub?.slug, coursesSlug, stepsId }: 
 
   return {
     read: (path: string, page: number) => model.query(at(path, page)),
-    readFolder: (path: string) => Hub.HubsLibrariesFolder.get({ hubsSlug, slug: path }),
+    /** Nothing when there is no such folder. */
+    readFolder: async (path: string) =>
+      (await Hub.HubsLibrariesFolder.query({ hubsSlug, slug: path })).at(0),
     save: (items: Partial<LibraryItem>[], path: string) => model.list(items, at(path, 0)).save(),
     /** Where the files service keeps the files of a folder. */
     filesPath: (path: string) =>

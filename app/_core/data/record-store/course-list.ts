@@ -1,12 +1,7 @@
-import type { Answer } from '../../http/request'
-import { isRecord } from '../../kernel/fields'
 import type { Course } from '../../tenant/course'
 
 /** The hub's courses as the service sent them; a hub without any gets a placeholder. */
-export function readCourses({ data }: Answer): Course[] {
-  const courses = isRecord(data) ? data.courses : undefined
-  if (!Array.isArray(courses)) throw new Error('The answer holds no list of courses')
-
+export function readCourses(courses: Course[]): Course[] {
   const list = courses.length > 0 ? courses : [{ ...placeholder }]
   return list.map((course) => Object.assign(course, { isDummy: !!course.isDummy, ui: {} }))
 }

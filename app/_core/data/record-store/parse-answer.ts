@@ -1,38 +1,33 @@
+import { aList, type Expectation, type Identity, within } from '../../http/expectations'
 import { parsePagination } from '../../http/pagination'
 import type { Answer } from '../../http/request'
-import { type Fields, isRecord, pickFields } from '../../kernel/fields'
+import { type Fields, isRecord } from '../../kernel/fields'
 
-interface Parsed {
-  records: Fields[]
-  isList: boolean
+interface Page {
+  items: unknown[]
+  /** Not in an envelope, which tells its own total. */
+  isBare: boolean
 }
 
-/**
- * The older hub service answers a list as it is, or in an envelope with its total, or a single
- * record. What tells of the whole list comes with its first record.
- */
-export function parseAnswer({ data, headers }: Answer, idAttribute: string): Parsed {
-  if (Array.isArray(data)) {
-    const header = headers['x-orvn-pagination']
-    return readList(data, header && parsePagination(header), idAttribute)
+export function aPage<T>(identity: Identity<T>, field?: string): Expectation<Page> {
+  const list = field ? within(field, aList(identity)) : aList(identity)
+  return (body, onLoss) => {
+    const items = list(body, onLoss)
+    return items && { items, isBare: Array.isArray(body) }
   }
-  if (isRecord(data) && (data.total || data.numberOfPages)) {
-    const list = Object.values(data).find((value) => Array.isArray(value)) ?? []
-    const others = pickFields(data, (_, value) => !Array.isArray(value))
-    return readList(list, others, idAttribute)
-  }
-  return { isList: false, records: [toRecord(data, idAttribute)] }
 }
 
-function readList(list: unknown[], about: object, idAttribute: string) {
-  if (isRecord(list[0])) Object.assign(list[0], about)
-  return { isList: true, records: list.map((item) => toRecord(item, idAttribute)) }
+/** What tells of the whole list comes with its first record. */
+export function withPaging({ items, isBare }: Page, headers: Answer['headers']) {
+  const header = headers['x-orvn-pagination']
+  if (isBare && header && isRecord(items[0])) Object.assign(items[0], parsePagination(header))
+  return items
 }
 
 let lastId = 0
 
 /** Every record has an id. Services count up from 1 and we count down, so that two never meet. */
-function toRecord(item: unknown, idAttribute: string): Fields {
+export function toRecord(item: unknown, idAttribute: string): Fields {
   const record = isRecord(item) ? item : { value: item }
   record[idAttribute] ||= String(--lastId)
   return record

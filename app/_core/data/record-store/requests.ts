@@ -1,21 +1,24 @@
 import { ENVIRONMENT } from '../../config/environment'
 import { joinAddress } from '../../http/address'
 import { http } from '../../http/client'
+import { aRecord, type Identity } from '../../http/expectations'
 import { tenantHeaders } from '../../http/tenant-headers'
 import { type Fields, pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
-import { parseAnswer } from './parse-answer'
+import { aPage, toRecord, withPaging } from './parse-answer'
 import type { CallOptions, Id, ResourceOptions } from './types'
 
 export interface Call extends CallOptions<Fields> {
   /** Absent for the whole list. */
   id?: Id
+  payload?: object
 }
 
 /** The requests of one resource, at its address below the records above it. */
 export function createRequests<T extends object>(address: string, options: ResourceOptions<T>) {
-  const { idAttribute = 'id', childrenKey, skipErrors = [401, 404], deserialize } = options
+  const { idAttribute = 'id', childrenKey, skipErrors = [401, 404] } = options
+  const { identity = idAttribute as Identity<T>, listField, deserialize } = options
   const keys = pathKeys(address)
   const parentKey = keys.at(-1)
   const above = address.slice(0, address.lastIndexOf('}') + 1)
@@ -28,29 +31,37 @@ export function createRequests<T extends object>(address: string, options: Resou
     }
   }
 
-  function addKeys(record: Fields, params: Fields = {}) {
+  const configOf = (method: string, call: Call) => ({
+    ...locate(call),
+    method,
+    data: call.payload && requestBody(call.payload),
+    headers: { ...tenantHeaders },
+    skipErrors,
+  })
+
+  function receive(item: unknown, { params = {} }: Call) {
+    const record = toRecord(item, idAttribute)
     const parentId = parentKey && params[parentKey]
     if (parentId) record[parentKey] = Number(parentId) || parentId
     if (childrenKey) record[childrenKey] = record[idAttribute]
+    return record as T
   }
 
-  async function send(method: string, call: Call, payload?: object): Promise<T | T[]> {
-    const answer = await http.request({
-      ...locate(call),
-      method,
-      data: payload && requestBody(payload),
-      headers: { ...tenantHeaders },
-      skipErrors,
-    })
-    const parse = () => {
-      const { records, isList } = parseAnswer(answer, idAttribute)
-      for (const record of records) addKeys(record, call.params)
-      const isWhole = method === 'GET' && call.id === undefined
-      // The service is taken at its word: its records are what the declaration says.
-      return (isList || isWhole ? records : records[0]) as T | T[]
-    }
-    return deserialize ? deserialize(answer, parse) : parse()
-  }
+  return {
+    addressOf: (call: Call) => http.getUri(locate(call)),
+    /** For an answer that nobody reads. */
+    send: async (method: string, call: Call) => void (await http.request(configOf(method, call))),
 
-  return { addressOf: (call: Call) => http.getUri(locate(call)), send }
+    async askRecord(method: string, call: Call): Promise<T> {
+      const { data } = await http.request({ ...configOf(method, call), expects: aRecord(identity) })
+      return receive(data, call)
+    },
+
+    async askList(call: Call): Promise<T[]> {
+      const expects = aPage(identity, listField)
+      const answer = await http.request({ ...configOf('GET', call), expects })
+      const records = withPaging(answer.data, answer.headers).map((item) => receive(item, call))
+      return deserialize ? deserialize(records, answer) : records
+    },
+  }
 }

@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { OC_CO_Article, OC_CO_Mobile, OC_CO_Step } from '../cavora-v1'
+import { OC_CO_Article, OC_CO_Evaluator, OC_CO_Step, OC_IN_RE_Language } from '../cavora-v1'
 import { OC_CO_ST_EX_IN_Submission, OC_CO_ST_TO_Argument, OC_IN_Article } from '../cavora-v1'
 import { useService } from '../for-tests'
-import { parseAnswer } from './parse-answer'
 import { clearRecordStore } from './resource'
 
 const service = useService()
@@ -50,7 +49,7 @@ it.each<[() => Promise<unknown>, string, unknown?]>([
 })
 
 describe('a finished read', () => {
-  const read = (options = {}) => OC_CO_Mobile.findAll({ courseId: 12 }, options)
+  const read = (options = {}) => OC_CO_Evaluator.findAll({ courseId: 12 }, options)
 
   it('answers the same question with the same records, in a list of their own', async () => {
     const [first, second] = await Promise.all([read(), read()])
@@ -66,9 +65,9 @@ describe('a finished read', () => {
     expect(service.seen).toHaveLength(2)
     await read()
     expect(service.seen).toHaveLength(2)
-    await OC_CO_Mobile.destroy(7, { params: { courseId: 12 } })
+    await OC_CO_Evaluator.destroy(7, { params: { courseId: 12 } })
     await read()
-    OC_CO_Mobile.ejectAll()
+    OC_CO_Evaluator.ejectAll()
     await read()
     expect(service.seen).toHaveLength(5)
   })
@@ -103,32 +102,23 @@ describe('an answer', () => {
   const header = 'limit=5;total-elements=12;is-last=false'
   const paging = { limit: 5, totalElements: 12, isLast: false, total: 12, numberOfPages: 0 }
 
-  it.each<[string, unknown, string, unknown[], boolean]>([
-    [
-      'a list with its paging',
-      [{ id: 1 }, { id: 2 }],
-      header,
-      [{ id: 1, ...paging }, { id: 2 }],
-      true,
-    ],
-    ['an empty list', [], header, [], true],
-    ['an envelope', { total: 2, evaluators: [{ id: 1 }] }, header, [{ id: 1, total: 2 }], true],
-    ['an envelope without a list', { total: 5 }, '', [], true],
-    ['no envelope', { id: 1, total: 0, list: [] }, '', [{ id: 1, total: 0, list: [] }], false],
-    ['one record', { id: 1 }, header, [{ id: 1 }], false],
-  ])('%s', (_, data, pagination, records, isList) => {
-    const headers = { 'x-orvn-pagination': pagination }
-    const answer = { data, headers, status: 200, statusText: '', config: {} as never }
-    expect(parseAnswer(answer, 'id')).toEqual({ records, isList })
+  it.each<[string, unknown, unknown[]]>([
+    ['a list with its paging', [{ id: 1 }, { id: 2 }], [{ id: 1, ...paging }, { id: 2 }]],
+    ['a list that begins with nonsense', [null, { id: 2 }], [{ id: 2, ...paging }]],
+    ['an empty list', [], []],
+    ['an envelope', { total: 2, articles: [{ id: 1 }] }, [{ id: 1, total: 2 }]],
+    ['an envelope without a list', { total: 5 }, []],
+    ['an envelope of nothing', { total: 0, numberOfPages: 0, articles: [] }, []],
+    ['one record', { id: 1 }, [{ id: 1 }]],
+  ])('%s', async (_, data, records) => {
+    service.answer = { data, headers: { 'x-orvn-pagination': header } }
+    expect(await OC_IN_Article.findAll()).toEqual(records)
   })
 
-  it.each([[['en', 'fr']], [[{ id: 0 }, { id: null }, {}]], [''], [null]])(
-    'without ids gets some: %j',
-    async (data) => {
-      service.answer.data = data
-      const ids = (await OC_IN_Article.findAll()).map(({ id }) => id)
-      expect(ids).not.toHaveLength(0)
-      expect(new Set(ids.filter(Boolean)).size).toBe(ids.length)
-    },
-  )
+  it('of bare tags gives records with ids of their own', async () => {
+    service.answer.data = ['en', null, 'fr']
+    const languages = await OC_IN_RE_Language.findAll({ instanceRegionId: 'public' })
+    expect(languages).toMatchObject([{ value: 'en' }, { value: 'fr' }])
+    expect(new Set(languages.map((one) => Reflect.get(one, 'language'))).size).toBe(2)
+  })
 })

@@ -25,28 +25,39 @@ function createResource<T extends object, Params extends Fields>(
   address: string,
   options: ResourceOptions<T>,
 ): Resource<T, Params> {
-  const { addressOf, send } = createRequests(address, options)
-  const reads = createFinishedReads<T | T[]>()
+  const { addressOf, send, askRecord, askList } = createRequests(address, options)
+  const records = createFinishedReads<T>()
+  const lists = createFinishedReads<T[]>()
 
-  async function read(call: Call) {
-    const found = await reads.read(addressOf(call), call, () => send('GET', call))
+  function ejectAll() {
+    records.forget()
+    lists.forget()
+  }
+
+  async function readRecord(call: Call) {
+    return reactive(await records.read(addressOf(call), call, () => askRecord('GET', call)))
+  }
+
+  async function readList(call: Call) {
     // Everybody gets a list of their own, with the same records.
-    return reactive(Array.isArray(found) ? [...found] : found)
+    return reactive([...(await lists.read(addressOf(call), call, () => askList(call)))])
   }
 
-  async function write(method: string, call: Call, payload?: object) {
-    const written = await send(method, call, payload)
-    reads.forget()
-    return reactive(written)
-  }
+  // Also one that fails may have changed something.
+  const write = (method: string, call: Call) => send(method, call).finally(ejectAll)
+  const writeAndRead = async (method: string, call: Call) =>
+    reactive(await askRecord(method, call).finally(ejectAll))
 
   const created = {
-    findAll: (params, options) => read({ ...options, params }),
-    find: (id, options) => read({ ...options, id }),
-    create: (payload, options = {}) => write('POST', options, payload),
-    update: (id, payload, options) => write('PUT', { ...options, id }, payload),
+    findAll: (params, options) => readList({ ...options, params }),
+    find: (id, options) => readRecord({ ...options, id }),
+    findAllOf: (id, options) => readList({ ...options, id }),
+    create: (payload, options) => write('POST', { ...options, payload }),
+    createAndRead: (payload, options) => writeAndRead('POST', { ...options, payload }),
+    update: (id, payload, options) => write('PUT', { ...options, id, payload }),
+    updateAndRead: (id, payload, options) => writeAndRead('PUT', { ...options, id, payload }),
     destroy: (id, options) => write('DELETE', { ...options, id }),
-    ejectAll: reads.forget,
+    ejectAll,
   } as Resource<T, Params>
   resources.push(created)
   return created

@@ -1,3 +1,4 @@
+import type { Identity } from '../../http/expectations'
 import type { Answer } from '../../http/request'
 import type { ReadOptions } from './finished-reads'
 
@@ -10,13 +11,17 @@ export interface CallOptions<Params> extends ReadOptions {
   endpoint?: string
 }
 
-/** Where the service answers with a list instead of one record, the caller says so: `find<Reply[]>`. */
+/** A write gives nothing, unless it is asked to read its answer: then that must be the record. */
 export interface Resource<T, Params> {
   findAll(params?: Params, options?: ReadOptions): Promise<T[]>
-  find<Found = T>(id: Id, options?: CallOptions<Params>): Promise<Found>
-  create<Created = T>(payload: object, options?: CallOptions<Params>): Promise<Created>
-  update<Updated = T>(id: Id, payload: object, options?: CallOptions<Params>): Promise<Updated>
-  destroy(id: Id, options?: CallOptions<Params>): Promise<unknown>
+  find(id: Id, options?: CallOptions<Params>): Promise<T>
+  /** Where the address of a record answers with a list, such as its replies. */
+  findAllOf(id: Id, options?: CallOptions<Params>): Promise<T[]>
+  create(payload: object, options?: CallOptions<Params>): Promise<void>
+  createAndRead(payload: object, options?: CallOptions<Params>): Promise<T>
+  update(id: Id, payload: object, options?: CallOptions<Params>): Promise<void>
+  updateAndRead(id: Id, payload: object, options?: CallOptions<Params>): Promise<T>
+  destroy(id: Id, options?: CallOptions<Params>): Promise<void>
   /** Forgets what was read: the next read asks the service. */
   ejectAll(): void
 }
@@ -24,10 +29,14 @@ export interface Resource<T, Params> {
 export interface ResourceOptions<T> {
   /** The field by which its records are told apart. */
   idAttribute?: string
+  /** What makes an answer one of its records, where that is not the id alone. */
+  identity?: Identity<T>
+  /** The field of the answer in which its list must stand. */
+  listField?: string
   /** The field that holds the record's own id as well, for the resources below it. */
   childrenKey?: string
   /** Statuses that are expected and not reported. */
   skipErrors?: number[]
-  /** Reads the answer in a way of its own; `parse` is the usual one. */
-  deserialize?(answer: Answer, parse: () => T | T[]): T | T[]
+  /** Has the last word on a list that arrives. */
+  deserialize?(records: T[], answer: Answer): T[]
 }

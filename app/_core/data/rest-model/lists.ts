@@ -2,20 +2,30 @@ import { reactive } from 'vue'
 import { isRecord, pickFields } from '../../kernel/fields'
 import { isPending, whilePending } from './pending'
 import type { Records } from './records'
-import type { Requests } from './requests'
-import type { RestList, RestRecord } from './types'
+import type { Call, Requests } from './requests'
+import type { ListSaving, RestList, RestRecord } from './types'
 
 /** What a list knows beside its records: its paging and the keys of its address. */
 const fieldsOf = (list: object) => pickFields(list, (name) => !/^\d+$/.test(name))
 
 /** Makes the lists of one model, empty ones and those that arrive. */
 export function createLists<T extends object, Params extends object>(
-  { send, parentKeys }: Requests,
+  { send, askList, actions, parentKeys }: Requests<T>,
   { receive }: Records<T>,
+  ownOperations: object = {},
 ) {
   type List = RestList<T, Params>
 
-  const actions = {
+  const callOf = (method: string, values: object, body?: object): Call => ({
+    method,
+    values,
+    body,
+    settings: actions.query,
+  })
+  const saving = (list: List, { isUpdate }: ListSaving = {}) =>
+    callOf(isUpdate ? 'PUT' : 'POST', fieldsOf(list), [...list])
+
+  const operations = {
     get $pending() {
       return isPending(this)
     },
@@ -29,44 +39,46 @@ export function createLists<T extends object, Params extends object>(
       Object.assign(this, fieldsOf(page))
       return page
     },
-    save(this: List) {
-      const fields = fieldsOf(this)
-      const request = send('POST', fields, [...this])
-      return whilePending(
-        this,
-        request.then((answer) => receiveAll(answer, fields)),
-      )
+    save(this: List, options?: ListSaving) {
+      return whilePending(this, send(saving(this, options)))
+    },
+    saveAndRead(this: List, options?: ListSaving) {
+      return whilePending(this, read(saving(this, options)))
     },
     async remove(this: List, records: RestRecord<T>[] = [...this]) {
-      await whilePending(this, send('DELETE', fieldsOf(this), records))
+      await whilePending(this, send(callOf('DELETE', fieldsOf(this), records)))
       records.forEach(takeOut)
     },
     reset(this: List) {
       this.length = 0
     },
   }
-  Object.setPrototypeOf(actions, Array.prototype)
+  Object.setPrototypeOf(Object.assign(operations, ownOperations), Array.prototype)
 
   const make = (records: RestRecord<T>[], fields: object = {}): List =>
-    reactive(Object.assign(Object.setPrototypeOf([...records], actions), fields))
+    reactive(Object.assign(Object.setPrototypeOf([...records], operations), fields))
 
   const keysOf = (holder: object) => pickFields(holder, (name) => parentKeys.includes(name))
 
-  function receiveAll(answer: unknown, holder: object) {
-    const items = Array.isArray(answer) ? answer : [answer]
-    const records = items.filter(isRecord).map(receive)
-    return make(records, { ...fieldsOf(items), ...keysOf(holder) })
+  async function read(call: Call) {
+    const items = await askList(call)
+    return make(items.map(receive), { ...fieldsOf(items), ...keysOf(call.values) })
   }
 
-  const query = async (params: Params) => receiveAll(await send('GET', params), params)
+  const query = (params: Params) => read(callOf('GET', params))
 
-  const nested = (items: T[], holder: object) =>
-    receiveAll(
-      items.map((item) => ({ ...keysOf(holder), ...item })),
-      holder,
+  const nestedRecord = (item: object, holder: object) => receive({ ...keysOf(holder), ...item })
+
+  /** The check of an answer does not look into its fields. */
+  function nested(items: unknown, holder: object) {
+    const records = Array.isArray(items) ? items.filter(isRecord) : []
+    return make(
+      records.map((item) => nestedRecord(item, holder)),
+      keysOf(holder),
     )
+  }
 
-  return { make, query, nested }
+  return { make, read, query, nested, nestedRecord }
 }
 
 function takeOut<T>(record: RestRecord<T>) {

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { watchEffect } from 'vue'
 import { changeDefaultHeaders, tenantHeaders } from '../../http/tenant-headers'
 import { OC_IN_Article } from '../cavora-v1'
@@ -21,6 +21,8 @@ const like = {
 }
 
 describe('a request goes to its address with its body', () => {
+  beforeEach(() => void (service.answer.data = [{ id: 7, type: 'NEWS' }]))
+
   it.each<[string, unknown, () => Promise<unknown>]>([
     [
       'GET /qln/v2/hubs/demo/events/?limit=20&page=0',
@@ -66,6 +68,12 @@ describe('a request goes to its address with its body', () => {
           ],
           event,
         ).save(),
+    ],
+    [
+      'PUT /qln/v2/hubs/demo/libraries/?path=posters',
+      [{ id: 5 }],
+      () =>
+        Hub.HubsLibraries.list([{ id: 5 }], { ...hub, path: 'posters' }).save({ isUpdate: true }),
     ],
     [
       'PUT /qln/v2/hubs/demo/participants/42/courses/first-aid',
@@ -125,6 +133,7 @@ describe('a request goes to its address with its body', () => {
 
 it('names the tenant to the hub service only, and the session never when a certificate is checked', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'demo' })
+  service.answer.data = [{ slug: 'night', tag: 'night', identifier: 'abc' }]
   await Hub.HubsTags.query(hub)
   await Social.SocialHashtags.query({ instancesId: 501, hashtag: 'night' })
   await Hub.Certificates.get({ certificatesIdentifier: 'abc' })
@@ -147,12 +156,6 @@ describe('a record that arrives', () => {
     expect(news).toMatchObject({ ...hub, hubsNewsId: 5 })
     await news.destroy()
     expect(service.last()[0]).toBe('DELETE /qln/v2/hubs/demo/news/5')
-  })
-
-  it.each([[[]], [''], [null], ['Gone'], [[null]]])('of %j is an empty one', async (data) => {
-    service.answer.data = data
-    expect((await Hub.HubsEventsWebinar.get(event)).webinar).toBeUndefined()
-    expect([...(await Hub.HubsEventsWebinar.query(event))]).toEqual([])
   })
 
   it('has tags that know their hub, and a list for them when there are none', async () => {

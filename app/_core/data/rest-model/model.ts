@@ -1,13 +1,11 @@
 import type { NamesOf, Values } from '../address-template'
 import { createLists } from './lists'
+import type { ModelWith, NamedAction, NamedActions, Operations } from './operations'
 import { createRecords, type RecordOptions } from './records'
-import { createRequests, type RestService } from './requests'
-import type { RestModel } from './types'
+import { createRequests, type RequestOptions, type RestService } from './requests'
+import type { RestList, RestModel } from './types'
 
-interface ModelOptions<T> extends RecordOptions<T> {
-  /** false: asked without the session, whoever is signed in. */
-  hasAuthentication?: false
-}
+type ModelOptions<T> = RequestOptions<T> & RecordOptions<T>
 
 /**
  * The models of a service. A model is its address, with the keys of its records and the fields of its
@@ -15,28 +13,60 @@ interface ModelOptions<T> extends RecordOptions<T> {
  *
  *     const HubsTags = hub('/hubs/{hubsSlug}/tags/{hubsTagsSlug}{?limit,page}').of<HubTag>()
  *
- * The last key is the record's own, here its `slug`.
+ * The last key is the record's own, here its `slug`: what comes without one is no tag. Operations of
+ * a model's own follow in `.with({ instance, list, namedActions })`, which learns their types.
  */
 export const restService =
   (service: RestService) =>
   <const Template extends string>(template: Template) => ({
-    of: <T extends object>(options: ModelOptions<T> = {}) =>
-      createModel<T, Values<NamesOf<Template>>>(service, template, options),
+    of<T extends object>(options: ModelOptions<T> = {}) {
+      type Params = Values<NamesOf<Template>>
+      return {
+        ...createModel<T, Params>(service, template, options),
+        with: <
+          Instance extends object,
+          List extends object,
+          const Named extends NamedActions = Record<never, never>,
+        >(
+          operations: Operations<T, Params, Instance, List, Named>,
+        ) =>
+          createModel(service, template, options, operations) as unknown as ModelWith<
+            T & Instance,
+            Params,
+            RestList<T & Instance, Params> & List,
+            Named
+          >,
+      }
+    },
   })
 
 function createModel<T extends object, Params extends object>(
   service: RestService,
   template: string,
   options: ModelOptions<T>,
+  { instance, list, namedActions = {} }: Operations<T, Params, object, object, NamedActions> = {},
 ): RestModel<T, Params> {
-  const requests = createRequests(service, template, options.hasAuthentication)
-  const records = createRecords<T>(requests, options)
-  const lists = createLists<T, Params>(requests, records)
+  const requests = createRequests(service, template, options)
+  const records = createRecords<T>(requests, options, instance)
+  const lists = createLists<T, Params>(requests, records, list)
+
+  const getting = (values: Params) => ({ method: 'GET', values, settings: requests.actions.get })
+  const perform =
+    ({ method, url, isArray, ...settings }: NamedAction) =>
+    (values: object) =>
+      (isArray ? lists : records).read({ method, url, values, settings })
+  const named = Object.entries(namedActions).map(
+    ([name, action]) => [name, perform(action)] as const,
+  )
+
   return {
     query: lists.query,
-    get: async (params) => records.receiveOne(await requests.send('GET', params)),
+    get: (params) => records.read(getting(params)),
+    probe: (params) => requests.send(getting(params)),
     create: records.create,
     list: (items = [], keys) => lists.make(items.map(records.create), keys),
     nested: lists.nested,
+    nestedRecord: lists.nestedRecord,
+    ...Object.fromEntries(named),
   }
 }

@@ -1,54 +1,61 @@
 import { reactive } from 'vue'
-import { type Fields, isRecord } from '../../kernel/fields'
+import type { Fields } from '../../kernel/fields'
 import { isPending, whilePending } from './pending'
-import type { Requests } from './requests'
+import type { Call, Requests } from './requests'
 import type { RestRecord } from './types'
 
 export interface RecordOptions<T> {
   /** What a record holds until it is told otherwise. */
   defaults?: Partial<T>
   /** How the app reads a field of a record that arrives. */
-  map?: { [Field in keyof T]?: (value: T[Field], record: T) => T[Field] }
+  map?: { [Field in keyof T]?: (value: T[Field], record: RestRecord<T>) => T[Field] }
   /** false: a new record is posted by itself, not in a list. */
   convertToArray?: boolean
 }
 
 /** Makes the records of one model, new ones and those that arrive. */
 export function createRecords<T extends object>(
-  { send, ownKey, ownField }: Requests,
+  { send, askRecord, actions, ownKey, ownField }: Requests<T>,
   { defaults, map = {}, convertToArray = true }: RecordOptions<T>,
+  ownOperations: object = {},
 ) {
-  const actions = {
+  const saving = (values: Fields): Call =>
+    values[ownKey]
+      ? { method: 'PUT', values, body: values }
+      : { method: 'POST', values, body: convertToArray ? [values] : values, settings: actions.post }
+
+  const read = async (call: Call) => receive(await askRecord(call))
+
+  const operations = {
     get $pending() {
       return isPending(this)
     },
     save(this: Fields) {
-      const isNew = !this[ownKey]
-      const body = isNew && convertToArray ? [this] : this
-      return whilePending(this, send(isNew ? 'POST' : 'PUT', this, body).then(receiveOne))
+      return whilePending(this, send(saving(this)))
+    },
+    saveAndRead(this: Fields) {
+      return whilePending(this, read(saving(this)))
     },
     destroy(this: Fields) {
-      return whilePending(this, send('DELETE', this, this[ownKey] ? this : [this]))
+      const body = this[ownKey] ? this : [this]
+      const call = { method: 'DELETE', values: this, body, settings: actions.delete }
+      return whilePending(this, send(call))
     },
   }
+  Object.assign(operations, ownOperations)
 
-  const make = (fields: object) =>
-    Object.assign(Object.create(actions), structuredClone(defaults), fields)
+  const create = (fields: object) =>
+    reactive(Object.assign(Object.create(operations), structuredClone(defaults), fields))
 
   function receive(item: object): RestRecord<T> {
-    const record = make(item)
+    // Reactive already: what `map` makes may hold on to it, and change it later.
+    const record = create(item)
     if (record[ownField]) record[ownKey] = record[ownField]
     for (const field in map) record[field] = map[field]!(record[field], record)
-    return reactive(record)
+    return record
   }
 
-  /** An answer without a record gives an empty one, which a screen can show. */
-  const receiveOne = (answer: unknown) => {
-    const item = Array.isArray(answer) ? answer[0] : answer
-    return receive(isRecord(item) ? item : {})
-  }
-
-  return { create: (fields: object): RestRecord<T> => reactive(make(fields)), receive, receiveOne }
+  return { create: create as (fields: object) => RestRecord<T>, receive, read }
 }
 
 export type Records<T extends object> = ReturnType<typeof createRecords<T>>

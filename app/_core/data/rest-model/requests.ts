@@ -1,8 +1,10 @@
 import { http } from '../../http/client'
+import { aList, aRecord, type Expectation, type Identity } from '../../http/expectations'
 import type { TenantHeaders } from '../../http/tenant-headers'
 import { pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
+import { type Actions, type ActionSettings, mergeSettings } from './action-settings'
 
 export interface RestService {
   address: string
@@ -10,32 +12,65 @@ export interface RestService {
   headers?: Readonly<TenantHeaders>
 }
 
+export interface RequestOptions<T> {
+  /** What makes an answer one of its records, where that is not the field behind its own key. */
+  identity?: Identity<T>
+  actions?: Actions
+  /** May change the records of every answer in place, before `map` reads them. */
+  afterRequest?(records: T[]): void
+}
+
+export interface Call {
+  method: string
+  /** Fill in the address. */
+  values: object
+  body?: object
+  /** Laid over those of `base`. */
+  settings?: ActionSettings
+  /** In place of the model's own address. */
+  url?: string
+}
+
 /** The address of a model; parameters, a record or a list fill it in. */
-export function createRequests(service: RestService, template: string, hasAuthentication = true) {
+export function createRequests<T extends object>(
+  service: RestService,
+  template: string,
+  options: RequestOptions<T>,
+) {
   const keys = pathKeys(template)
   const ownKey = keys.at(-1)!
+  const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
+  const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
+
+  const configOf = ({ method, values, body, settings, url = template }: Call) => ({
+    method,
+    url: service.address + fillTemplate(url, values),
+    data: body && requestBody(body, keys),
+    ...mergeSettings({ headers: { ...service.headers } }, actions.base, settings),
+    skipErrors: [401, 404],
+    isModelFactory: true,
+    pathParams: pickFields(values, (name, value) => keys.includes(name) && !!value),
+  })
+
+  async function ask<Found extends T | T[]>(call: Call, expects: Expectation<Found>) {
+    const { data } = await http.request({ ...configOf(call), expects })
+    afterRequest?.([data].flat() as T[])
+    return data
+  }
 
   return {
     /** The keys of all records above, which a list shares. */
     parentKeys: keys.slice(0, -1),
     ownKey,
     /** The field behind the own key: "hubsNewsId" is the record's `id`. */
-    ownField: /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase(),
+    ownField,
+    actions,
 
-    async send(method: string, values: object, data?: object): Promise<unknown> {
-      const answer = await http.request({
-        method,
-        url: service.address + fillTemplate(template, values),
-        data: data && requestBody(data, keys),
-        headers: { ...service.headers },
-        hasAuthentication,
-        skipErrors: [401, 404],
-        isModelFactory: true,
-        pathParams: pickFields(values, (name, value) => keys.includes(name) && !!value),
-      })
-      return answer.data
-    },
+    /** For an answer that nobody reads. */
+    send: async (call: Call) => void (await http.request(configOf(call))),
+    askRecord: (call: Call) => ask(call, aRecord(identity)),
+    askList: (call: Call) => ask(call, aList(identity)),
   }
 }
 
-export type Requests = ReturnType<typeof createRequests>
+export type Requests<T extends object> = ReturnType<typeof createRequests<T>>

@@ -7,9 +7,16 @@ export type RestRecord<T> = T & {
   readonly $pending: boolean
   /** The list that loaded it. */
   readonly $$array?: RestList<T>
-  /** Creates it, or updates it when its own key is set; gives the record that the service answers. */
-  save(): Promise<RestRecord<T>>
-  destroy(): Promise<unknown>
+  /** Creates it, or updates it when its own key is set. */
+  save(): Promise<void>
+  /** The same for whoever needs the record that the service answers; it fails without one. */
+  saveAndRead(): Promise<RestRecord<T>>
+  destroy(): Promise<void>
+}
+
+export interface ListSaving {
+  /** The service has the records already. */
+  isUpdate?: boolean
 }
 
 /** Records with the paging of the answer that brought them. */
@@ -19,22 +26,27 @@ export type RestList<T, Params = Values> = RestRecord<T>[] &
     readonly $pending: boolean
     /** Adds a page to the list, and gives that page. */
     query(params: Params): Promise<RestList<T, Params>>
-    /** Creates all its records with one request. */
-    save(): Promise<RestList<T, Params>>
+    /** Creates or updates all its records with one request. */
+    save(options?: ListSaving): Promise<void>
+    saveAndRead(options?: ListSaving): Promise<RestList<T, Params>>
     /** Destroys records, all when none are named, and takes them out of the list. */
     remove(records?: RestRecord<T>[]): Promise<void>
     /** Empties it; paging and keys stay. */
     reset(): void
   }
 
-export interface RestModel<T, Params = Values> {
-  query(params: Params): Promise<RestList<T, Params>>
+export interface RestModel<T, Params = Values, List = RestList<T, Params>> {
+  query(params: Params): Promise<List>
   /** One record: the first of the list where the parameters hold no key of its own. */
   get(params: Params): Promise<RestRecord<T>>
+  /** A `get` of which only the success counts. */
+  probe(params: Params): Promise<void>
   /** A new record for `save`; the keys of its address stand among its fields. */
   create(fields: Partial<T> & Params): RestRecord<T>
   /** For `query` to fill; or for `save` to send, with records and the keys of their address. */
-  list(records?: Partial<T>[], keys?: Params): RestList<T, Params>
+  list(records?: Partial<T>[], keys?: Params): List
   /** Reads a field that holds records of this model; `holder` has the keys of their address. */
-  nested(records: T[], holder: object): RestList<T, Params>
+  nested(records: unknown, holder: object): List
+  /** The same for a field that holds one. */
+  nestedRecord(record: object, holder: object): RestRecord<T>
 }

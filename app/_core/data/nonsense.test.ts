@@ -1,0 +1,109 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { aRecord } from '../http/expectations'
+import { isWaiting } from '../http/http-queue'
+import { HttpFailure } from '../http/request'
+import { resetServices } from '../kernel/service'
+import { type ErrorReport, ErrorReports } from '../reports/error-reports'
+import * as Store from './cavora-v1'
+import * as Hub from './cavora-v2'
+import { useService } from './for-tests'
+import { OrvaneProfile } from './small-services'
+
+const service = useService()
+const page = '<!doctype html><h1>Welcome, room 12</h1>'
+const hub = { hubsSlug: 'demo' }
+const course = { params: { courseId: 12 } }
+const contacts = () => OrvaneProfile().all('contacts')
+
+let reports: ErrorReport[]
+beforeEach(() => {
+  reports = []
+  ErrorReports.replace({ notify: (report) => void reports.push(report) })
+  Store.clearRecordStore()
+})
+afterEach(() => {
+  resetServices()
+  vi.useRealTimers()
+})
+
+type Calls = [string, () => Promise<unknown>][]
+
+const lists: Calls = [
+  ['a resource', () => Store.OC_IN_Article.findAll()],
+  ['a model', () => Hub.HubsNews.query(hub)],
+  ['a saved list', () => Hub.HubsNews.list([{}], hub).saveAndRead()],
+  ['a small service', () => contacts().getList()],
+]
+const records: Calls = [
+  ['a resource', () => Store.OC_IN_Article.find(7)],
+  ['a write to a resource', () => Store.OC_IN_Article.createAndRead({})],
+  // The keys of its address must not pass for what the service sent.
+  ['a model', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 7 })],
+  ['a saved record', () => Hub.HubsNews.create(hub).saveAndRead()],
+  ['a small service', () => OrvaneProfile().get()],
+  ['a write to a small service', () => contacts().post({}, aRecord<{ id: number }>('id'))],
+]
+const unread: Calls = [
+  ['a resource', () => Store.OC_CO_Enroll.create({}, course)],
+  ['a model', () => Hub.HubsNews.create(hub).save()],
+  ['a small service', () => contacts().put([])],
+]
+
+async function expectFailure(call: () => Promise<unknown>, data: unknown) {
+  service.answer.data = data
+  const failure = await call().catch((failure: unknown) => failure)
+  expect(failure, JSON.stringify(data)).toBeInstanceOf(HttpFailure)
+  expect(failure).toMatchObject({ status: 500, data: undefined })
+}
+
+const nonsense = [null, '', page, 7, {}, { error: 'OOPS' }, [null], [{}], ['text']]
+
+it.each(lists)('the list of %s is a list of its records, or fails', async (_, call) => {
+  for (const data of [...nonsense, { total: 1, items: [{}] }]) await expectFailure(call, data)
+  service.answer.data = [null, { id: 7 }, { name: 'Nobody' }]
+  expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
+})
+
+it.each(records)('the record of %s has what identifies it, or fails', async (_, call) => {
+  for (const data of [...nonsense, []]) await expectFailure(call, data)
+  service.answer.data = { id: 7 }
+  expect(await call()).toMatchObject({ id: 7 })
+})
+
+it.each(unread)('an answer of %s that nobody reads may be anything but a page', async (_, call) => {
+  await expectFailure(call, page)
+  for (const data of ['', null, {}, 'OK', '<?xml version="1.0"?><Done/>']) {
+    service.answer.data = data
+    await call()
+  }
+})
+
+it('one text is no list of bare tags', () =>
+  expectFailure(() => Store.OC_IN_RE_Language.findAll({ instanceRegionId: 'public' }), page))
+
+describe('nonsense', () => {
+  it('is reported once, without what it holds', async () => {
+    await expectFailure(() => OrvaneProfile().get(), page)
+    service.answer.data = [{ id: 7 }, { name: 'room 12' }, null]
+    await contacts().getList()
+    expect(reports).toMatchObject([
+      { metadata: { reason: 'Unexpected answer: page' } },
+      { message: expect.stringMatching(/\/contacts$/) },
+    ])
+    expect(JSON.stringify(reports)).not.toContain('room 12')
+  })
+
+  it('leaves nobody waiting', async () => {
+    vi.useFakeTimers()
+    await expectFailure(() => OrvaneProfile().get(), null)
+    await vi.runAllTimersAsync()
+    expect(isWaiting.value).toBe(false)
+  })
+
+  it('to a write makes what was read before doubtful', async () => {
+    await Store.OC_IN_Article.findAll()
+    await expectFailure(() => Store.OC_IN_Article.createAndRead({}), null)
+    service.answer.data = [{ id: 7 }, { id: 8 }]
+    expect(await Store.OC_IN_Article.findAll()).toHaveLength(2)
+  })
+})

@@ -1,0 +1,119 @@
+import { expect, it } from 'vitest'
+import { computed } from 'vue'
+import { useService } from '../for-tests'
+import { restService } from './model'
+
+interface Note {
+  token: string
+  boardsId?: number
+  board?: { id: number }
+  likes: number
+  /** Made by `map`. */
+  like?: () => void
+  quote?: Note
+}
+
+const service = useService()
+const notes = restService({ address: 'https://notes.test', headers: { 'X-ORVN-Cavora': 'demo' } })(
+  '/boards/{boardsId}/notes/{boardsNotesToken}{?page}',
+)
+const board = { boardsId: 1 }
+
+it('gives records and lists the operations of their model, wherever they come from', async () => {
+  const Notes = notes.of<Note>({ defaults: { likes: 0 } }).with({
+    instance: {
+      isLiked() {
+        return this.likes > 0
+      },
+    },
+    list: {
+      countLikes() {
+        return this.reduce((sum, { likes }) => sum + likes, 0)
+      },
+    },
+  })
+  service.answer.data = [{ token: 'a', likes: 2 }, { token: 'b' }]
+  const page = await Notes.query(board)
+  expect([page.countLikes(), page.map((note) => note.isLiked())]).toEqual([2, [true, false]])
+  expect(Notes.list([{ likes: 3 }]).countLikes()).toBe(3)
+  expect(Notes.nested([{ token: 'c', likes: 4 }, null], board).countLikes()).toBe(4)
+
+  const note = Notes.create({ ...board, likes: 1 })
+  expect(note.isLiked()).toBe(true)
+  await note.save()
+  expect(service.last()[1]).toEqual([{ likes: 1 }])
+})
+
+it('asks a named action at its own address, and checks its answer like any other', async () => {
+  const Notes = notes.of<Note>().with({
+    namedActions: {
+      ofBoards: { method: 'GET', url: '/boards/notes{?boards}', isArray: true, hasRetry: false },
+      newest: { method: 'GET', url: '/boards/{boardsId}/newest' },
+    },
+  })
+  service.answer = { data: [{ token: 'a' }], headers: { 'x-orvn-pagination': 'is-last=true' } }
+  const page = await Notes.ofBoards({ boards: [1, 2] })
+  expect([service.last()[0], service.seen[0]?.hasRetry]).toEqual([
+    'GET /boards/notes?boards=1,2',
+    false,
+  ])
+  expect([page.isLast, page[0]?.token]).toEqual([true, 'a'])
+
+  await (await Notes.newest(board)).destroy()
+  expect(service.last()[0]).toBe('DELETE /boards/1/notes/a')
+
+  service.answer.data = {}
+  await expect(Notes.ofBoards({})).rejects.toMatchObject({ status: 500 })
+})
+
+it('lets `afterRequest` change an answer before `map` reads it', async () => {
+  const Notes = notes.of<Note>({
+    afterRequest(records) {
+      for (const note of records) note.boardsId = note.board?.id ?? note.boardsId
+    },
+    map: { quote: (quote, note): Note | undefined => quote && Notes.nestedRecord(quote, note) },
+  })
+  service.answer.data = [{ token: 'a', board: { id: 2 }, quote: { token: 'q' } }, { token: 'b' }]
+  const moved = { boardsId: 2, quote: { boardsId: 2, boardsNotesToken: 'q' } }
+  expect([...(await Notes.query(board))]).toMatchObject([moved, board])
+  expect(await Notes.create(board).saveAndRead()).toMatchObject(moved)
+})
+
+it('lets screens follow what `map` changes later', async () => {
+  const Notes = notes.of<Note>({ map: { like: (_, note) => () => void note.likes++ } })
+  service.answer.data = { token: 'a', likes: 0 }
+  const note = await Notes.get(board)
+  const shown = computed(() => note.likes)
+  expect(shown.value).toBe(0)
+  note.like?.()
+  expect(shown.value).toBe(1)
+})
+
+it('lays the settings of an action over those of the model and the service', async () => {
+  let count = 0
+  const Notes = notes.of<Note>({
+    actions: {
+      base: { headers: { 'X-Count': () => String(++count) }, isLoginRequired: true },
+      query: { headers: { 'X-ORVN-Cavora': null }, isLoginRequired: false },
+      post: { hasRetry: 2 },
+      delete: { headers: { 'X-Count': '' } },
+    },
+  })
+  service.answer.data = [{ token: 'a' }]
+  await Notes.query(board)
+  await Notes.create(board).save()
+  await (await Notes.get(board)).destroy()
+  expect(
+    service.seen.map(({ headers, isLoginRequired, hasRetry }) => [
+      headers.toJSON()['X-ORVN-Cavora'],
+      headers.toJSON()['X-Count'],
+      isLoginRequired,
+      hasRetry,
+    ]),
+  ).toEqual([
+    [undefined, '1', false, undefined],
+    ['demo', '2', true, 2],
+    ['demo', '3', true, undefined],
+    ['demo', undefined, true, undefined],
+  ])
+})
