@@ -1,12 +1,14 @@
 import type { Page } from '@playwright/test'
 import { signIn, startSignedIn } from './sign-in.ts'
-import { expect, test } from './test.ts'
+import { expect, takeFaults, test } from './test.ts'
 
 const hotel = {
   status: 200,
   body: '<html><h1>Log in to our network</h1></html>',
   times: 1,
 } as const
+/** What no text can be made of. */
+const unwritable = { toString: 1 }
 const step = (id: number) => `/#/demo/be/en/course/first-aid/classroom/${id}`
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
@@ -42,4 +44,46 @@ test('an answer that only the network of a hotel has taken is not saved', async 
 
   await tap(page, 'Next question')
   await expect(page.getByText('Question 2 of 3')).toBeVisible()
+})
+
+test('a member whose first screen fails is told so, and does not stay on the form', async ({
+  page,
+  platform,
+}) => {
+  platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/steps/:id', { status: 200, body: null })
+  await page.goto(step(1204))
+  await signIn(page)
+  await expect(page).toHaveURL(/\/feed$/)
+  await expect(page.getByRole('alert').filter({ hasText: 'try again' })).toBeVisible()
+})
+
+test('a course that cannot be drawn is left out, and the app goes on', async ({
+  page,
+  platform,
+}) => {
+  const [broken, other] = platform.records.courses
+  Object.assign(broken!.content, { name: unwritable, title: unwritable })
+  await startSignedIn(page)
+  await expect(page.getByRole('article').filter({ hasText: other!.content.name })).toBeVisible()
+  await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'row' }])
+  await tap(page, 'Menu')
+  await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
+})
+
+test('a screen that cannot be drawn gives way to the error card, and comes back', async ({
+  page,
+  platform,
+}) => {
+  const body = { id: 1, slug: 'about', type: 'PAGE', content: { title: unwritable } }
+  platform.answer('GET /qln/v2/hubs/demo/pages/about', { status: 200, body, times: 2 })
+  await startSignedIn(page)
+  for (const way of ['Back', 'Try Again']) {
+    await page.goto('/#/demo/be/en/pages/about')
+    await expect(page.getByRole('alert').filter({ hasText: 'unknown' })).toBeVisible()
+    await expect(page.getByRole('heading', { level: 1 })).toHaveText('Error')
+    await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'screen' }])
+    await tap(page, way)
+    await expect(page).toHaveURL(way === 'Back' ? /\/feed$/ : /\/about$/)
+  }
+  await expect(page.getByText('Good to have you')).toBeVisible()
 })

@@ -23,7 +23,9 @@ export interface Platform {
   /** How long an exam waits for its evaluation. */
   evaluationSeconds: number
   /** How unkind the answers are; without a mood, they are whole records. */
-  mood?: 'sparse' | 'nonsense'
+  mood?: 'sparse' | 'nonsense' | 'down'
+  /** The requests that are answered as ever, also while the others get nonsense or a 500. */
+  spared: string[]
   /** What the sparse mood leaves of a record. */
   gaps: Gaps
   /** In the order in which they came. */
@@ -50,6 +52,7 @@ const firstDay = () => ({
   tokenSeconds: 3600,
   evaluationSeconds: 5,
   mood: undefined,
+  spared: [],
   gaps: { as: 'absent', keepsNested: false, spared: [] } satisfies Gaps,
   requests: [],
   answers: [],

@@ -1,6 +1,6 @@
 import { createMiddleware } from 'hono/factory'
-import { hosts } from '../hosts.ts'
 import type { Context, Env } from '../rules/service.ts'
+import { isInMood } from './is-in-mood.ts'
 
 const json = 'application/json'
 const logInPage = '<!doctype html><html><body><h1>Welcome to our guest network</h1></body></html>'
@@ -10,8 +10,6 @@ const wrongBodies = [
   { body: logInPage, type: 'text/html' },
   { body: '{}', type: json },
 ]
-
-const withRecords = [hosts.api, hosts.translate]
 
 /** How often the same has been asked, this time included. */
 function timesAsked(c: Context) {
@@ -27,8 +25,7 @@ function timesAsked(c: Context) {
  * body. A request that is repeated meets each of them in turn.
  */
 export const nonsense = createMiddleware<Env>(async (c, next) => {
-  const { hostname } = new URL(c.req.url)
-  if (c.env.platform.mood !== 'nonsense' || !withRecords.includes(hostname)) return next()
+  if (!isInMood(c, 'nonsense')) return next()
 
   const { body, type } = wrongBodies[(timesAsked(c) - 1) % wrongBodies.length]!
   await next()

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { hosts } from '../hosts.ts'
+import { down } from '../moods/down.ts'
 import { nonsense } from '../moods/nonsense.ts'
 import { sparse } from '../moods/sparse.ts'
 import { observe } from '../requests.ts'
@@ -30,7 +31,7 @@ function getPath(request: Request) {
 }
 
 export const services = new Hono<Env>({ getPath })
-  .use(cors, observe, nonsense, sparse)
+  .use(cors, observe, down, nonsense, sparse)
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)

@@ -63,7 +63,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       if (session.isOver) return
       const language = user?.defaultLanguage
       if (language && language !== scope.language) I18n().updateLanguage(language)
-      await goTo(forNewUser(Authentication().getReturnState('inState') ?? [landingState()]))
+      const wanted = Authentication().getReturnState('inState') ?? [landingState()]
+      const { hasFailed } = await goTo(forNewUser(wanted))
+      // They have been told so, and a form is no place for who is signed in.
+      if (hasFailed) await goTo(forNewUser([landingState()]))
     },
 
     /** Signs in with a token from the address, once the authorization service has checked it. */

@@ -83,7 +83,9 @@ it('reads the tenant anew where that is asked for, and goes on also when it cann
 })
 
 it('waits for the session, and forgets who goes elsewhere meanwhile', async () => {
-  const callLogIn = vi.spyOn(AuthenticationInterface(), 'callLogIn').mockResolvedValue(undefined)
+  const callLogIn = vi
+    .spyOn(AuthenticationInterface(), 'callLogIn')
+    .mockResolvedValue({ hasFailed: false })
   let refreshed = () => {}
   const refresh = new Promise<void>((resolve) => (refreshed = resolve))
   vi.spyOn(Authentication(), 'isRefreshing')
@@ -104,7 +106,9 @@ it('waits for the session, and forgets who goes elsewhere meanwhile', async () =
 })
 
 it('asks again with the new token where the old one had run out', async () => {
-  const callLogIn = vi.spyOn(AuthenticationInterface(), 'callLogIn').mockResolvedValue(undefined)
+  const callLogIn = vi
+    .spyOn(AuthenticationInterface(), 'callLogIn')
+    .mockResolvedValue({ hasFailed: false })
   vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
   await go('stale')
   expect(screen()).toBe('app.stale')

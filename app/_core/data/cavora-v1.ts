@@ -1,4 +1,4 @@
-import { hasFields, hasText } from '../http/expectations'
+import { hasText } from '../http/expectations'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { isRecord } from '../kernel/fields'
 import type { Course } from '../tenant/course'
@@ -72,7 +72,7 @@ export const OC_CO_Article = resource('course/{courseId}/article').of<Article>()
 export const OC_CO_Evaluator = resource('course/{courseId}/evaluator').of<CourseEvaluator>()
 
 export const OC_CO_Legal = resource('course/{courseId}/legal').of<CourseLegalSettings>({
-  identity: hasFields,
+  identity: isRecord,
 })
 
 export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobilePlatform>({
@@ -90,7 +90,7 @@ export const OC_CO_Step = resource('course/{courseId}/step').of<CourseStep>({
 
 export const OC_CO_ST_Files = resource(
   'course/{courseId}/step/{courseStepId}/files',
-).of<StepFileGroup>({ identity: 'steps' })
+).of<StepFileGroup>({ identity: isRecord })
 
 /** Takes the answers to a survey, as a list. */
 export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>()
@@ -118,4 +118,4 @@ export const OC_CO_ST_EX_IN_Submission = resource(
 
 export const OC_CO_ST_UN_Rule = resource(
   'course/{courseId}/step/{courseStepId}/unlock/rule',
-).of<StepUnlockRule>({ identity: hasFields })
+).of<StepUnlockRule>({ identity: isRecord })

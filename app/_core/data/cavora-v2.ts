@@ -43,7 +43,7 @@ export const HubsSettings = cavora(
 
 export const HubsMobileSettings = cavora(
   '/hubs/{hubsSlug}/mobile-settings/{hubsMobileSettingsPlatform}',
-).of<MobileSettings>({ identity: 'oneSignalId' })
+).of<MobileSettings>({ identity: isRecord })
 
 export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,page}').of<HubHook>({
   defaults: {
@@ -145,7 +145,7 @@ export const HubsCoursesSettings = cavora(
 
 export const HubsCoursesMobileSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/mobile-settings/{hubsCoursesMobileSettingsPlatform}',
-).of<MobileSettings>({ identity: 'oneSignalId' })
+).of<MobileSettings>({ identity: isRecord })
 
 export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',

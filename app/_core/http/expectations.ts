@@ -43,7 +43,7 @@ export const aRecord =
 export const aList =
   <T>(identity: Identity<T>): Expectation<T[]> =>
   (body, onLoss) => {
-    if (!isList(body) && !isRecord(body)) return undefined
+    if (!isList(body) && !hasFields(body)) return undefined
     const items = itemsOf(body)
     const list = items.filter(testOf(identity))
     if (list.length === 0 && items.length > 0) return undefined

@@ -1,9 +1,9 @@
-import { reportFailedChange } from './report-failed-change'
+import { isFailedChange, reportFailedChange } from './report-failed-change'
 import { currentScreen, router } from './router'
 
 /**
  * Opens a screen once no other one is being opened, so that neither stops the other. Ends when the
- * screen stands, or has failed: that is reported.
+ * screen stands, or has failed: that is reported, and `hasFailed` tells it.
  */
 export async function afterChange(open: () => unknown) {
   while (router.globals.transition) {
@@ -11,8 +11,10 @@ export async function afterChange(open: () => unknown) {
   }
   try {
     await open()
+    return { hasFailed: false }
   } catch (failure) {
     reportFailedChange(failure)
+    return { hasFailed: isFailedChange(failure) }
   }
 }
 

@@ -19,7 +19,7 @@ const isMember = () => Boolean(Authentication().getToken())
 export function runKeepTenant() {
   document.addEventListener('visibilitychange', () => {
     const { hub, courses, availableLanguages, languages, regions } = scope
-    if (!document.hidden || !scope.initializatedAt) return
+    if (!document.hidden || !scope.initializatedAt || !courses) return
     const known = { hub, courses, availableLanguages, languages, regions, isMember: isMember() }
     deviceStorage.setItem(key, JSON.stringify(known))
   })

@@ -58,7 +58,9 @@ async function follow({
 
   if (!hasAccount) {
     const params = { ...person, reference, provider }
-    return AuthenticationInterface().callSignUp(undefined, [params, { location: 'replace' }])
+    const { callSignUp } = AuthenticationInterface()
+    const { hasFailed } = await callSignUp(undefined, [params, { location: 'replace' }])
+    return hasFailed && logIn()
   }
   // The account is linked when its owner signs in to it once more.
   if (contact) deviceStorage.setItem(login, contact)
