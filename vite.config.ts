@@ -36,6 +36,8 @@ export default defineConfig(({ mode, command }) => {
       __DEPLOYMENT__: JSON.stringify(deployment),
       __ENVIRONMENT_NAME__: JSON.stringify(isBuild ? 'PRODUCTION' : 'DEVELOPMENT'),
     },
+    // The texts are read sooner as JSON than as a script.
+    json: { namedExports: false, stringify: true },
     build: {
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
@@ -43,8 +45,19 @@ export default defineConfig(({ mode, command }) => {
       modulePreload: { polyfill: false },
       // Less than 200 KB as sent; `npm run bench` watches over it.
       chunkSizeWarningLimit: 600,
-      // The views of the first screen are built in, though others ask for them as for any view.
-      rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
+      rolldownOptions: {
+        // The views of the first screen are built in, though others ask for them as for any view.
+        checks: { ineffectiveDynamicImport: false },
+        output: {
+          codeSplitting: {
+            groups: [
+              { name: 'start', tags: ['$initial'], priority: 1 },
+              // With all that they need: as two dozen files, a member would wait longer for them.
+              { name: 'landing', test: /(main\.framed|feed\.list|main-menu)\.mobile\.vue/ },
+            ],
+          },
+        },
+      },
     },
     test: {
       include: ['{app,platform,settings}/**/*.test.ts'],
