@@ -3,8 +3,8 @@ import type { FileRecord } from '../data/records/file-record'
 import { AppNetworkInformation } from '../device/app-network-information'
 import { http } from '../http/client'
 import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
-import { service } from '../kernel/service'
-import { currentSession } from '../session/session-lifetime'
+import { useLifetime } from '../kernel/lifetime'
+import { userService } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
 import type { FileObject } from './file-object'
 
@@ -30,53 +30,63 @@ const storedFiles: Expectation<FileRecord[]> = (body, onLoss) => {
 /** Only the transfer fails with a status that says something; 0 is off line. */
 const failure = (error: string, status?: number) => ({ status, error })
 
-/** Stores a file in three requests: a ticket, the bytes to its address, and their place in a folder. */
-export const AppUpload = service('AppUpload', () => ({
-  async upload(
-    { file, name, extension, mimeType, url, base64Data, timeout = new AbortController() }: Upload,
-    onUpdate?: (percent: number) => void,
-  ): Promise<FileRecord[]> {
-    const { signal } = timeout
-    // It is given up with its user.
-    currentSession().onEnd(() => timeout.abort())
-    if (AppNetworkInformation().isOffline()) {
-      void Popup().offline()
-      throw failure('AppUpload: off line', 0)
-    }
-    const payload = base64Data === undefined ? await readable(file) : decode(base64Data)
-    signal.throwIfAborted()
+/** Uploads go on without their screen, and are given up with their user. */
+export const AppUpload = userService('AppUpload', () => {
+  const running = new Set<AbortController>()
+  useLifetime().onEnd(() => running.forEach((timeout) => timeout.abort()))
 
-    const ticket = await http
-      .get(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
-        hasAuthentication: true,
-        expects: aRecord<UploadSignature>(hasText('token', 'url')),
-        signal,
-      })
-      .catch(() => {
-        signal.throwIfAborted()
-        throw failure('AppUpload: no ticket')
-      })
-    await http.put(ticket.data.url, payload, {
-      // The address itself says who may write to it.
-      hasAuthentication: false,
-      headers: {
-        'Content-Type': mimeType,
-        ...(base64Data !== undefined && { 'Content-Encoding': 'base64' }),
-      },
-      // A long transfer keeps nobody from using the app.
-      ignoreHttpQueue: true,
-      onUploadProgress: ({ loaded, total }) =>
-        total && onUpdate?.(Math.floor((loaded * 100) / total)),
+  return {
+    upload(upload: Upload, onUpdate?: (percent: number) => void) {
+      const { timeout = new AbortController() } = upload
+      running.add(timeout)
+      return store(upload, timeout.signal, onUpdate).finally(() => running.delete(timeout))
+    },
+  }
+})
+
+/** Stores a file in three requests: a ticket, the bytes to its address, and their place in a folder. */
+async function store(
+  { file, name, extension, mimeType, url, base64Data }: Upload,
+  signal: AbortSignal,
+  onUpdate?: (percent: number) => void,
+): Promise<FileRecord[]> {
+  if (AppNetworkInformation().isOffline()) {
+    void Popup().offline()
+    throw failure('AppUpload: off line', 0)
+  }
+  const payload = base64Data === undefined ? await readable(file) : decode(base64Data)
+  signal.throwIfAborted()
+
+  const ticket = await http
+    .get(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
+      hasAuthentication: true,
+      expects: aRecord<UploadSignature>(hasText('token', 'url')),
       signal,
     })
-    const { data } = await http.post(
-      url,
-      { token: ticket.data.token, filename: name + extension },
-      { hasAuthentication: true, expects: storedFiles, signal },
-    )
-    return data
-  },
-}))
+    .catch(() => {
+      signal.throwIfAborted()
+      throw failure('AppUpload: no ticket')
+    })
+  await http.put(ticket.data.url, payload, {
+    // The address itself says who may write to it.
+    hasAuthentication: false,
+    headers: {
+      'Content-Type': mimeType,
+      ...(base64Data !== undefined && { 'Content-Encoding': 'base64' }),
+    },
+    // A long transfer keeps nobody from using the app.
+    ignoreHttpQueue: true,
+    onUploadProgress: ({ loaded, total }) =>
+      total && onUpdate?.(Math.floor((loaded * 100) / total)),
+    signal,
+  })
+  const { data } = await http.post(
+    url,
+    { token: ticket.data.token, filename: name + extension },
+    { hasAuthentication: true, expects: storedFiles, signal },
+  )
+  return data
+}
 
 /** A file that has gone, or that nobody may read, costs no request. Some phones call those empty. */
 async function readable(file: File) {

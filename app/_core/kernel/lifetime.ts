@@ -24,7 +24,8 @@ export interface Lifetime {
   renew(): Lifetime
 }
 
-export function createLifetime(parent?: Lifetime): Lifetime {
+/** It ends at the latest with the first of its parents. */
+export function createLifetime(...parents: Lifetime[]): Lifetime {
   const controller = new AbortController()
   const { signal } = controller
   let newest: Lifetime | undefined
@@ -44,8 +45,10 @@ export function createLifetime(parent?: Lifetime): Lifetime {
       return (newest = createLifetime(lifetime))
     },
   }
-  parent?.signal.addEventListener('abort', lifetime.end, { once: true, signal })
-  if (parent?.isOver) lifetime.end()
+  for (const parent of parents) {
+    parent.signal.addEventListener('abort', lifetime.end, { once: true, signal })
+    if (parent.isOver) lifetime.end()
+  }
   return lifetime
 }
 

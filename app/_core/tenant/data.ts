@@ -38,10 +38,8 @@ export const Data = service('Data', () => {
     const end = Date.now() + patience
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
-        const ofUser = createLifetime(reading)
         // What was read for somebody who has left is read once more, for who is there now.
-        currentSession().onEnd(ofUser.end)
-        return await readTenant(params, ofUser)
+        return await readTenant(params, createLifetime(reading, currentSession()))
       } catch {
         // Somebody has asked for another tenant, language or user: that answer counts for all.
         if (reading.isOver) return latest
