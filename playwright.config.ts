@@ -6,7 +6,6 @@ export default defineConfig({
   testMatch: '*.test.ts',
   globalSetup: './e2e/setup.ts',
   fullyParallel: true,
-  workers: '75%',
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
   use: {

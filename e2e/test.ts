@@ -31,6 +31,9 @@ export function takeFaults(platform: Platform): Fault[] {
   return reports.map(({ body }) => body as Fault)
 }
 
+/** The screen kit fetches its aids in an idle moment, and does without them when a test is off line by then. */
+const isOfKit = ({ message }: Error) => /^Failed to fetch .*\/assets\/p-[\w-]+\.js$/.test(message)
+
 /** Browser tests of a built app. Each worker has a platform of its own, each test a fresh one. */
 export const test = base.extend<ForTest, ForWorker>({
   app: ['dist/demo', { option: true, scope: 'worker' }],
@@ -62,7 +65,7 @@ export const test = base.extend<ForTest, ForWorker>({
   /** What goes wrong in the page fails the test, also where the app has caught and reported it. */
   page: async ({ page, platform }, use) => {
     const errors: Error[] = []
-    page.on('pageerror', (error) => errors.push(error))
+    page.on('pageerror', (error) => isOfKit(error) || errors.push(error))
     await use(page)
     errors.push(
       ...takeFaults(platform).map(

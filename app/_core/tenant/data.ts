@@ -1,5 +1,5 @@
 import { I18n } from '../i18n/i18n'
-import { createLifetime } from '../kernel/lifetime'
+import { createLifetime, useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
@@ -27,7 +27,7 @@ export const patience = 15_000
 
 /** The tenant bootstrap: what every screen needs to know of the hub. */
 export const Data = service('Data', () => {
-  const readings = createLifetime()
+  const readings = useLifetime()
   let latest: Promise<Tenant>
   /** What it asks for, as long as it lasts. */
   let question: string | undefined
