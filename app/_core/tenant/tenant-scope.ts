@@ -41,7 +41,10 @@ declare module '../kernel/scope' {
     isEvaluator?: boolean
 
     hasPulsaroTenantIntegration?: boolean
-    /** Whether an address has led to a known tenant. Written by the start. */
+    /**
+     * Whether an address has led to a known tenant. Written by the start, and taken back when the hub
+     * cannot be read for the next user.
+     */
     doneBootstrap: boolean
     /** When the last bootstrap ended. */
     initializatedAt?: Date
