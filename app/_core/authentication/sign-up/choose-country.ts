@@ -9,7 +9,3 @@ export const ChooseCountry = service('ChooseCountry', () => {
   )
   return { open }
 })
-
-/** Flags are written with the two letters of their country. */
-export const flagOf = ({ isoCode }: LocationCountry) =>
-  String.fromCodePoint(...[...isoCode].map((letter) => 0x1f1a5 + letter.charCodeAt(0)))

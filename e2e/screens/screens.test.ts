@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test'
-import type { Gaps } from '../platform/moods/sparse.ts'
-import type { Platform } from '../platform/platform.ts'
-import { createSession } from '../platform/rules/session.ts'
-import { expectSound } from './screens.checks.ts'
-import { type Screen, screens } from './screens.ts'
-import { expect, test } from './test.ts'
+import type { Gaps } from '../../platform/moods/sparse.ts'
+import type { Platform } from '../../platform/platform.ts'
+import { createSession } from '../../platform/rules/session.ts'
+import { expectSound } from './checks.ts'
+import type { Screen } from './screen.ts'
+import { screens } from './screens.ts'
+import { expect, test } from '../test.ts'
 
 type Visit = (page: Page, platform: Platform, screen: Screen) => Promise<void>
 
@@ -85,15 +86,17 @@ const visits: Record<string, Visit> = {
 
 // One page for several screens of a person takes half the time of a page for each.
 const perPage = 6
-for (const who of new Set(screens.map((screen) => screen.who))) {
-  const own = screens.filter((screen) => screen.who === who)
+const groups = Object.entries(screens).flatMap(([area, rows]) =>
+  [...new Set(rows.map(({ who }) => who))].map((who) => ({
+    title: `${area}: the screens of ${who}`,
+    own: rows.filter((screen) => screen.who === who),
+  })),
+)
+for (const { title, own } of groups) {
   while (own.length > 0) {
     const some = own.splice(0, perPage)
     for (const [name, visit] of Object.entries(visits)) {
-      test(`the screens of ${who} from "${some[0]!.name}" on ${name}`, async ({
-        page,
-        platform,
-      }) => {
+      test(`${title} from "${some[0]!.name}" on ${name}`, async ({ page, platform }) => {
         test.slow()
         for (const screen of some) {
           await test.step(screen.name, async () => {

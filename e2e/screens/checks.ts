@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from '@playwright/test'
-import type { Platform } from '../platform/platform.ts'
-import { expect, takeFaults } from './test.ts'
+import type { Platform } from '../../platform/platform.ts'
+import { expect, takeFaults } from '../test.ts'
 
 /** What a value that is not there turns into, once it is written. */
 const hole = /undefined|null|NaN|Invalid Date|\[object /

@@ -1,0 +1,25 @@
+import { button, hubPage, learner, link, listed, role, text, type Screen } from './screen.ts'
+
+// prettier-ignore
+export const pages: Screen[] = [
+  { name: 'page without its text', who: 'visitor', address: 'pages/about', needs: ['content'], shows: text('about') },
+  { name: 'page that speaks of the user', who: 'Noor', address: 'pages/about', needs: ['content.content'], shows: text('Good to have you') },
+  { name: 'page of a course', who: 'Noor', address: 'course/first-aid/pages/about', needs: ['content.content'], shows: link('Read more') },
+  { name: 'library', who: 'Amira', ...hubPage('<cavora-library></cavora-library>', 'role', 'permissions'), shows: button('Add') },
+  { name: 'file of a library', who: 'Noor', ...hubPage('<cavora-library path="protocols"></cavora-library>', 'fileId'), taps: [/^(File|When somebody chokes)$/], shows: button('Download') },
+  {
+    name: 'page with widgets',
+    who: 'Noor',
+    ...hubPage(
+      `<cavora-banner></cavora-banner>
+      <cavora-courses></cavora-courses>
+      <cavora-course-view course="courses[0]"></cavora-course-view>
+      <cavora-steps-list course="courses[0]"></cavora-steps-list>
+      <cavora-links></cavora-links>
+      <cavora-library path="hub.country"></cavora-library>
+      <video-player type="orvane" video-id="9001"></video-player>`,
+      ...listed, ...learner, 'status', 'menu', 'visibility',
+    ),
+    shows: role('progressbar'),
+  },
+]

@@ -1,0 +1,15 @@
+import { authentication } from './authentication.ts'
+import { courses } from './courses.ts'
+import { introduction } from './introduction.ts'
+import { landing } from './landing.ts'
+import { pages } from './pages.ts'
+
+/** Every screen of the app, by area. Each is opened while the platform is unkind; a new one adds its row. */
+export const screens = {
+  // `-g courses:` runs those of one area.
+  authentication,
+  courses,
+  introduction,
+  landing,
+  pages,
+}
