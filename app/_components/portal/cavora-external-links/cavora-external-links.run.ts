@@ -5,7 +5,7 @@ import { ModalService } from '@/_core/ui/modal-service'
 import { CavoraExternalLinks } from './cavora-external-links'
 
 /** Other schemes would run code, or open other apps unasked. The app itself makes "blob" addresses. */
-const schemes = ['http:', 'https:', 'mailto:', 'tel:', 'blob:']
+const schemes = ['http:', 'https:', 'ftp:', 'mailto:', 'tel:', 'blob:']
 
 /** One guard for all links, whoever wrote them. */
 export function runExternalLinks() {

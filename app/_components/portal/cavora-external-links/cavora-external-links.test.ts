@@ -31,6 +31,7 @@ function tap(link: string) {
 
 it.each([
   ['https://x.org/a?b=1', 'https://x.org/a?b=1 | '],
+  ['ftp://x.org/a.pdf', 'ftp://x.org/a.pdf | '],
   ['//x.org', 'https://x.org/ | '],
   ['/\\x.org', 'https://x.org/ | '],
   [`https://${hostname}.x.org/`, `https://${hostname}.x.org/ | `],

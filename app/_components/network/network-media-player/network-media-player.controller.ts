@@ -1,0 +1,28 @@
+import { computed, reactive, type Ref } from 'vue'
+import { fileAddress, withToken } from '@/_core/http/file-address'
+import type { Attachment } from '../network-attachments/attachment'
+
+/** Goes round the files: after the last comes the first. */
+export function NetworkMediaPlayerController(item: Ref<Attachment>, items: () => Attachment[]) {
+  const file = computed(() => item.value.file)
+  const position = computed(() => items().findIndex((one) => one.file.id === file.value.id))
+  const move = (steps: number) => {
+    item.value = items().at((position.value + steps) % items().length)!
+  }
+
+  return reactive({
+    file,
+    position,
+    hasCarousel: computed(() => items().length > 1),
+    isVideo: computed(() => file.value.type === 'VIDEO' && file.value.status === 'AVAILABLE'),
+    /** A video that cannot be played yet has its still. */
+    picture: computed(() => {
+      const { id, type, mediaUrl } = file.value
+      if (type !== 'IMAGE' && type !== 'VIDEO') return undefined
+      if (mediaUrl) return withToken(mediaUrl)
+      return fileAddress(id, { format: 'thumbnail', quality: 75, width: 640 })
+    }),
+    next: () => move(1),
+    prev: () => move(-1),
+  })
+}
