@@ -18,6 +18,14 @@ const forms = {
   fullDate: { dateStyle: 'full' },
   /** Tuesday */
   weekday: { weekday: 'long' },
+  /** Tue */
+  shortWeekday: { weekday: 'short' },
+  /** 05 */
+  dayOfMonth: { day: '2-digit' },
+  /** Mar */
+  shortMonth: { month: 'short' },
+  /** 2024 */
+  year: { year: 'numeric' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>
 
 export type DateForm = keyof typeof forms

@@ -1,16 +1,15 @@
 import { computed, ref, watch } from 'vue'
 import { OC_CO_Mobile } from '@/_core/data/cavora-v1'
-import { bannerAddress } from '@/_core/http/file-address'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { answerToJoin, takesPart } from '@/_core/tenant/course-rules'
+import { expectedTime } from '../cavora-courses-item/expected-time'
 import { type CoursePlatform, mobilePlatform, webPlatforms } from './course-platforms'
-import { expectedTime } from './expected-time'
 
-export function CavoraCoursesItemController(course: () => Course) {
+export function CourseFactsController(course: () => Course) {
   const platforms = ref<CoursePlatform[]>([])
   const readings = useLifetime()
   watch(
@@ -29,8 +28,6 @@ export function CavoraCoursesItemController(course: () => Course) {
   const answer = computed(() => answerToJoin(course(), scope))
 
   return {
-    pictureOf: (width: number) =>
-      bannerAddress(scope.hub!.slug, course().slug, { smart: true, width }),
     duration: computed(() => durationOf(course())),
     platforms,
     isMember: computed(() => takesPart(course(), scope)),

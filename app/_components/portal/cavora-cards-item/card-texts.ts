@@ -1,0 +1,47 @@
+import { translate } from '@/_core/i18n/translate'
+import { scope } from '@/_core/kernel/scope'
+import { markupNames } from '@/_core/markup/markup-names'
+import { stripTags } from '@/_core/markup/strip-tags'
+import { fillTemplate, readTemplate } from '@/_core/markup/template-text'
+import type { CardRecord } from './card-record'
+import { readBody } from './read-body'
+
+export function cardTitle(record: CardRecord) {
+  const { title, name } = record.content ?? {}
+  return prepare(plain(title || name || 'UNKNOWN TITLE'), record, 150)
+}
+
+/** Nothing where the record has no text at all; one that holds only markup gives "". */
+export function cardBody(record: CardRecord) {
+  const text = bodyText(record)
+  return text === undefined ? undefined : prepare(text, record, 450)
+}
+
+function bodyText({ type, content }: CardRecord) {
+  if (!content) return
+  if (content.excerpt) return plain(content.excerpt)
+  if (content.content) return readBody(content).text
+  if (content.description) return plain(content.description)
+  if (type !== 'CERTIFICATE') return
+  return plain(translate('SEARCH.CERTIFICATE.LABEL', { program: content.program }))
+}
+
+const plain = (html: string) => (/[<&]/.test(html) ? stripTags(html) : String(html))
+
+function prepare(text: string, record: CardRecord, length: number) {
+  const template = readTemplate(text.trim())
+  const filled = typeof template === 'string' ? template : fillTemplate(template, namesFor(record))
+  // Not through the middle of a character that counts as two.
+  return filled.length > length
+    ? `${filled.slice(0, length).replace(/[\ud800-\udbff]$/, '')}…`
+    : filled
+}
+
+/** Editors have spelled the hub and the course in many ways. */
+function namesFor(record: CardRecord) {
+  const hub = record.hub ?? scope.hub ?? {}
+  const course = record.course ?? scope.course ?? {}
+  const hubs = { hub, HUB: hub, Hub: hub, cavora: hub, CAVORA: hub, Cavora: hub }
+  const names = { ...hubs, course, COURSE: course, Course: course }
+  return { ...markupNames(names), $ctrl: names, ctrl: names }
+}

@@ -1,0 +1,13 @@
+import { locale } from '@/_core/i18n/dates'
+import { translate } from '@/_core/i18n/translate'
+import type { Course } from '@/_core/tenant/course'
+
+export function coursePrice({ settings }: Course) {
+  const price = Number(settings?.price)
+  if (!price) return translate('FREE')
+  const currency = String(settings?.currency || 'EUR')
+  // A hub may have written a sign, or a word, for which there is no form.
+  if (!/^[a-z]{3}$/i.test(currency)) return `${currency} ${price.toFixed(2)}`
+  const digits = { minimumFractionDigits: 2, maximumFractionDigits: 2 }
+  return price.toLocaleString([locale.value, 'en'], { style: 'currency', currency, ...digits })
+}

@@ -1,0 +1,27 @@
+import { onMounted } from 'vue'
+import { announce } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import type { Course } from '@/_core/tenant/course'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    'component:course-progresss:height': { height: number }
+  }
+}
+
+/** Keeps the height of a course's card, with its margins, in the record: sliders go by it. */
+export function tellHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement) {
+  const lifetime = useLifetime()
+  onMounted(() => {
+    const element = card()
+    const observer = new ResizeObserver(() => {
+      const { marginTop, marginBottom } = getComputedStyle(element)
+      const height = element.offsetHeight + parseFloat(marginTop) + parseFloat(marginBottom)
+      if (height === record.ui?.height) return
+      record.ui = { ...record.ui, height }
+      announce('component:course-progresss:height', { height })
+    })
+    observer.observe(element)
+    lifetime.onEnd(() => observer.disconnect())
+  })
+}

@@ -1,0 +1,13 @@
+import { APP_CONTENT_CONSTANT } from '@/_core/config/app-content-constant'
+
+/** A kind of content: one of the app's own, or one that a page of the hub has written out. */
+export interface ContentType {
+  slug: string
+  id?: number
+  /** A translation key, as is the action. */
+  name?: string
+  action?: string
+  class?: string
+}
+
+export const allContentTypes: ContentType[] = Object.values(APP_CONTENT_CONSTANT.types)
