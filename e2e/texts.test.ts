@@ -89,7 +89,7 @@ test('the areas of a picture are links like any other', async ({ page, platform 
   await openStep(
     page,
     platform,
-    `<img src="${images}/55/view" alt="The ward" width="200" usemap="#user-content-ward">
+    `<img src="${images}/55/view" alt="The ward" width="200" usemap="#ward">
     <map name="ward">
       <area shape="rect" coords="0,0,100,100" href="https://www.example.org/">
       <area shape="rect" coords="100,0,200,100" href="/demo/be/en/pages/faq">
@@ -104,6 +104,27 @@ test('the areas of a picture are links like any other', async ({ page, platform 
   await expect(question).toBeHidden()
   await tapAt(150)
   await expect(page).toHaveURL(/\/#\/demo\/be\/en\/pages\/faq$/)
+})
+
+test('a table keeps what its editor gave it, and a wide one scrolls by itself', async ({
+  page,
+  platform,
+}) => {
+  await openStep(
+    page,
+    platform,
+    `<table width="100%"><tr><th width="20%">Dose</th><td align="right">5 mg</td></tr></table>
+    <table><tr>${'<td>Monday</td>'.repeat(7)}</tr></table>`,
+  )
+  const widthOf = async (selector: string) =>
+    (await page.locator(selector).first().boundingBox())!.width
+  await expect(page.getByText('5 mg')).toHaveCSS('text-align', /right/)
+  const room = await widthOf('.page-markup:has(table)')
+  expect(await widthOf('tr')).toBeCloseTo(room, -1)
+  expect(await widthOf('th')).toBeCloseTo(room / 5, -1)
+  await page.getByText('Monday').last().scrollIntoViewIfNeeded()
+  await expect(page.getByText('Monday').last()).toBeInViewport()
+  await expect(page.getByText('Dose')).toBeInViewport()
 })
 
 test('what a member says about a file is shown, and does nothing', async ({ page, platform }) => {

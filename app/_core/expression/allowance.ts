@@ -8,6 +8,8 @@ const perItem = 50
  */
 export function createAllowance() {
   let left = limit
+  /** The records that the evaluation has made itself. */
+  const made = new WeakSet<object>()
 
   function spend(amount: number) {
     left -= amount
@@ -20,8 +22,13 @@ export function createAllowance() {
     else if (Array.isArray(value)) {
       spend(value.length * perItem)
       value.forEach(count)
-    }
+    } else if (made.has(value as object)) count(Object.values(value as object))
     return value
+  }
+
+  function countRecord(record: object) {
+    made.add(record)
+    return count(record)
   }
 
   /** Before a method runs: `join` and the searches take their input once for each item or letter. */
@@ -32,7 +39,7 @@ export function createAllowance() {
     spend((length * size) / 10)
   }
 
-  return { count, countMethod }
+  return { count, countRecord, countMethod }
 }
 
 export type Allowance = ReturnType<typeof createAllowance>

@@ -41,10 +41,18 @@ function valueOf(expression: Expression, context: Context): unknown {
     }
     case 'list':
       return count(expression.items.map(get))
+    case 'record': {
+      const fields = expression.fields.map(([name, value]) => [name, get(value)])
+      return context.allowance.countRecord(Object.fromEntries(fields))
+    }
     case 'member':
       return readField(get(expression.object), count(get(expression.key)))
     case 'call':
       return count(call(expression.callee, count(expression.inputs.map(get)), context))
+    case 'filter': {
+      const [value, ...inputs] = count(expression.inputs.map(get))
+      return count(expression.filter(value, ...inputs))
+    }
     case 'unary':
       return unary[expression.operator]!(count(get(expression.operand)) as never)
     case 'binary': {

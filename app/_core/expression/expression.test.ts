@@ -90,7 +90,7 @@ describe('expressions', () => {
   ])('reach nothing but data: %s', (text) => expect(read(text)).toBeUndefined())
 
   it.each([
-    ...['a b', '1 +', '(1', 'a = ', 'hub.content.title = 1', '9c', '#', `'open`, 'a | b', '{a: 1}'],
+    ...['a b', '1 +', '(1', 'a = ', 'hub.content.title = 1', '9c', '#', `'open`, 'a | b', '{a 1}'],
     '-'.repeat(1e5) + '1',
   ])('cannot be read: %.30s', (text) => expect(() => parse(text)).toThrow())
 

@@ -4,13 +4,18 @@ export type Expression =
   | { kind: 'value'; value: unknown }
   | { kind: 'name'; name: string }
   | { kind: 'list'; items: Expression[] }
+  | { kind: 'record'; fields: [name: string, value: Expression][] }
   | { kind: 'member'; object: Expression; key: Expression }
   | { kind: 'call'; callee: Expression; inputs: Expression[] }
+  | { kind: 'filter'; filter: Filter; inputs: Expression[] }
   | { kind: 'unary'; operator: string; operand: Expression }
   | { kind: 'binary'; operator: string; left: Expression; right: Expression }
   | { kind: 'choice'; test: Expression; yes: Expression; no: Expression }
   | { kind: 'assignment'; name: string; value: Expression }
   | { kind: 'statements'; statements: Expression[] }
+
+/** Takes the value before its name and the inputs behind it: "colour | shadeBlendConvert: 0.25". */
+export type Filter = (value: unknown, ...inputs: unknown[]) => unknown
 
 const constants = new Map<string, unknown>([
   ['true', true],
@@ -35,7 +40,7 @@ const strengths = new Map(
 )
 
 /** Reads an expression, such as "round(weight / 2, 1) > 40 ? 'a' : 'b'"; throws where it cannot. */
-export function parse(text: string): Expression {
+export function parse(text: string, filters: Record<string, Filter> = {}): Expression {
   const tokens = tokenize(text)
   let position = 0
 
@@ -51,10 +56,22 @@ export function parse(text: string): Expression {
     const statements: Expression[] = []
     while (position < tokens.length) {
       if (take(';')) continue
-      statements.push(parseAssignment())
+      statements.push(parseFilters())
       if (position < tokens.length) expect(';')
     }
     return statements.length === 1 ? statements[0]! : { kind: 'statements', statements }
+  }
+
+  function parseFilters(): Expression {
+    let value = parseAssignment()
+    while (take('|')) {
+      const name = String(tokens[position++]?.value)
+      if (!Object.hasOwn(filters, name)) throw new SyntaxError(`No such filter in: ${text}`)
+      const inputs = [value]
+      while (take(':')) inputs.push(parseAssignment())
+      value = { kind: 'filter', filter: filters[name]!, inputs }
+    }
+    return value
   }
 
   function parseAssignment(): Expression {
@@ -100,18 +117,19 @@ export function parse(text: string): Expression {
         object = { kind: 'member', object, key: parseAssignment() }
         expect(']')
       } else if (take('(')) {
-        object = { kind: 'call', callee: object, inputs: parseItems(')') }
+        object = { kind: 'call', callee: object, inputs: parseItems(')', parseAssignment) }
       } else return object
     }
   }
 
   function parsePrimary(): Expression {
     if (take('(')) {
-      const inner = parseAssignment()
+      const inner = parseFilters()
       expect(')')
       return inner
     }
-    if (take('[')) return { kind: 'list', items: parseItems(']') }
+    if (take('[')) return { kind: 'list', items: parseItems(']', parseAssignment) }
+    if (take('{')) return { kind: 'record', fields: parseItems('}', parseField) }
 
     const token = tokens[position++]
     if (!token || token.kind === 'sign') throw new SyntaxError(`Something is missing in: ${text}`)
@@ -120,11 +138,21 @@ export function parse(text: string): Expression {
     return { kind: 'name', name: token.value }
   }
 
-  function parseItems(end: string): Expression[] {
-    const items: Expression[] = []
+  function parseField(): [string, Expression] {
+    const token = tokens[position++]
+    const name = String(token?.value)
+    // By such fields a record would pass for a part of the app's own machinery.
+    if (token?.kind === 'sign' || name.startsWith('__'))
+      throw new SyntaxError(`No name in: ${text}`)
+    expect(':')
+    return [name, parseAssignment()]
+  }
+
+  function parseItems<Item>(end: string, parseItem: () => Item): Item[] {
+    const items: Item[] = []
     while (!take(end)) {
       if (items.length > 0) expect(',')
-      items.push(parseAssignment())
+      items.push(parseItem())
     }
     return items
   }

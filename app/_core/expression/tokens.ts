@@ -7,7 +7,7 @@ export type Token =
 const number = String.raw`(?<number>(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?)`
 const text = String.raw`'(?<single>(?:[^'\\]|\\.)*)'|"(?<double>(?:[^"\\]|\\.)*)"`
 const name = String.raw`(?<name>[\p{L}_$][\p{L}\p{N}_$]*)`
-const sign = String.raw`(?<sign>[!=]==?|[<>]=|&&|\|\||[-+*/%!<>=?:;,.()[\]])`
+const sign = String.raw`(?<sign>[!=]==?|[<>]=|&&|\|\||[-+*/%!<>=?:;,.|(){}[\]])`
 const pattern = new RegExp(String.raw`\s*(?:${number}|${text}|${name}|${sign}|$)`, 'isuy')
 
 export function tokenize(expression: string): Token[] {

@@ -1,11 +1,14 @@
+import { standsAround } from './carrier'
+import { isField } from './fields'
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
 import { safeTags, silentTags } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
+import { readLookup, type TextLookup } from './text-lookup'
 import type { Widget, Widgets } from './widget'
 import type { Attributes } from './widget-inputs'
 
-export type MarkupNode = TemplateText | MarkupElement | MarkupWidgetNode
+export type MarkupNode = TemplateText | TextLookup | MarkupElement | MarkupWidgetNode
 
 export interface MarkupElement extends SafeAttributes {
   tag: string
@@ -17,6 +20,8 @@ export interface MarkupWidgetNode {
   /** As they were written: they are input for the widget, and never get to an element. */
   attributes: Attributes
   content: MarkupNode[]
+  /** By an element of the page, whose content does not depend on the widget. */
+  isCarried?: boolean
   /** What the page puts around the widget's own view. */
   before: MarkupNode[]
   after: MarkupNode[]
@@ -45,13 +50,26 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
   const tag = element.localName
   const attributes = attributesOf(element)
   const name = namesOf(tag, attributes).find((name) => Object.hasOwn(widgets, name))
-  if (name) return [readWidget(element, widgets[name]!, attributes, widgets)]
-  if (silentTags.has(tag)) return []
+  const isShown = safeTags.has(tag) || isField(tag, attributes)
+  const holding = (children: MarkupNode[]) => ({
+    tag,
+    ...readAttributes(tag, attributes),
+    children,
+  })
 
-  const children = readNodes(element.childNodes, widgets)
-  // Among them the widgets that the app does not have, or not yet.
-  if (!safeTags.has(tag)) return children
-  return [{ tag, ...readAttributes(tag, attributes), children }]
+  if (name) {
+    const widget = readWidget(element, widgets[name]!, attributes, widgets)
+    if (!isShown) return [widget]
+    const carried = { ...widget, isCarried: true }
+    if (!standsAround(name, tag)) return [holding([carried])]
+    return [{ ...carried, content: [holding(widget.content)] }]
+  }
+  if (!isShown && silentTags.has(tag)) return []
+
+  const lookup = readLookup(element, attributes)
+  const children = lookup ? [lookup] : readNodes(element.childNodes, widgets)
+  // Among the others are the widgets that the app does not have, or not yet.
+  return isShown ? [holding(children)] : children
 }
 
 const attributesOf = (element: Element): Attributes =>

@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
 import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { textsInUse } from '../i18n/translate'
 import { scope } from '../kernel/scope'
 import { ErrorReports } from '../reports/error-reports'
 import { pretendToken } from '../session/session.testing'
 import { markupNames } from './markup-names'
 import { openMarkup, readNodes } from './markup-tree'
+import { parseHtml } from './parse-html'
 import { PortalWidget } from './portal-widget'
 import { renderMarkup } from './render-markup'
 import type { Widgets } from './widget'
@@ -25,6 +27,8 @@ const widgets: Widgets = {
     throw new Error('There is no course')
   }),
   'ta-video': widget(() => h('video')),
+  'view-file': widget((_: object, { slots }: SetupContext) => h('u', slots.default?.())),
+  'app-missing': { load: () => Promise.reject(new Error('Off line')) },
 }
 
 let app: ReturnType<typeof createApp> | undefined
@@ -61,13 +65,23 @@ describe('of what a server sends, nothing', () => {
     [
       'hides in a formula',
       '<math><mtext><table><mglyph><style><img src=x onerror=steal()>',
-      '<math><mtext><table></table></mtext></math>',
+      '<math><mtext><div class="table-scroll"><table></table></div></mtext></math>',
     ],
     ['restyles the app', '<style>ion-app { display: none }</style><b>a</b>', '<b>a</b>'],
     [
       'asks for passwords',
-      '<form action="https://x.org"><input name="childNodes"><b>a</b></form>',
-      '<b>a</b>',
+      `<input type="PassWord"><input type="{{ 'password' }}"><input autocomplete="current-password">`,
+      '<input autocomplete="off" form="none">',
+    ],
+    [
+      'can be sent',
+      '<form action="https://x.org"><button name="childNodes" form="a" formaction="/">a</button></form>',
+      '<button name="user-content-childNodes" autocomplete="off" form="none">a</button>',
+    ],
+    [
+      'lies over the app',
+      '<button popovertarget="user-content-a" commandfor="user-content-a"></button>',
+      '<button autocomplete="off" form="none"></button>',
     ],
     [
       'frames the app itself',
@@ -88,6 +102,7 @@ describe('of what a server sends, nothing', () => {
     ['reaches beyond data', '{{ app.constructor }}', ''],
     ['computes without end', `{{ ${'('.repeat(1e5)} }}`, ''],
     ['grows without end', `{{ a=[1];${'a=[a,a];'.repeat(40)} a }}`, ''],
+    ['nests without end', `{{ a={b:1};${'a={b:a,c:a};'.repeat(40)} 1 }}`, ''],
     ['is looked for without end', '{{'.repeat(1e5), '{{'.repeat(1e5)],
   ])('%s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
 
@@ -131,6 +146,44 @@ describe('expressions', () => {
   })
 })
 
+it.each([
+  ['{{ 1500 | fileSize }} {{ "a" | fileSize }}', '1.50Kb a'],
+  ['{{ (count * 500 | fileSize) + "!" }}', '1.50Kb!'],
+  [`{{ '#4B93CF' | shadeBlendConvert: 0.25 | shadeBlendConvert: 0 : 'c' }}`, 'rgb(120,174,219)'],
+  [`{{ getCurrentTime() - 45000 | timeString: 'short' }}`, 'LESS_THAN_A_MINUTE_AGO'],
+  [`{{ dateNew('2020-03-01') | dateToIsoString }}`, '2020-03-01T00:00:00'],
+  ['{{ html | stripTags | trustAsHtml | trustAsResourceUrl }}', 'See www.x.org. a'],
+  ['{{ html | htmlLinky }}', 'See <a href="https://www.x.org">www.x.org</a>. <a href="/">a</a>'],
+  [`{{ 'a\\nb' | breakline }}`, 'a<br />b'],
+  [`{{ [1, 2, 3] | startFrom: '1' }}{{ count | startFrom: 0 }}`, '2, 3'],
+  [`{{ ([{}, {a: 'Spain'}, {a: 'Chad'}] | propsFilter: {a: 'CH'})[0].a }}`, 'Chad'],
+  [`{{ 'LEFT' | translate: {count: count} }}`, '<b>3</b> left'],
+  [`{{ 'LEFT' | translate: '{count: 4}' }}`, '<b>4</b> left'],
+  ['<p translate> LEFT </p>', ' left'],
+  [`<p translate="LEFT" translate-values="{count: '<i>'}">a</p>`, '<i> left'],
+  ['<p translate="no">LEFT</p>', 'LEFT'],
+  ['{{ count | constructor }}', ''],
+])('reads filters and looks texts up: %s', async (html, expected) => {
+  textsInUse.value = {
+    LEFT: '<b>{{ count }}</b> left',
+    LESS_THAN_A_MINUTE_AGO: 'LESS_THAN_A_MINUTE_AGO',
+  }
+  const shown = await show(html, { count: 3, html: 'See www.x.org. <a href="/">a</a>' })
+  expect(parseHtml(shown()).textContent).toBe(expected)
+})
+
+it.each([
+  ['<img usemap="#a">', 'usemap="#user-content-a"'],
+  ['<svg><rect fill="url(#a)"/></svg>', 'fill="url(#user-content-a)"'],
+  [`<svg><rect style="mask: url('#a')"/></svg>`, '#user-content-a'],
+  ['<svg><linearGradient xlink:href="#a"/></svg>', ' href="#user-content-a"'],
+  ['<label for="a">b</label>', 'for="user-content-a"'],
+  ['<p aria-labelledby="a b"></p>', 'aria-labelledby="user-content-a user-content-b"'],
+  ['<a href="#/demo/be/en">a</a>', 'href="#/demo/be/en"'],
+])('keeps elements that name each other together: %s', async (html, expected) => {
+  expect((await show(html))()).toContain(expected)
+})
+
 it('has room for a long text however often that changes', async () => {
   const long = ref('')
   const shown = await show('{{ long }}', { long })
@@ -161,13 +214,25 @@ describe('widgets', () => {
     ['title="none"', {}],
     ['title="news.title"', {}],
     ['long-name="news" is-on', { longName: { id: 7 }, isOn: '' }],
-    [`state='{"name":"app.pages"}'`, { state: '{"name":"app.pages"}' }],
+    [`state="{src: 'a' + count, 'b-c': [news]}"`, { state: { src: 'a3', 'b-c': [{ id: 7 }] } }],
+    [`state='{"name":"app.pages"}'`, { state: { name: 'app.pages' } }],
+    ['state="{__v_isVNode: true}"', { state: '{__v_isVNode: true}' }],
+    ['title="1500 | fileSize"', { title: '1.50Kb' }],
+    ['title="Care | Home"', { title: 'Care | Home' }],
   ])('read %s', async (attributes, inputs) => expect(await given(attributes)).toEqual(inputs))
 
   it.each([
     ['an element', '<app-echo>a</app-echo>', '<output>{}a</output>'],
-    ['an attribute', '<p app-echo title="a">a</p>', '<output>{"title":"a"}a</output>'],
-    ['a class, where the editor put them', '<p class="ta-video app-echo"></p>', '<video></video>'],
+    [
+      'an attribute',
+      '<p app-echo title="a">a</p>',
+      '<p title="a"><output>{"title":"a"}a</output></p>',
+    ],
+    [
+      'a class, where the editor put them',
+      '<p class="ta-video app-echo"></p>',
+      '<p class="ta-video app-echo"><video></video></p>',
+    ],
     [
       'nothing else',
       '<p class="app-echo"></p><app-later>a</app-later>',
@@ -185,6 +250,18 @@ describe('widgets', () => {
     const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
     const html = `<app-portal ${attributes}>${around}</app-portal>`
     expect((await show(html, { isHidden: true }))()).toBe(expected)
+  })
+
+  it.each([
+    ['<img view-file="5" alt="a">', '<u><img alt="a"></u>'],
+    ['<div view-file="5" class="tile"></div>', '<u><div class="tile"></div></u>'],
+    ['<h2 view-file="5">a</h2>', '<h2><u>a</u></h2>'],
+    ['<ul app-echo><li>a</li></ul>', '<output>{}<ul><li>a</li></ul></output>'],
+    ['<img app-missing alt="a">', '<img alt="a">'],
+    ['<h2 app-broken>a</h2>', '<h2>a</h2>'],
+  ])('leave the element that carries them: %s', async (html, expected) => {
+    ErrorReports.replace({ notify: vi.fn() })
+    expect((await show(html))()).toBe(expected)
   })
 
   it('that fail leave the page as it is', async () => {

@@ -3,20 +3,26 @@ import type { MarkupElement, MarkupNode } from './markup-tree'
 import MarkupWidget from './markup-widget.vue'
 import { fillInPage } from './page-room'
 import { isSafeAttribute } from './safe-attributes'
+import { withTableScroll } from './table-scroll'
+import { renderLookup } from './text-lookup'
 import { tokenInAttribute } from './token-in-attribute'
+import type { Attributes } from './widget-inputs'
 
 /** Shows markup over the names that its expressions may use. */
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
   nodes.map((node) => {
     if (typeof node === 'string') return node
     if (Array.isArray(node)) return fillInPage(node, names)
-    if ('tag' in node)
-      return h(node.tag, attributesOf(node, names), renderMarkup(node.children, names))
+    if ('key' in node) return renderLookup(node, names)
+    if ('tag' in node) {
+      const children = renderMarkup(node.children, names)
+      return withTableScroll(h(node.tag, asWritten(attributesOf(node, names)), children))
+    }
 
-    const { widget, attributes, content, before, after } = node
+    const { widget, attributes, content, before, after, isCarried } = node
     return h(
       MarkupWidget,
-      { widget, attributes, names },
+      { widget, attributes, names, isCarried },
       {
         default: () => renderMarkup(content, names),
         before: () => renderMarkup(before, names),
@@ -27,11 +33,15 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
     )
   })
 
-function attributesOf({ tag, attributes, templates }: MarkupElement, names: object) {
+/** As a property, the value would take the place of what was typed whenever the page is drawn again. */
+const asWritten = ({ value, ...others }: Attributes) =>
+  value === undefined ? others : { ...others, '^value': value }
+
+function attributesOf({ tag, attributes, templates }: MarkupElement, names: object): Attributes {
   if (templates.length === 0) return attributes
   const filled = templates
     .map(([name, value]) => [name, fillInPage(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
     .map(([name, value]) => [name, tokenInAttribute(tag, name, value)])
-  return { ...attributes, ...Object.fromEntries(filled) }
+  return { ...Object.fromEntries(filled), ...attributes }
 }

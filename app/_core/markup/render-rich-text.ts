@@ -1,9 +1,11 @@
 import { h, type VNodeArrayChildren } from 'vue'
 import { readOutsideAddress } from '../http/address'
+import { withOwnNames } from './own-names'
 import { parseHtml } from './parse-html'
 import { richStyle } from './rich-style'
-import { forElement, isSafeAttribute, ownName } from './safe-attributes'
+import { forElement, isSafeAttribute } from './safe-attributes'
 import { namesIn, safeTags, silentTags } from './safe-tags'
+import { withTableScroll } from './table-scroll'
 
 /** Only pages have these. A drawing can load things by nearly any of its attributes. */
 const pageTags = namesIn('iframe svg')
@@ -26,7 +28,7 @@ function renderElement(element: Element): VNodeArrayChildren {
   const tag = element.localName
   if (silentTags.has(tag) || pageTags.has(tag)) return []
   const children = renderNodes(element)
-  return safeTags.has(tag) ? [h(tag, attributesOf(element), children)] : children
+  return safeTags.has(tag) ? [withTableScroll(h(tag, attributesOf(element), children))] : children
 }
 
 /** A link into the app with a token would make its reader somebody else, unawares. */
@@ -38,7 +40,7 @@ function attributesOf({ localName: tag, attributes }: Element) {
     .filter(({ name, value }) => richAttributes.has(name) && !(name === 'href' && signsIn(value)))
     .map(({ name, value }) => ({
       name,
-      value: name === 'style' ? richStyle(value) : ownName(name, value),
+      value: name === 'style' ? richStyle(value) : withOwnNames(tag, name, value),
     }))
     .filter(({ name, value }) => isSafeAttribute(tag, name, value))
   return Object.fromEntries(shown.map(({ name, value }) => [name, forElement(tag, name, value)]))

@@ -30,7 +30,11 @@ it.each([
   ['forms', '<form><input name="childNodes">a</form>', 'a'],
   ['classes', '<p class="ion-page">a</p>', '<p>a</p>'],
   ['names of the app', '<p id="frame">a</p>', '<p id="user-content-frame">a</p>'],
-  ['backgrounds', '<table background="https://x.org/"></table>', '<table></table>'],
+  [
+    'backgrounds',
+    '<table background="https://x.org/"></table>',
+    '<div class="table-scroll"><table></table></div>',
+  ],
   [
     'styles that load or cover',
     '<p style="position: fixed; background: url(a); color: red; --a: b; border: var(--a)">a</p>',

@@ -1,6 +1,7 @@
 import createPurifier from 'dompurify'
 import { readOutsideAddress } from '../http/address'
-import { writtenName } from './element-name'
+import { fieldAttributes } from './fields'
+import { withOwnNames } from './own-names'
 import { readTemplate, type TemplateText } from './template-text'
 import { tokenInAttribute } from './token-in-attribute'
 import type { Attributes } from './widget-inputs'
@@ -10,8 +11,9 @@ import { writtenImageAddress } from './written-address'
 const purifier = createPurifier(window)
 purifier.setConfig({
   ADD_ATTR: ['allowfullscreen', 'silence-error', 'system-browser-link', 'target'],
-  // What leads elsewhere does so by `href`, where the guard of outside links sees it.
-  FORBID_ATTR: ['xlink:href'],
+  // What leads elsewhere does so by `href`, where the guard of outside links sees it. What the others
+  // open would lie over the whole app.
+  FORBID_ATTR: ['xlink:href', 'commandfor', 'popovertarget'],
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 })
 
@@ -27,17 +29,19 @@ export interface SafeAttributes {
 export function readAttributes(tag: string, written: Attributes): SafeAttributes {
   const attributes: Attributes = tag === 'iframe' ? { sandbox } : {}
   const templates: SafeAttributes['templates'] = []
-  for (const [name, text] of Object.entries(written)) {
-    const value = ownName(name, text)
+  for (const [name, text] of Object.entries(withPlainHref(written))) {
+    const value = withOwnNames(tag, name, text)
     if (value.includes('{{')) templates.push([name, readTemplate(value)])
     else if (isSafeAttribute(tag, name, value)) attributes[name] = forElement(tag, name, value)
   }
-  return { attributes, templates }
+  return { attributes: { ...attributes, ...fieldAttributes(tag) }, templates }
 }
 
-/** No element of a text passes for one that a script of the app looks for by name. */
-export const ownName = (name: string, value: string) =>
-  name === 'id' || name === 'name' ? writtenName(value) : value
+/** Drawing programs still use the old name for what one part of a drawing takes from another. */
+function withPlainHref(written: Attributes): Attributes {
+  const href = written['xlink:href']
+  return href?.startsWith('#') ? { href, ...written } : written
+}
 
 /** What an element gets of a value that was written out in full. */
 export const forElement = (tag: string, name: string, value: string) =>

@@ -1,5 +1,6 @@
 import { evaluate } from '../expression/evaluate'
 import { type Expression, parse } from '../expression/parse'
+import { filters } from './filters'
 
 /** A text with expressions in it, such as "Welcome to {{ hub.content.name }}". */
 export type TemplateText = string | (string | Expression)[]
@@ -19,7 +20,7 @@ export function readTemplate(text: string): TemplateText {
 /** What cannot be read says nothing. */
 function readExpression(text: string): Expression | string {
   try {
-    return parse(text)
+    return parse(text, filters)
   } catch {
     return ''
   }

@@ -1,6 +1,7 @@
 import { camelize, type Component } from 'vue'
 import { evaluate } from '../expression/evaluate'
 import { parse } from '../expression/parse'
+import { filters } from './filters'
 import { fillTemplate, readTemplate } from './template-text'
 
 /** Attributes by name, as a page wrote them. */
@@ -24,12 +25,12 @@ export function inputsFor(widget: Component, attributes: Attributes, names: obje
   )
 }
 
-/** An expression, or a plain text: course="course" and type="youtube". */
+/** An expression, or a plain text: course="course", url="{src: 'a.mp4'}" and type="youtube". */
 export function readInput(text: string, names: object): unknown {
   if (!text || text.includes('{{')) return fillTemplate(readTemplate(text), names)
   if (isSlug(text, names)) return text
   try {
-    const expression = parse(text)
+    const expression = parse(text, filters)
     const isWord = expression.kind === 'name' && !(expression.name in names)
     return isWord ? text : evaluate(expression, names)
   } catch {

@@ -1,0 +1,26 @@
+import { h } from 'vue'
+import { translateMarkup } from '../ui/translate-markup'
+import { isKey } from './filters'
+import { fillTemplate, readTemplate } from './template-text'
+import { type Attributes, readInput } from './widget-inputs'
+
+/** A text of the app that a page asks for: `<p translate>HOME</p>`, or `<p translate="HOME">`. */
+export interface TextLookup {
+  key: string
+  /** An expression, from "translate-values". */
+  values?: string
+}
+
+export function readLookup(element: Element, attributes: Attributes): TextLookup | undefined {
+  const { translate, 'translate-values': values } = attributes
+  // These two are HTML's own, and speak to the translator of a browser.
+  if (translate === undefined || /^(yes|no)$/.test(translate)) return
+  return { key: translate || element.textContent, values }
+}
+
+export function renderLookup({ key, values = '{}' }: TextLookup, names: object) {
+  const name = fillTemplate(readTemplate(key), names).trim()
+  if (!isKey(name)) return name
+  const given = readInput(values, names)
+  return h('span', { innerHTML: translateMarkup(name, Object(given)) })
+}
