@@ -5,6 +5,8 @@ import { AUTHENTICATION } from '../session/authentication-constants'
 export async function canAccess() {
   if (!Authentication().getToken()) return
   const state = Authentication().getReturnState('inState')
+  // An address of these very screens would lead here again.
+  if (typeof state === 'string' && !/\/authentication\b/.test(state)) throw { address: state }
   if (!Array.isArray(state)) throw { error: AUTHENTICATION.stateRedirectLoggedIn }
   const [redirectTo, params, options] = state
   throw { redirectTo, params, options }

@@ -1,9 +1,11 @@
 import type { RawParams, TargetState, Transition, TransitionOptions } from '@uirouter/core'
 import { landingState } from '../config/app'
+import { afterChange } from '../navigation/after-change'
 import { type Decision, decide } from '../navigation/decide'
 import { enterAnew } from '../navigation/end-screens.run'
 import { keepEntryData } from '../navigation/entry-data'
 import { momentOf } from '../navigation/moment'
+import { openAddress } from '../navigation/open-address'
 import { hasScreen, router, type ScreenState } from '../navigation/router'
 import { decideRejected, type StateRejection } from '../navigation/state-rejection'
 import { Authentication } from '../session/authentication'
@@ -61,6 +63,7 @@ async function askGuards(change: Transition): Promise<Outcome> {
     if (rejection.status === 401 && Authentication().getToken() && !isSecondTry(change)) {
       return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
     }
+    if (rejection.address) return leaveFor(rejection.address, change)
     const decision = decideRejected(rejection, target, change.params(), landingState())
     if (!decision) throw error
     return carryOut(decision, change)
@@ -68,6 +71,12 @@ async function askGuards(change: Transition): Promise<Outcome> {
 }
 
 const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSecondTry)
+
+/** An address passes the checks of the start first, so it is no redirect of the router's. */
+function leaveFor(address: string, change: Transition): Outcome {
+  if (change.isActive()) void afterChange(() => openAddress(address))
+  return false
+}
 
 function carryOut(decision: Decision, change: Transition): Outcome {
   // A newer change took its place while this one waited.

@@ -9,6 +9,7 @@ import { Data } from '../tenant/data'
 import { runChrome } from '../ui/chrome.run'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from './authentication-interface'
+import { canAccess } from './can-access'
 import { runRules } from './screen-rules.run'
 
 const refuse = (rejection?: unknown): EntryGuard => {
@@ -23,6 +24,7 @@ const screens: Record<string, EntryGuard | undefined> = {
   missing: bounce('app.nowhere'),
   private: refuse({ status: 401 }),
   stale: vi.fn<EntryGuard>().mockRejectedValueOnce({ status: 401 }),
+  login: canAccess,
   broken: refuse(new Error('no answer')),
 }
 
@@ -114,6 +116,13 @@ it('asks again with the new token where the old one had run out', async () => {
   expect(screen()).toBe('app.stale')
   await go('private')
   expect(callLogIn).toHaveBeenCalledOnce()
+})
+
+it('leads who is signed in past the log-in screen, also to a return state that is an address', async () => {
+  vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
+  Authentication().setReturnState('inState', '/en/read')
+  await go('login')
+  await expect.poll(screen).toBe('app.read')
 })
 
 it('stays, and says so, where a screen cannot be had', async () => {

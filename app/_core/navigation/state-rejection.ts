@@ -10,6 +10,8 @@ export interface StateRejection {
   /** "LOGGED_IN": nothing to do here; "doBootstrap": know the tenant anew first. */
   error?: string
   redirectTo?: string
+  /** Within the app, in place of a screen. */
+  address?: string
   /** Those of the screen that was asked for, unless others are given. */
   params?: RawParams
   options?: TransitionOptions

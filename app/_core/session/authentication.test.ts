@@ -166,4 +166,6 @@ it('keeps the way back: a screen, an address, or nothing', () => {
   expect(getReturnState('inState')).toEqual(['app.news', { page: 2 }, { reload: true }])
   setReturnState('inState', '/demo/be/en?doBootstrap=true')
   expect(getReturnState('inState')).toBe('/demo/be/en?doBootstrap=true')
+  setReturnState('inState', '["app.ne')
+  expect(getReturnState('inState')).toBe('["app.ne')
 })

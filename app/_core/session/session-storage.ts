@@ -38,7 +38,11 @@ export function createSessionStorage(prefix: () => string) {
     readReturnState(name: keyof typeof returnStates): ReturnState | null {
       const stored = deviceStorage.getItem(key(returnStates[name]))
       if (stored === '') return [APP.defaultState]
-      return stored?.startsWith('[') ? JSON.parse(stored) : stored
+      try {
+        return stored?.startsWith('[') ? JSON.parse(stored) : stored
+      } catch {
+        return stored
+      }
     },
 
     writeReturnState(name: keyof typeof returnStates, state: ReturnState) {
