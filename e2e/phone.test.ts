@@ -10,6 +10,7 @@ test('a phone shows push messages as text, and opens copies of files with its ow
 }) => {
   const [about] = platform.records.pages
   about!.content.content = '<cavora-library hubs-slug="demo"></cavora-library>'
+  platform.records.subscriptions = []
   const phone = await usePhone(page)
   await startSignedIn(page)
   await expect.poll(() => platform.records.subscriptions).toHaveLength(2)

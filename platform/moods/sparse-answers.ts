@@ -25,6 +25,7 @@ import type { WebinarProgress } from '../../app/_core/data/records/webinar.ts'
 import type { TranslationLanguage } from '../../app/_core/i18n/language-list.ts'
 import { isRecord } from '../../app/_core/kernel/fields.ts'
 import type { UserProfile } from '../../app/_core/profile/profile.ts'
+import type { ProfileContact } from '../../app/_core/profile/profile-contacts.ts'
 import type { SessionToken } from '../../app/_core/session/session-token.ts'
 import type { SentCourse, TimeExtension } from '../../app/_core/tenant/course.ts'
 import type { Hub } from '../../app/_core/tenant/hub.ts'
@@ -78,9 +79,16 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   '/not/v2/settings': of<NotificationSubscription>({ type: true }),
 
   '/profile/v2/locations/country': of<SignIn.LocationCountry>({ isoCode: true, phoneCode: true }),
+  '/profile/v2/locations/timezone': { key: true },
+  '/profile/v2': 'whole',
   '/profile/v2/persons': of<SignIn.CreatedPerson>({}),
   '/profile/v3': of<UserProfile>(id),
   '/profile/v3/exists': 'whole',
+  '/profile/v3/contacts': of<ProfileContact>({ type: true }),
+  '/profile/v3/contacts/:id/:action?': 'whole',
+  '/profile/v3/me/:picture': 'whole',
+  '/profile/v3/profiles/:id?': of<UserProfile>(id),
+  '/profile/v3/:id': of<UserProfile>(id),
   '/profile/v3/profiles/:person/followers': of<NetworkContact>(id),
   '/profile/v3/profiles/:person/following': of<NetworkContact>(id),
 

@@ -5,13 +5,14 @@ export interface Person {
   name: string
   fullName: string
   /** The file id of the portrait. */
-  avatar: number
-  gender: 'FEMALE' | 'MALE' | 'OTHER'
-  birthday: string
+  avatar?: number
+  cover?: number
+  gender?: 'FEMALE' | 'MALE' | 'OTHER'
+  birthday?: string
   country: string
-  timezone: string
+  timezone?: string
   defaultLanguage: string
-  biography: string
+  biography?: string
   contactEmailPrincipal: { value: string }
 }
 
@@ -20,7 +21,7 @@ const person = (
   [firstname, lastname]: [string, string],
   gender: Person['gender'],
   birthday: string,
-  biography: string,
+  biography?: string,
 ): Person => ({
   id,
   firstname,
@@ -38,13 +39,8 @@ const person = (
 })
 
 export const people: Person[] = [
-  person(
-    41,
-    ['Noor', 'Claessens'],
-    'FEMALE',
-    '1991-04-12',
-    'Nurse on a geriatric ward. Learns on the tram, bakes on Sundays.',
-  ),
+  // Her profile has something left to fill in.
+  { ...person(41, ['Noor', 'Claessens'], 'FEMALE', '1991-04-12'), timezone: undefined },
   person(
     42,
     ['Tomas', 'Verhulst'],

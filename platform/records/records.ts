@@ -1,6 +1,6 @@
-import type { NotificationSubscription } from '../../app/_core/data/records/notification-subscription.ts'
 import { sheets } from '../documents/sheets.ts'
 import { certificates } from './certificates.ts'
+import { contacts } from './contacts.ts'
 import { countries } from './countries.ts'
 import { courseSteps, progress, stepFiles } from './course-steps.ts'
 import { courseLegal, courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
@@ -22,6 +22,7 @@ import { news } from './news.ts'
 import { coursePages, pages } from './pages.ts'
 import { accounts, people } from './people.ts'
 import { stepContents } from './step-contents.ts'
+import { subscriptions } from './subscriptions.ts'
 import { surveyReplies, surveys } from './surveys.ts'
 import { hubTags } from './tags.ts'
 import { translations } from './translations.ts'
@@ -77,7 +78,8 @@ export const createRecords = () => ({
     mails,
     identities,
     registrationTokens: [] as string[],
-    subscriptions: [] as NotificationSubscription[],
+    subscriptions,
+    contacts,
     countries,
     /** Admits whoever has it to the hub. */
     inviteCode: 'welcome-2026',

@@ -3,9 +3,8 @@ import { drawPicture } from '../pictures/pictures.ts'
 import { drawPortrait } from '../pictures/portrait.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
-import { session } from '../rules/session.ts'
 
-function send(c: Context, draw: (size: { width?: number; height?: number }) => string) {
+export function send(c: Context, draw: (size: { width?: number; height?: number }) => string) {
   const size = (name: string) => Number(c.req.query(name)) || undefined
   const drawing = draw({ width: size('width'), height: size('height') })
   return c.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
@@ -16,12 +15,6 @@ export function drawn(c: Context, id: number) {
   const person = c.env.records.people.find(({ avatar }) => avatar === id)
   return send(c, person ? (size) => drawPortrait(person.id, size) : (size) => drawPicture(id, size))
 }
-
-export const profileV2 = service(session)
-
-profileV2.get('/:id{\\d+}/avatar', (c) =>
-  send(c, (size) => drawPortrait(Number(c.req.param('id')), size)),
-)
 
 /** Pages show these by address, without the headers that the hub services want otherwise. */
 export const courseBanners = service()

@@ -21,7 +21,7 @@ function personOf(c: Context) {
 function show(c: Context, { id, name, biography }: Person): NetworkContact {
   const { follows } = c.env.records
   const me = signedIn(c).id
-  const parts = c.req.query('data')?.split(',') ?? []
+  const parts = c.req.queries('data')?.flatMap((names) => names.split(',')) ?? []
   const following = follows.some((one) => one.personId === me && one.following === id)
   const connection = following ? 'CONNECTED' : 'NOT_CONNECTED'
   return {
@@ -44,7 +44,9 @@ function show(c: Context, { id, name, biography }: Person): NetworkContact {
 /** The networks are those in which both are; the demo people share all of them. */
 function list(c: Context, ids: number[]) {
   const q = c.req.query('q')?.toLowerCase() ?? ''
-  if (!c.req.query('socialnetwork')) refuse(400, 'BAD_REQUEST', 'socialnetwork')
+  // Two clients ask here, each with a spelling of its own.
+  if (!c.req.query('socialnetwork') && !c.req.query('socialNetworks'))
+    refuse(400, 'BAD_REQUEST', 'socialnetwork')
   const found = c.env.records.people.filter(
     ({ id, name }) => ids.includes(id) && name.toLowerCase().includes(q),
   )

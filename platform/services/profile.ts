@@ -1,27 +1,28 @@
 import { recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
-import { type Context, service } from '../rules/service.ts'
-import { session, signedIn } from '../rules/session.ts'
+import { service } from '../rules/service.ts'
+import { session } from '../rules/session.ts'
 import { noTenant } from '../rules/tenant.ts'
+import { contacts, isTaken, phone } from './profile.contacts.ts'
 import { follows } from './profile.follows.ts'
+import { profilePictures } from './profile.pictures.ts'
+import { profileRecords, profileRecordsV2 } from './profile.records.ts'
 
-export const profileV3 = service(session, noTenant).route('/', follows)
+export const profileV3 = service(session, noTenant)
+  .route('/', follows)
+  .route('/', profileRecords)
+  .route('/', profilePictures)
+  .route('/contacts', contacts)
 
-/** The signed-in person; `data` names the parts that come along. */
-profileV3.get('/', (c) => {
-  const { biography, contactEmailPrincipal, ...person } = signedIn(c)
-  const parts = c.req.queries('data') ?? []
-  return c.json({
-    ...person,
-    ...(parts.includes('BIOGRAPHY') && { biography }),
-    ...(parts.includes('CONTACTS') && { contactEmailPrincipal }),
-  })
+export const profileV2 = service(session, noTenant)
+  .route('/', profileRecordsV2)
+  .route('/', profilePictures)
+
+profileV2.get('/locations/timezone', (c) => {
+  if (c.req.header('Accept-Language') !== 'en') refuse(400, 'LANGUAGE_NOT_KNOWN')
+  const zones = Intl.supportedValuesOf('timeZone')
+  return c.json(zones.map((key) => ({ key, value: key.replaceAll('_', ' ') })))
 })
-
-const isTaken = (c: Context, username: string) =>
-  c.env.records.accounts.some((account) => account.username === username.toLowerCase())
-
-const phone = (country: string, number: string) => `+${country}${number.replace(/\D/g, '')}`
 
 /** Two clients ask here, each with a spelling of its own. */
 profileV3.get('/exists', (c) => {
@@ -59,15 +60,13 @@ signUp.post('/persons', async (c) => {
   const id = Math.max(...people.map((person) => person.id)) + 1
   const name = `${text('firstname')} ${text('lastname')}`
   people.push({
-    ...people[0]!,
     id,
     firstname: text('firstname'),
     lastname: text('lastname'),
     name,
     fullName: name,
-    avatar: 5000 + id,
-    gender: 'OTHER',
-    biography: '',
+    country: 'BE',
+    defaultLanguage: 'en',
     contactEmailPrincipal: { value: email },
   })
   const usernames = [email.toLowerCase(), mobile].filter(Boolean)

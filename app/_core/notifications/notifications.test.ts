@@ -68,6 +68,7 @@ afterEach(() => vi.restoreAllMocks())
 runNotifications()
 
 it('registers the phone of a user who has signed in', async () => {
+  platform.records.subscriptions = []
   await signIn()
   await expect.poll(() => phone.hear.change).toBeDefined()
   phone.userId = 'push-1'

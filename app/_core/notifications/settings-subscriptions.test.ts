@@ -7,7 +7,10 @@ import { resetServices } from '../kernel/service'
 import { SettingsSubscriptions } from './settings-subscriptions'
 
 const platform = usePlatform()
-beforeEach(() => platform.signIn())
+beforeEach(() => {
+  platform.records.subscriptions = []
+  return platform.signIn()
+})
 afterEach(resetServices)
 
 const ours = 'cavora-hub-instance-7'

@@ -1,10 +1,15 @@
-import { reactive } from 'vue'
+import { toRaw } from 'vue'
 import { CONFIG } from '../config/config'
 import { OrvaneProfile } from '../data/small-services'
 import { http } from '../http/client'
 import { aRecord } from '../http/expectations'
+import { useLifetime } from '../kernel/lifetime'
 import type { Optional } from '../kernel/optional'
-import { setUserFields, userService } from '../session/session-lifetime'
+import { scope } from '../kernel/scope'
+import { createTurns } from '../kernel/turns'
+import { userService } from '../session/session-lifetime'
+import { createProfileCache } from './profile-cache'
+import { profileContacts } from './profile-contacts'
 
 /** A person, as the profile service knows them. */
 export type UserProfile = {
@@ -14,40 +19,98 @@ export type UserProfile = {
   fullName: string
   firstname: string
   lastname: string
+  /** A moment, in ISO 8601. */
+  birthday: string
+  gender: 'MALE' | 'FEMALE' | 'OTHER'
+  /** An ISO code. */
+  country: string
+  timezone: string
+  biography: string
   /** The file id of the picture. */
   avatar: number
   /** A language tag. */
   defaultLanguage: string
   contactEmailPrincipal: Optional<{ value: string }>
+  /** Known of followers. */
+  online: boolean
 }>
 
-/** Reads the signed-in user's profile once for everybody who needs it. */
-export const Profile = userService('Profile', () => {
-  let reading: Promise<UserProfile> | undefined
+type Query = Record<string, unknown>
 
-  async function read() {
-    const data = CONFIG.profile.informations
-    return reactive(await OrvaneProfile().get<UserProfile>({ data }))
+const profiles = () => OrvaneProfile().all('profiles')
+
+/** Reads each profile once for everybody who needs it, and saves the user's own. */
+export const Profile = userService('Profile', () => {
+  const session = useLifetime()
+  const cache = createProfileCache()
+  /** They are written back to where they came from. */
+  const readById = new WeakSet<UserProfile>()
+  const turns = createTurns()
+
+  /** A write that still waits when its user leaves must not go out in the name of the next one. */
+  const inTurn = <T>(write: () => Promise<T>) =>
+    turns(() => (session.isOver ? Promise.reject(session.signal.reason) : write()))
+
+  async function read(id?: number, params?: Query) {
+    const place = id ? profiles().of({ id }) : OrvaneProfile()
+    const profile = await place.get<UserProfile>({ data: CONFIG.profile.informations, ...params })
+    if (id) readById.add(profile)
+    return profile
   }
 
-  return {
-    get() {
-      if (reading) return reading
-      const current: Promise<UserProfile> = read().then(
-        (user) => {
-          if (reading === current) setUserFields({ user })
-          return user
-        },
-        (failure) => {
-          // The next one who needs it asks again.
-          if (reading === current) reading = undefined
-          throw failure
-        },
-      )
-      return (reading = current)
+  /** Without an id, that of the user. `params` count only when the service has to be asked. */
+  const get = (id?: number, params?: Query) => cache.get(id || 'current', () => read(id, params))
+
+  async function put(profile: UserProfile) {
+    const place = readById.has(toRaw(profile)) ? profiles() : OrvaneProfile()
+    const saved = await place.of(profile).put(profile, aRecord<UserProfile>('id'))
+    // The answer may come without the parts that a read asks for, and the next save sends it whole.
+    return cache.keepSaved({ ...profile, ...saved })
+  }
+
+  const self = {
+    ...profileContacts,
+    get,
+
+    /** Forgets the profile of an id, without one that of the user; whatever else forgets all. */
+    clearCache(idOrAll?: number | true) {
+      cache.clear(idOrAll ?? 'current')
+      return self
     },
 
-    clearCache: () => void (reading = undefined),
+    list: (params?: Query) => profiles().getList<UserProfile>(params),
+    listFollowers: (params?: Query) =>
+      profiles().one('me', 'followers').getList<UserProfile>(params),
+    listFollowing: (params?: Query) =>
+      profiles().one('me', 'following').getList<UserProfile>(params),
+
+    /** Sends a record as it is. `saveChanges` is for whoever edits a part of it. */
+    save: (profile: UserProfile) => inTurn(() => put(profile)),
+
+    /** Sends the user's newest record with these changes. Nobody sees them unless that succeeds. */
+    saveChanges: (changes: Partial<UserProfile>) =>
+      inTurn(async () => put({ ...(await get()), ...changes })),
+
+    /** The same by way of another service, whose answer does not tell what has become of `name`. */
+    saveChangesBy: (
+      send: (profile: UserProfile) => Promise<unknown>,
+      changes: Partial<UserProfile>,
+    ) =>
+      inTurn(async () => {
+        const profile = { ...(await get()), ...changes }
+        await send(profile)
+        const saved = cache.keepSaved(profile)
+        return cache.renew('current', read).catch(() => saved)
+      }),
+
+    /** Makes an uploaded file the picture of a profile; "me" is the user. */
+    saveImage: (id: number | 'me', imageType: 'avatar' | 'cover', data: { id: number }) =>
+      inTurn(async () => {
+        const answer = await OrvaneProfile().one(String(id), imageType).put(data)
+        // Or the next save would send the old one back.
+        cache.amend(id === 'me' ? scope.user?.id : id, { [imageType]: data.id })
+        return answer
+      }),
 
     /** Whether somebody has the e-mail address or mobile number already. */
     async exists(contact: Record<string, string>): Promise<boolean> {
@@ -60,4 +123,5 @@ export const Profile = userService('Profile', () => {
       return data.exists
     },
   }
+  return self
 })

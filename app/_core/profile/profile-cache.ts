@@ -1,0 +1,58 @@
+import { reactive } from 'vue'
+import { useLifetime } from '../kernel/lifetime'
+import { setUserFields } from '../session/session-lifetime'
+import type { UserProfile } from './profile'
+
+/** The user can stand under both, in two records. */
+type Key = UserProfile['id'] | 'current'
+
+/** The profiles that were read or saved in this session; `scope.user` follows the "current" one. */
+export function createProfileCache() {
+  const session = useLifetime()
+  const kept = new Map<Key, UserProfile>()
+  /** A read that no longer stands here has been overtaken, and tells of an older profile. */
+  const readings = new Map<Key, Promise<UserProfile>>()
+
+  function keep(key: Key, record: UserProfile) {
+    const profile = reactive(record)
+    kept.set(key, profile)
+    if (key === 'current' && !session.isOver) setUserFields({ user: profile })
+    return profile
+  }
+
+  function begin(key: Key, read: () => Promise<UserProfile>) {
+    const isNewest = () => readings.get(key) === reading
+    const reading: Promise<UserProfile> = read()
+      .then((record) => (isNewest() ? keep(key, record) : (kept.get(key) ?? reactive(record))))
+      .finally(() => isNewest() && readings.delete(key))
+    readings.set(key, reading)
+    return reading
+  }
+
+  return {
+    get: async (key: Key, read: () => Promise<UserProfile>) =>
+      kept.get(key) ?? readings.get(key) ?? begin(key, read),
+
+    /** Reads once more; what is kept stays until the answer is there. */
+    renew: begin,
+
+    keepSaved(profile: UserProfile) {
+      readings.clear()
+      return keep('current', profile)
+    },
+
+    /** Writes into every record of a person. */
+    amend(id: number | undefined, changes: Partial<UserProfile>) {
+      readings.clear()
+      for (const profile of kept.values()) if (profile.id === id) Object.assign(profile, changes)
+    },
+
+    clear(key: Key | true) {
+      const isOne = key === 'current' || (key !== true && kept.has(key))
+      for (const entries of [kept, readings]) {
+        if (isOne) entries.delete(key)
+        else entries.clear()
+      }
+    },
+  }
+}

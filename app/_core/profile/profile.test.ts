@@ -1,0 +1,115 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { fileRecord } from '../../../platform/records/files'
+import { scope } from '../kernel/scope'
+import { resetServices } from '../kernel/service'
+import { endSession } from '../session/session-lifetime'
+import { Profile } from './profile'
+
+const platform = usePlatform()
+beforeEach(() => platform.signIn())
+afterEach(() => {
+  endSession()
+  resetServices()
+})
+
+const noor = () => platform.records.people[0]!
+const reads = () =>
+  ['', '/profiles/41', '/profiles/42'].map(
+    (path) => platform.requestsTo(`GET /profile/v3${path}`).length,
+  )
+const readAll = () => Promise.all([Profile().get(), Profile().get(41), Profile().get(42)])
+
+it.each([
+  [undefined, [2, 1, 1]],
+  [42, [1, 1, 2]],
+  [43, [2, 2, 2]],
+  [true as const, [2, 2, 2]],
+])('after clearing %s, has read the user, 41 and 42 %j times', async (key, counts) => {
+  await readAll()
+  Profile().clearCache(key)
+  await readAll()
+  expect(reads()).toEqual(counts)
+})
+
+describe('saves', () => {
+  it('follow each other, and one that is refused leaves no trace', async () => {
+    Object.assign(noor(), { motto: 'Unknown to the app' })
+    await Profile().saveChanges({ biography: 'Bakes.' })
+    platform.answer('PUT /profile/v3/41', { status: 400, times: 1 })
+    await Promise.allSettled([
+      Profile().saveChanges({ biography: 'Refused.' }),
+      Profile().saveChanges({ defaultLanguage: 'nl' }),
+      Profile().saveChanges({ country: 'FR' }),
+    ])
+    const all = {
+      motto: 'Unknown to the app',
+      biography: 'Bakes.',
+      defaultLanguage: 'nl',
+      country: 'FR',
+    }
+    expect(platform.requestsTo('PUT /profile/v3/41').at(-1)?.body).toMatchObject(all)
+    expect(scope.user).toMatchObject(all)
+    expect(await Profile().get()).toBe(scope.user)
+  })
+
+  it('go back to where the record was read, and become the current one', async () => {
+    const byId = await Profile().get(41)
+    const saved = await Profile().save(Object.assign(byId, { firstname: 'Nora' }))
+    expect(platform.requestsTo('PUT /profile/v3/profiles/41')).toHaveLength(1)
+    expect(await Profile().get()).toBe(saved)
+    expect([saved.name, (await Profile().get(41)).name]).toEqual([
+      'Nora Claessens',
+      'Noor Claessens',
+    ])
+  })
+
+  it('do not bring back the picture before the newest', async () => {
+    const id = 900
+    platform.records.files.push(fileRecord(id, 'Avatar.png', 1))
+    await readAll()
+    await Promise.all([Profile().saveImage('me', 'avatar', { id }), Profile().saveChanges({})])
+    expect(noor().avatar).toBe(id)
+    expect((await readAll()).map(({ avatar }) => avatar)).toEqual([id, id, 5042])
+  })
+
+  it('count for more than a read that was sent before them', async () => {
+    const profile = await Profile().get()
+    platform.answer('GET /profile/v3', {
+      body: { id: 41, biography: 'Old.' },
+      delay: 100,
+      times: 1,
+    })
+    const late = Profile().clearCache().get()
+    await Profile().save({ ...profile, biography: 'New.' })
+    await late
+    expect([scope.user?.biography, (await Profile().get()).biography]).toEqual(['New.', 'New.'])
+  })
+
+  it('end with their user, like reads', async () => {
+    await Profile().get()
+    const unsent = Profile().saveChanges({ country: 'NL' })
+    const late = Profile().clearCache().get()
+    endSession()
+    await Promise.allSettled([unsent, late])
+    expect([noor().country, scope.user]).toEqual(['BE', undefined])
+  })
+})
+
+it('lists the followers with the parts that are asked for', async () => {
+  const query = { data: ['BIOGRAPHY', 'CONNECTED'], socialNetworks: [1], limit: 1, page: 0 }
+  expect(await Profile().listFollowers(query)).toMatchObject([{ biography: expect.any(String) }])
+})
+
+it('groups contacts in the order in which their types occur', async () => {
+  await Profile().saveContact({ type: 'MOBILE', prefixValue: '32', value: '1 2-3' })
+  await Profile().saveContact({ type: 'EMAIL', value: 'ward@example.org' })
+  const groups = await Profile().getGroupedContacts()
+  expect(groups.map(({ type, contacts }) => [type, contacts.length])).toEqual([
+    ['EMAIL', 2],
+    ['MOBILE', 1],
+  ])
+  await expect(Profile().validateMobileNumber('32', '12 3')).rejects.toBeUndefined()
+  await Profile().validateMobileNumber('31', '12 3')
+})

@@ -1,0 +1,30 @@
+import { I18n } from '../i18n/i18n'
+import { scope } from '../kernel/scope'
+import { SettingsSubscriptions } from '../notifications/settings-subscriptions'
+import { Profile } from '../profile/profile'
+import { currentSession } from '../session/session-lifetime'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
+import { alertFailure } from './alert-failure'
+
+/**
+ * Stores a member's language and switches, and builds the screen anew in that language; without a tag
+ * the language stays. It tells the user what came of it, and never rejects.
+ */
+export async function saveProfileAndUpdateSubscriptions(language?: string) {
+  const session = currentSession()
+  const tell = (failure: unknown) => alertFailure(failure, session)
+  await Promise.all([saveProfile(language).catch(tell), updateSubscriptions(language).catch(tell)])
+}
+
+async function saveProfile(language?: string) {
+  const saved = await Profile().saveChanges(language ? { defaultLanguage: language } : {})
+  I18n().updateLanguage(saved.defaultLanguage || language || scope.language)
+  FeedbackNotifications().success('FEEDBACK_PREFERENCES_SUCCESS')
+}
+
+async function updateSubscriptions(language?: string) {
+  const { list, update } = SettingsSubscriptions()
+  // Switches that cannot be read are no reason to trouble somebody who chose a language.
+  if (language && !(await list().catch(() => undefined))) return
+  await update()
+}

@@ -1,0 +1,26 @@
+import { people } from './people.ts'
+
+export interface Contact {
+  id: number
+  personId: number
+  type: 'EMAIL' | 'MOBILE'
+  value: string
+  prefixValue: string
+  iso2: string
+  primary: boolean
+  verified: boolean
+}
+
+/** Everybody begins with the address by which they sign in. */
+export const contacts: Contact[] = people.map(
+  ({ id, contactEmailPrincipal: { value } }, index) => ({
+    id: index + 1,
+    personId: id,
+    type: 'EMAIL',
+    value,
+    prefixValue: '',
+    iso2: '',
+    primary: true,
+    verified: true,
+  }),
+)

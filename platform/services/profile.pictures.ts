@@ -1,0 +1,33 @@
+import { drawNobody } from '../pictures/nobody.ts'
+import { placeholder } from '../pictures/placeholder.ts'
+import { drawPortrait } from '../pictures/portrait.ts'
+import { type Context, service } from '../rules/service.ts'
+import { send } from './pictures.ts'
+
+/** Both generations of the profile service show them to everybody, and browsers keep them. */
+export const profilePictures = service()
+
+const personOf = (c: Context) =>
+  c.env.records.people.find(({ id }) => String(id) === c.req.param('id'))
+
+function uploaded(c: Context, fileId = 0) {
+  const bytes = c.env.records.uploads.get(fileId)
+  const type = c.env.records.files.find(({ id }) => id === fileId)?.mimeType
+  if (!bytes || !type) return undefined
+  return c.body(bytes, 200, { 'Content-Type': type, 'Cache-Control': 'max-age=3600' })
+}
+
+profilePictures.get('/:id{\\d+}/avatar', (c) => {
+  const person = personOf(c)
+  if (person && !person.avatar) return send(c, drawNobody)
+  const id = Number(c.req.param('id'))
+  return (
+    uploaded(c, person?.avatar) ??
+    send(c, (size) => drawPortrait(id, { ...size, width: size.width ?? size.height ?? 480 }))
+  )
+})
+
+profilePictures.get(
+  '/:id{\\d+}/cover',
+  (c) => uploaded(c, personOf(c)?.cover) ?? send(c, () => placeholder),
+)

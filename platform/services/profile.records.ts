@@ -1,0 +1,73 @@
+import type { Person } from '../records/people.ts'
+import { recordBody } from '../rules/body.ts'
+import { paged } from '../rules/paging.ts'
+import { refuse, refuseFields } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+
+/** Profiles as whole records: everybody who is signed in reads them, and writes their own. */
+export const profileRecords = service()
+
+/** `data` names the parts that come along. */
+function show(c: Context, { biography, contactEmailPrincipal, ...person }: Person) {
+  const parts = c.req.queries('data') ?? []
+  return {
+    ...person,
+    ...(parts.includes('BIOGRAPHY') && { biography }),
+    ...(parts.includes('CONTACTS') && { contactEmailPrincipal }),
+  }
+}
+
+/** Every member is stored as it comes, also one that is out of date. */
+async function store(c: Context) {
+  const person = signedIn(c)
+  const record = await recordBody(c)
+  if (record.id !== person.id) refuseFields('ID_INVALID')
+  Object.assign(person, record)
+  person.name = person.fullName = `${person.firstname} ${person.lastname}`
+  return person
+}
+
+profileRecords.get('/', (c) => c.json(show(c, signedIn(c))))
+
+profileRecords.get('/profiles', (c) => {
+  signedIn(c)
+  const q = c.req.query('q')?.toLowerCase() ?? ''
+  const found = c.env.records.people.filter(({ name }) => name.toLowerCase().includes(q))
+  const shown = found.map((person) => show(c, person))
+  return paged(c, shown, 'id: ASC')
+})
+
+profileRecords.get('/profiles/:id{\\d+}', (c) => {
+  signedIn(c)
+  const person = c.env.records.people.find(({ id }) => String(id) === c.req.param('id'))
+  return c.json(show(c, person ?? refuse(404, 'PROFILE_NOT_FOUND')))
+})
+
+profileRecords.on('PUT', ['/:id{\\d+}', '/profiles/:id{\\d+}'], async (c) => {
+  if (c.req.param('id') !== String(signedIn(c).id)) refuse(403, 'FORBIDDEN')
+  return c.json(show(c, await store(c)))
+})
+
+for (const picture of ['avatar', 'cover'] as const) {
+  profileRecords.put(`/me/${picture}`, async (c) => {
+    const person = signedIn(c)
+    const { id } = await recordBody(c)
+    const file = c.env.records.files.find((one) => one.id === id)
+    person[picture] = file?.type === 'IMAGE' ? file.id : refuseFields('FILE_NOT_AN_IMAGE')
+    return c.json({ response: 'OK' })
+  })
+}
+
+/** The same record at the second generation of the service. */
+export const profileRecordsV2 = service()
+
+profileRecordsV2.put('/', async (c) => {
+  if (!/\/v2\/$/.test(new URL(c.req.url).pathname)) refuse(404, 'NOT_FOUND')
+  signedIn(c)
+  const record = await recordBody(c)
+  const empty = ['firstname', 'lastname'].filter((name) => !String(record[name] ?? '').trim())
+  if (empty.length) refuseFields(...empty.map((name) => `${name.toUpperCase()}_EMPTY`))
+  await store(c)
+  return c.json({ response: 'OK' })
+})
