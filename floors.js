@@ -29,6 +29,7 @@ export const floors = [
   'tenant', // the hub and its courses, read at the start and for each language
   'notifications', // push messages
   'settings', // what a member changes of their profile and preferences
+  'realtime', // the connection to the broker, and the server's notices
   'idle',
   'authentication', // the sign-in screens, and what joins the session to the app
 ]

@@ -1,6 +1,7 @@
 import type { Feature } from './_core/feature'
 import { authentication } from './_core/authentication/authentication.feature'
 import { i18n } from './_core/tenant/i18n.feature'
+import { chat } from './chat/chat.feature'
 import { compatibility } from './compatibility/compatibility.feature'
 import { course } from './course/course.feature'
 import { courseClassroom } from './course-classroom/course-classroom.feature'
@@ -17,6 +18,7 @@ export const features: Feature[] = [
   i18n,
   main,
   errors,
+  chat,
   course,
   courseClassroom,
   courseEnroll,

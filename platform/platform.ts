@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { isOurs } from './hosts.ts'
 import type { Gaps } from './moods/sparse.ts'
+import { type Broker, createBroker } from './realtime/broker.ts'
 import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
 import { type ChosenAnswer, isRequest, type SeenRequest } from './requests.ts'
@@ -35,8 +36,10 @@ export interface Platform {
   /** Makes a request answer otherwise; of several choices, the newest that is not used up counts. */
   answer(request: string, how: ChosenAnswer): void
   answers: (ChosenAnswer & { request: string })[]
-  /** Notifies everybody who listens, and tells how many that were. */
-  push(notification: SystemNotification): number
+  /** Notifies one person, or everybody who listens; tells how many connections that reached. */
+  push(notification: SystemNotification, personId?: number): number
+  /** The realtime connections: to cut or refuse them, hold replies back or send any frame. */
+  broker: Broker
   /** Back to the first day: records, mood, requests, chosen answers and connections. */
   reset(): void
   /** Answers without a network. */
@@ -65,14 +68,19 @@ export function createPlatform(): Platform {
     respond(request, incoming as IncomingMessage),
   )
 
+  const broker = createBroker(() => platform)
+  const channel = createChannel(broker)
+
   const platform: Platform = {
     ...firstDay(),
     requestsTo: (request) =>
       platform.requests.filter(({ method, path }) => isRequest(request, method, path)),
     answer: (request, how) => void platform.answers.unshift({ request, ...how }),
-    push: (notification) => channel.push(notification),
+    push: (notification, personId) =>
+      broker.deliver('/user/topic/notifications', JSON.stringify(notification), { personId }),
+    broker,
     reset() {
-      channel.close()
+      broker.reset()
       Object.assign(platform, firstDay())
     },
     fetch: (request) => respond(request),
@@ -80,6 +88,5 @@ export function createPlatform(): Platform {
       isOurs(request.headers.host) ? void listener(request, response) : next(),
     upgrade: (request, socket, head) => channel.upgrade(request, socket, head),
   }
-  const channel = createChannel(platform)
   return platform
 }

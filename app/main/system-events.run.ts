@@ -2,14 +2,6 @@ import { listen } from '@/_core/kernel/events'
 import { Data } from '@/_core/tenant/data'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-declare module '@/_core/kernel/events' {
-  /** Notices of the server, which the realtime channel announces by their own names. */
-  interface AppEvents {
-    SYSTEM_CAVORA_PARTICIPANT_APPROVED: unknown
-    SYSTEM_CHAIN_NEW_EXECUTION: unknown
-  }
-}
-
 /** Lets the user know at once what has changed for them. */
 export function runSystemEvents() {
   listen('SYSTEM_CAVORA_PARTICIPANT_APPROVED', () => {

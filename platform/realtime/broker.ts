@@ -1,48 +1,58 @@
 import { FrameImpl, Parser, type StompHeaders } from '@stomp/stompjs'
-import type { Platform, SystemNotification } from '../platform.ts'
+import type { Platform } from '../platform.ts'
 import { bearerToken, readToken } from '../rules/session.ts'
+import { type Connection, send, sendMessage } from './connection.ts'
 import { acceptMessage } from './messages.ts'
 import type { Line } from './sockjs.ts'
 
-interface Client {
-  line: Line
-  isConnected: boolean
-  /** Destinations by subscription id. */
-  subscriptions: Map<string, string>
+export interface Broker {
+  /** Every CONNECT gets an ERROR frame. */
+  isRefusing: boolean
+  /** The open ones of a person; without one, of everybody. */
+  connections(personId?: number): Connection[]
+  accept(line: Line): void
+  /** Sends any text to those who have subscribed, and tells how many that were. */
+  deliver(topic: string, body: string, to?: { personId?: number; headers?: StompHeaders }): number
+  /** As a lost network does. */
+  cut(personId?: number): void
+  /** What is sent to the destination waits until the returned function is called. */
+  hold(destination: string): () => void
+  reset(): void
 }
 
 /** Milliseconds between heart-beats, in both directions. */
 const heartbeat = 20_000
 
-function send({ line }: Client, command: string, headers: StompHeaders, body?: string) {
-  line.send(String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true })))
-}
-
 /** The part of a STOMP broker that the client uses. */
-export function createBroker(platform: Platform) {
-  const clients = new Set<Client>()
+export function createBroker(platform: () => Platform): Broker {
+  const connections = new Set<Connection>()
+  const held = new Map<string, (() => void)[]>()
 
   const checkToken = ({ Authorization = '' }: StompHeaders) =>
-    readToken(platform.records, bearerToken(Authorization), 'access')
+    readToken(platform().records, bearerToken(Authorization), 'access')
 
-  async function obey(client: Client, { command, headers, body }: FrameImpl) {
-    if (command !== 'CONNECT' && !client.isConnected) throw new Error('NOT_CONNECTED')
+  async function obey(connection: Connection, { command, headers, body }: FrameImpl) {
+    if (command !== 'CONNECT' && !connection.person) throw new Error('NOT_CONNECTED')
     const { id = '', destination = '' } = headers
     switch (command) {
       case 'CONNECT':
-        await checkToken(headers)
-        client.isConnected = true
-        return send(client, 'CONNECTED', {
+        if (broker.isRefusing) throw new Error('SERVICE_UNAVAILABLE')
+        connection.person = await checkToken(headers)
+        return send(connection, 'CONNECTED', {
           version: '1.2',
           'heart-beat': `${heartbeat},${heartbeat}`,
         })
       case 'SUBSCRIBE':
-        return void client.subscriptions.set(id, destination)
+        return void connection.subscriptions.set(id, destination)
       case 'UNSUBSCRIBE':
-        return void client.subscriptions.delete(id)
-      case 'SEND':
-        await checkToken(headers)
-        return acceptMessage(platform, destination, headers, body)
+        return void connection.subscriptions.delete(id)
+      case 'SEND': {
+        const sender = await checkToken(headers)
+        if (sender.id !== connection.person?.id) throw new Error('FORBIDDEN')
+        const answer = acceptMessage(platform(), destination, headers, body)
+        const reply = () => answer({ platform: platform(), connection, sender })
+        return held.get(destination)?.push(reply) ?? reply()
+      }
       case 'DISCONNECT':
         return
       default:
@@ -50,47 +60,66 @@ export function createBroker(platform: Platform) {
     }
   }
 
-  async function receive(client: Client, frame: FrameImpl) {
+  async function receive(connection: Connection, frame: FrameImpl) {
     try {
-      await obey(client, frame)
+      await obey(connection, frame)
       const { receipt } = frame.headers
-      if (receipt) send(client, 'RECEIPT', { 'receipt-id': receipt })
+      if (receipt) send(connection, 'RECEIPT', { 'receipt-id': receipt })
     } catch (error) {
-      send(client, 'ERROR', { message: (error as Error).message })
-      client.line.close()
+      send(connection, 'ERROR', { message: (error as Error).message })
+      connection.line.close()
     }
   }
 
-  return {
-    accept(line: Line) {
-      const client: Client = { line, isConnected: false, subscriptions: new Map() }
+  const broker: Broker = {
+    isRefusing: false,
+
+    connections: (personId) =>
+      [...connections].filter(({ person }) => !personId || person?.id === personId),
+
+    accept(line) {
+      const connection: Connection = { line, subscriptions: new Map() }
+      // Checking a token takes a moment, and no frame may pass the one before it.
+      let turn = Promise.resolve()
       const parser = new Parser(
-        (frame) => void receive(client, FrameImpl.fromRawFrame(frame, true)),
+        (raw) => (turn = turn.then(() => receive(connection, FrameImpl.fromRawFrame(raw, true)))),
         () => {},
       )
       const beat = setInterval(() => line.send('\n'), heartbeat)
-      clients.add(client)
+      connections.add(connection)
       line.onText((text) => parser.parseChunk(text))
       line.onClose(() => {
         clearInterval(beat)
-        clients.delete(client)
+        connections.delete(connection)
       })
     },
 
-    /** How many subscriptions it reached. */
-    deliver(destination: string, body: SystemNotification) {
-      const reached = [...clients].flatMap((client) =>
-        [...client.subscriptions]
-          .filter(([, subscribed]) => subscribed === destination)
-          .map(([subscription]) => ({ client, subscription })),
-      )
-      for (const { client, subscription } of reached) {
-        const headers = { destination, subscription, 'message-id': crypto.randomUUID() }
-        send(client, 'MESSAGE', headers, JSON.stringify(body))
+    deliver: (topic, body, { personId, headers } = {}) =>
+      broker
+        .connections(personId)
+        .reduce((reached, each) => reached + sendMessage(each, topic, body, headers), 0),
+
+    cut(personId) {
+      for (const connection of broker.connections(personId)) {
+        connections.delete(connection)
+        connection.line.close()
       }
-      return reached.length
     },
 
-    close: () => clients.forEach(({ line }) => line.close()),
+    hold(destination) {
+      const replies: (() => void)[] = []
+      held.set(destination, replies)
+      return () => {
+        held.delete(destination)
+        for (const reply of replies) reply()
+      }
+    },
+
+    reset() {
+      broker.cut()
+      broker.isRefusing = false
+      held.clear()
+    },
   }
+  return broker
 }

@@ -2,16 +2,14 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { WebSocketServer } from 'ws'
 import { hosts } from '../hosts.ts'
-import type { Platform, SystemNotification } from '../platform.ts'
-import { createBroker } from './broker.ts'
+import type { Broker } from './broker.ts'
 import { openLine } from './sockjs.ts'
 
 /** The server and session that SockJS puts into the address are of its own making. */
 const address = new RegExp(`^${hosts.api}(:\\d+)?/social/ws/[^/]+/[^/]+/websocket$`)
 
-export function createChannel(platform: Platform) {
+export function createChannel(broker: Broker) {
   const sockets = new WebSocketServer({ noServer: true })
-  const broker = createBroker(platform)
   return {
     upgrade(request: IncomingMessage, socket: Duplex, head: Buffer) {
       const isOurs = address.test(`${request.headers.host}${request.url}`)
@@ -22,8 +20,5 @@ export function createChannel(platform: Platform) {
       }
       return isOurs
     },
-    push: (notification: SystemNotification) =>
-      broker.deliver('/user/topic/notifications', notification),
-    close: broker.close,
   }
 }

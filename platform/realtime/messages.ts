@@ -1,20 +1,33 @@
 import { hosts } from '../hosts.ts'
 import type { Platform } from '../platform.ts'
+import type { Person } from '../records/people.ts'
+import type { Connection } from './connection.ts'
 
-/** What a message to a destination must hold; the client waits for no reply to these. */
-const isSound: Record<string, (body: Record<string, unknown>) => boolean> = {
-  '/app/context': ({ context, contextId, uuid }) =>
-    typeof context === 'string' && Array.isArray(contextId) && typeof uuid === 'string',
+export type Body = Record<string, unknown>
+
+/** Who has sent a message, and by which connection. */
+export interface Asker {
+  platform: Platform
+  connection: Connection
+  sender: Person
 }
 
+/** What each destination does with a message. It throws the code of what is wrong with it. */
+const destinations: Record<string, (body: Body, asker: Asker) => void> = {
+  '/app/context'({ context, contextId }) {
+    if (typeof context !== 'string' || !Array.isArray(contextId)) throw new Error('BAD_REQUEST')
+  },
+}
+
+/** Notes a message as a request, and gives what answers it. */
 export function acceptMessage(
   platform: Platform,
   destination: string,
   headers: Record<string, string>,
   text: string,
 ) {
-  const check = isSound[destination]
-  if (!check) throw new Error('DESTINATION_NOT_FOUND')
+  const answer = destinations[destination]
+  if (!answer) throw new Error('DESTINATION_NOT_FOUND')
   const body = JSON.parse(text)
   platform.requests.push({
     method: 'SEND',
@@ -26,5 +39,6 @@ export function acceptMessage(
     ),
     body,
   })
-  if (!check(body)) throw new Error('BAD_REQUEST')
+  if (typeof body.uuid !== 'string') throw new Error('BAD_REQUEST')
+  return (asker: Asker) => answer(body, asker)
 }

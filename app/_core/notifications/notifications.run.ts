@@ -20,5 +20,7 @@ export function runNotifications() {
       await registerDevice(session)
     })
   })
-  if (hasShell()) void import('./chat-notices').then((notices) => notices.followChatNotices())
+  if (!hasShell()) return
+  void import('./chat-notices').then((notices) => notices.followChatNotices())
+  void import('./clear-notices').then((notices) => notices.clearNoticesOnResume())
 }

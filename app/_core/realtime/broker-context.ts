@@ -1,0 +1,20 @@
+import type { BrokerConnection } from './broker-connection'
+import { IO_CONSTANTS } from './io-constants'
+
+export type ContextIds = number | number[]
+
+/** Tells the broker what concerns the user, which it forgets with each transport. */
+export function createBrokerContext({ send }: BrokerConnection) {
+  const { topics, uuids } = IO_CONSTANTS
+  let remembered: { context: string; contextId: number[] } | undefined
+
+  return {
+    remember(context: string, ids: ContextIds) {
+      remembered = { context, contextId: [ids].flat() }
+    },
+    announce() {
+      const uuid = uuids.context + uuids.separator + Date.now()
+      if (remembered) send(topics.publish.context, { ...remembered, uuid })
+    },
+  }
+}

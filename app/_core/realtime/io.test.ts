@@ -1,0 +1,145 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { useBroker } from '../../../platform/realtime/for-unit-tests'
+import { listen } from '../kernel/events'
+import { Authentication } from '../session/authentication'
+import { pretendToken } from '../session/session.testing'
+import { endSession } from '../session/session-lifetime'
+import { IO } from './io'
+import { StompLibrary } from './stomp-library'
+
+const platform = useBroker()
+const { broker } = platform
+const topic = '/user/topic/notifications'
+const invited = { event: 'SYSTEM_SOCIAL_INVITED', data: { network: 31 } }
+
+const contexts = () => platform.requestsTo('SEND /app/context').map(({ body }) => body)
+const subscribed = () => expect.poll(() => broker.connections()[0]?.subscriptions.size).toBe(1)
+const nextAttempt = () => vi.advanceTimersByTimeAsync(5000)
+
+function hearInvitations() {
+  const heard = vi.fn()
+  onTestFinished(listen('SYSTEM_SOCIAL_INVITED', heard))
+  return heard
+}
+
+beforeEach(() => platform.signIn(41))
+
+it('opens nothing for a visitor', async () => {
+  pretendToken()
+  await expect(IO().connect()).rejects.toBeUndefined()
+  expect([IO().isConnecting(), broker.connections()]).toEqual([false, []])
+})
+
+it('announces the last context when it connects, and each later one at once', async () => {
+  const connecting = IO().context('SOCIAL', []).context('SOCIAL', 501).connect()
+  expect(IO().isConnecting()).toBe(true)
+  await IO().connect()
+  await connecting
+  IO().context('SOCIAL', [501, 502])
+
+  await expect.poll(contexts).toEqual([
+    { context: 'SOCIAL', contextId: [501], uuid: expect.stringMatching(/^CONTEXT_\d{13}$/) },
+    { context: 'SOCIAL', contextId: [501, 502], uuid: expect.any(String) },
+  ])
+  expect(broker.connections()).toHaveLength(1)
+})
+
+it('makes events of the system notices for this user, and survives any other frame', async () => {
+  const heard = hearInvitations()
+  const callback = vi.fn()
+  IO().subscribe(topic, callback)
+  await IO().connect()
+  await subscribed()
+
+  for (const body of ['<html>', 'null', '[]', '{"event":7}']) broker.deliver(topic, body)
+  platform.push({ event: 'session:ended', data: {} })
+  expect(platform.push(invited, 42)).toBe(0)
+  platform.push(invited, 41)
+
+  await expect.poll(() => heard.mock.calls).toEqual([[invited]])
+  expect(callback.mock.calls.map(([{ event }]) => event)).toEqual(['session:ended', invited.event])
+  expect(IO().isConnected()).toBe(true)
+})
+
+it('comes back after a loss with the token of that moment, and hears each notice once', async () => {
+  const heard = hearInvitations()
+  await IO().context('SOCIAL', []).connect()
+  await subscribed()
+  pretendToken('expired')
+  broker.cut()
+  await nextAttempt()
+  await expect.poll(IO().isConnecting).toBe(true)
+
+  await platform.signIn(41)
+  await nextAttempt()
+  await subscribed()
+  platform.push(invited)
+  await expect.poll(() => heard.mock.calls).toHaveLength(1)
+  expect(contexts()).toHaveLength(2)
+})
+
+it('gives its caller up at the sixth refusal, and tries on', async () => {
+  broker.isRefusing = true
+  const givenUp = vi.fn()
+  IO().connect().catch(givenUp)
+  await vi.advanceTimersByTimeAsync(21_000)
+  expect(givenUp).not.toHaveBeenCalled()
+  await nextAttempt()
+  expect(givenUp).toHaveBeenCalled()
+
+  broker.isRefusing = false
+  await nextAttempt()
+  await expect.poll(IO().isConnected).toBe(true)
+})
+
+it('is not connected while its libraries cannot be fetched', async () => {
+  vi.spyOn(StompLibrary(), 'createClient').mockRejectedValueOnce(new TypeError('off line'))
+  await expect(IO().connect()).rejects.toBeUndefined()
+  expect(IO().isConnecting()).toBe(false)
+  await nextAttempt()
+  await expect.poll(IO().isConnected).toBe(true)
+})
+
+it.each([
+  ['before the client is there', async () => undefined],
+  ['while it is connected', subscribed],
+  ['while it waits to come back', () => subscribed().then(() => broker.cut())],
+])('leaves the next user their own connection when the session ends %s', async (_, moment) => {
+  const callback = vi.fn()
+  IO().subscribe(topic, callback)
+  IO()
+    .connect()
+    .catch(() => undefined)
+  await moment()
+  endSession()
+
+  await platform.signIn(42)
+  await IO().connect()
+  await nextAttempt()
+  expect(broker.connections().map(({ person }) => person?.id)).toEqual([42])
+  expect(platform.push(invited)).toBe(1)
+  await nextAttempt()
+  expect(callback).not.toHaveBeenCalled()
+})
+
+it('closes the old client when a reconnect is forced', async () => {
+  await IO().connect()
+  await IO().connect(true)
+  await expect.poll(() => broker.connections()).toHaveLength(1)
+  expect(IO().isConnected()).toBe(true)
+})
+
+it('writes no token into the log', async () => {
+  const entries: unknown[] = []
+  await IO()
+    .debug((entry) => entries.push(entry))
+    .context('SOCIAL', [])
+    .connect()
+  await subscribed()
+
+  const log = JSON.stringify(entries)
+  expect(entries).toContain('\n[ IO ON CONNECT ]')
+  expect(log).toMatch(/CONNECT\\nAuthorization:\*.*\[ collapsed \].*SEND\\n.*Authorization:\*/)
+  expect(log).not.toContain(Authentication().getToken())
+})

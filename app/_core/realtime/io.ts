@@ -1,0 +1,105 @@
+import { announce } from '../kernel/events'
+import { isRecord } from '../kernel/fields'
+import { service } from '../kernel/service'
+import { onSessionEnd } from '../session/session-lifetime'
+import { useBrokerConnection } from './broker-connection'
+import { type ContextIds, createBrokerContext } from './broker-context'
+import { createBrokerLog, type Debug } from './broker-log'
+import { IO_CONSTANTS } from './io-constants'
+
+export interface SystemNotification {
+  event: string
+  /** As the server sent it: whoever reads it looks at its shape. */
+  data?: unknown
+}
+
+declare module '../kernel/events' {
+  /** Notices of the server, by their own names. */
+  interface AppEvents {
+    SYSTEM_CAVORA_PARTICIPANT_APPROVED: SystemNotification
+    SYSTEM_CHAIN_NEW_EXECUTION: SystemNotification
+    SYSTEM_SOCIAL_INVITED: SystemNotification
+    /** Its data: the token of the `poll`, and `options` with `votes` and `votesShare`. */
+    SYSTEM_SOCIAL_POLL_UPDATED: SystemNotification
+  }
+}
+
+type Callback = (notification: SystemNotification) => void
+
+const { cavora, chain, social } = IO_CONSTANTS.system
+const systemEvents = Object.values({ ...cavora, ...chain, ...social })
+const { notifications } = IO_CONSTANTS.topics.subscribe
+
+const isNotification = (body: unknown): body is SystemNotification =>
+  isRecord(body) && typeof body.event === 'string'
+
+/** The realtime channel: turns what the server has to tell a member into events of the app. */
+export const IO = service('IO', () => {
+  const callbacks = new Map<string, Callback[]>()
+  const log = createBrokerLog()
+  const connection = useBrokerConnection({
+    log,
+    markers: {
+      connected: 'IO ON CONNECT',
+      refused: 'IO ON STOMP ERROR',
+      closed: 'IO ON WEB SOCKET CLOSE',
+    },
+    settings: {
+      logRawCommunication: true,
+      beforeConnect: () => log.entry('IO BEFORE CONNECT'),
+      onDisconnect: (frame) => log.entry('IO ON DISCONNECT', frame),
+      onUnhandledFrame: (frame) => log.entry('IO ON UNHANDLED FRAME', frame),
+      onUnhandledMessage: (frame) => log.entry('IO ON UNHANDLED MESSAGE', frame),
+      onUnhandledReceipt: (frame) => log.entry('IO ON UNHANDLED RECEIPT', frame),
+    },
+    onConnect() {
+      context.announce()
+      connection.subscribe(notifications, notify)
+    },
+  })
+  const context = createBrokerContext(connection)
+
+  function notify(notification: unknown) {
+    if (!isNotification(notification)) return
+    for (const callback of [...(callbacks.get(notifications) ?? [])]) callback(notification)
+    const event = systemEvents.find((name) => name === notification.event)
+    if (event) announce(event, notification)
+  }
+
+  function disconnect() {
+    callbacks.clear()
+    return connection.disconnect()
+  }
+  onSessionEnd(disconnect)
+
+  const self = {
+    connect: connection.connect,
+    disconnect,
+    isConnected: connection.isConnected,
+    isConnecting: connection.isConnecting,
+
+    /** Announced now when there is a connection, and again with each new one. */
+    context(name: string, ids: ContextIds) {
+      context.remember(name, ids)
+      context.announce()
+      return self
+    },
+
+    /** Until the returned function is called, or the channel is closed. */
+    subscribe(topic: string, callback: Callback) {
+      const registered = callbacks.get(topic) ?? []
+      callbacks.set(topic, registered)
+      if (typeof callback === 'function') registered.push(callback)
+      return () => {
+        const place = registered.indexOf(callback)
+        if (place >= 0) registered.splice(place, 1)
+      }
+    },
+
+    debug(debug: Debug) {
+      log.use(debug)
+      return self
+    },
+  }
+  return self
+})

@@ -1,0 +1,14 @@
+import { listen } from '@/_core/kernel/events'
+import { scope } from '@/_core/kernel/scope'
+import { currentSession } from '@/_core/session/session-lifetime'
+
+/** Joins a member to the broker whenever the hub is known anew. A visitor fetches nothing of it. */
+export function runConnections() {
+  listen('bootstrap:completed', async () => {
+    if (!scope.isLogged) return
+    const session = currentSession()
+    // What cannot be fetched now is asked for again after the next bootstrap.
+    const connections = await import('./connections').catch(() => undefined)
+    if (!session.isOver) connections?.openConnections()
+  })
+}
