@@ -1,0 +1,86 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import { translate } from '@/_core/i18n/translate'
+import { isRecord } from '@/_core/kernel/fields'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { stripTags } from '@/_core/markup/strip-tags'
+import { router } from '@/_core/navigation/router'
+import { AppStatesService } from '../app-states/app-states-service'
+import { firstValue } from '../app-states/first-value'
+import { linkPicture } from './link-picture'
+
+const names = [
+  'title',
+  'content.title',
+  'content.name',
+  'course.content.title',
+  'course.content.name',
+  'slug',
+]
+const descriptions = [
+  'description',
+  'content.description',
+  'content.explanation',
+  'content.excerpt',
+  'content.content',
+  'course.description',
+  'course.subtitle',
+]
+const descriptionLength = 128
+
+export function AppStatesItemController(item: () => AppStateLink) {
+  /** Absent while its content is unknown. */
+  const link = shallowRef<AppStateLink>()
+  const picture = ref<string>()
+  const preparations = useLifetime()
+
+  async function prepare(stored: AppStateLink) {
+    const preparation = preparations.renew()
+    link.value = picture.value = undefined
+    const whole = isRecord(stored?.data) ? stored : await complete(stored)
+    if (!whole?.data || preparation.isOver) return
+    link.value = whole
+    const address = await linkPicture(whole.data)
+    if (!preparation.isOver) picture.value = address
+  }
+  watch(item, prepare, { immediate: true })
+
+  const text = (paths: string[]) => String(firstValue(link.value?.data, paths) ?? '')
+
+  return reactive({
+    isShown: computed(() => !!link.value),
+    picture,
+    name: computed(() => text(names)),
+    description: computed(() => shorten(stripTags(text(descriptions)))),
+    kind: computed(() => {
+      const { data } = link.value ?? {}
+      const type = translate(String(firstValue(link.value, ['type', 'data.type']) ?? ''))
+      return isRecord(data) && data.course ? `${translate('COURSE')} - ${type}` : type
+    }),
+    /** Absent where the link names no screen that can be opened. */
+    target: computed(() => {
+      const { name, params } = link.value ?? {}
+      if (typeof name !== 'string' || !isScreen(name)) return undefined
+      return { to: name, params: isRecord(params) ? params : undefined }
+    }),
+  })
+}
+
+/** Nothing comes of one whose content the hub does not have any more. */
+async function complete(stored: AppStateLink) {
+  const id = firstValue(stored, ['id', 'token'])
+  if (!id) return undefined
+  return AppStatesService()
+    .getItem({ hubsSlug: scope.hub!.slug, id, types: stored.type ?? undefined })
+    .catch(() => undefined)
+}
+
+/** By its whole name: the router takes ".read" and "^" for ways from another state, and throws. */
+function isScreen(name: string) {
+  const state = name.startsWith('app.') && router.stateRegistry.get(name)
+  return !!state && !state.abstract
+}
+
+const shorten = (text: string) =>
+  text && text.length <= descriptionLength ? text : `${text.slice(0, descriptionLength)}...`

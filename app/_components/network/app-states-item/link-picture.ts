@@ -1,0 +1,38 @@
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { Files } from '@/_core/files/files'
+import { readOutsideAddress } from '@/_core/http/address'
+import { imageAddress, withToken } from '@/_core/http/file-address'
+import { parseHtml } from '@/_core/markup/parse-html'
+import { firstValue } from '../app-states/first-value'
+
+const fileIds = [
+  'course.mobileBigSizeImage',
+  'course.webBigSizeImage',
+  'course.defaultImage',
+  'coverFileId',
+  'fileId',
+]
+
+/** The address of the picture on a link's card, given the link's `data`. */
+export async function linkPicture(data: object) {
+  const image = imageInBody(data)
+  if (image && image.host !== new URL(ENVIRONMENT.api.filesV1).host) return image.href
+
+  const inBody = image?.pathname.match(/files\/v[01]\/(\d+)\//)?.[1]
+  // A number and nothing else: the request goes out in the reader's name.
+  const id = Number(inBody ?? firstValue(data, fileIds))
+  if (!id) return undefined
+  const file = await Files()
+    .get(id)
+    .catch(() => undefined)
+  if (file?.type !== 'IMAGE' && file?.type !== 'VIDEO') return undefined
+  const format = file.type === 'VIDEO' ? 'thumbnail' : undefined
+  return withToken(imageAddress(file.id, { format }))
+}
+
+function imageInBody(data: object) {
+  const type = firstValue(data, ['type'])
+  if (type !== 'EVENTS' && type !== 'NEWS') return undefined
+  const body = parseHtml(String(firstValue(data, ['content.content']) ?? ''))
+  return readOutsideAddress(body.querySelector('img')?.getAttribute('src') ?? '')
+}

@@ -1,0 +1,72 @@
+import { reactive, ref, shallowRef } from 'vue'
+import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import type { SearchResult } from '@/_core/data/records/search-result'
+import { translate } from '@/_core/i18n/translate'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { ErrorReports } from '@/_core/reports/error-reports'
+import { AppStatesService } from './app-states-service'
+
+/** In milliseconds: who types on has not asked yet. */
+const pause = 300
+const shownResults = 7
+
+export function AppStatesModalController() {
+  const hubsSlug = scope.hub!.slug
+  const term = ref('')
+  /** Absent until there is an answer. */
+  const results = shallowRef<SearchResult[]>()
+  const hasFailed = ref(false)
+  const chosen = shallowRef<AppStateLink>()
+  const searches = useLifetime()
+
+  async function search() {
+    const asked = searches.renew()
+    hasFailed.value = false
+    const found = await AppStatesService()
+      .search({ q: term.value, hubsSlug, types: [] })
+      .catch(() => undefined)
+    if (asked.isOver) return
+    hasFailed.value = !found
+    if (!found) return
+    results.value = found.slice(0, shownResults)
+    results.value.filter((result) => !canChoose(result)).forEach(report)
+  }
+
+  return reactive({
+    term,
+    results,
+    hasFailed,
+    chosen,
+    search,
+    canChoose,
+    subtitleOf,
+    searchSoon() {
+      const timer = setTimeout(search, pause)
+      searches.renew().onEnd(() => clearTimeout(timer))
+    },
+    onSearchSelect(result: SearchResult) {
+      chosen.value = AppStatesService().getState(result, { hubsSlug }) || undefined
+    },
+    reset() {
+      searches.renew()
+      term.value = ''
+      hasFailed.value = false
+      results.value = chosen.value = undefined
+    },
+  })
+}
+
+const canChoose = (result: SearchResult) => !!AppStatesService().getStateTypes(result)
+
+function subtitleOf(result: SearchResult) {
+  const types = AppStatesService().getStateTypes(result)
+  return (
+    types && [result.course?.content?.title, translate(types.state)].filter(Boolean).join(' - ')
+  )
+}
+
+function report(result: SearchResult) {
+  const message = "Cavora can't resolve AppStateType"
+  ErrorReports().notify({ message, severity: 'error', metadata: { data: { ...result } } })
+}

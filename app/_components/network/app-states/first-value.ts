@@ -1,0 +1,11 @@
+import { isRecord } from '@/_core/kernel/fields'
+
+/** The text or number at the first of some paths that has one: `firstValue(item, ['course.slug', 'slug'])`. */
+export function firstValue(record: unknown, paths: string[]) {
+  return paths.map((path) => path.split('.').reduce(fieldOf, record)).find(isValue)
+}
+
+const fieldOf = (holder: unknown, name: string) => (isRecord(holder) ? holder[name] : undefined)
+
+const isValue = (value: unknown): value is string | number =>
+  typeof value === 'number' || (typeof value === 'string' && value !== '')

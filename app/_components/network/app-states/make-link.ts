@@ -1,0 +1,42 @@
+import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import type { SearchResult } from '@/_core/data/records/search-result'
+import { type Fields, isRecord, pickFields } from '@/_core/kernel/fields'
+import { APP_STATES } from './app-states-constants'
+import { firstValue } from './first-value'
+
+const { blog, course, event, libraryFile, pages, step } = APP_STATES.types
+
+const typesOfResults = new Map([
+  ['CERTIFICATE', step],
+  ['CONTENT', step],
+  ['EXAM', step],
+  ['MULTIPLE_CHOICE', step],
+  ['SURVEY', step],
+  ['NEWS', blog],
+  ['EVENTS', event],
+  ['PAGE', pages],
+  ['SELF_PACED', course],
+  ['TIME_LIMITED', course],
+])
+
+/** The key of a result's target, and the label of its type; nothing for what cannot be linked. */
+export function getStateTypes(item: SearchResult) {
+  const type = typesOfResults.get(item.type) ?? (item.libraryFileType ? libraryFile : undefined)
+  return type && { state: type.state[item.course ? 'course' : 'hub'], type: type.label }
+}
+
+export function getState(item: SearchResult, baseParams: Fields = {}): AppStateLink | false {
+  const types = isRecord(item) && getStateTypes(item)
+  if (!types) return false
+
+  const target = APP_STATES.actions.state[types.state]
+  const params = { ...baseParams }
+  for (const { input, output } of target.params) params[output] ||= firstValue(item, input)
+  return {
+    data: pickFields(item, (name) => !name.startsWith('$')),
+    id: firstValue(item, ['token', 'id', 'slug']),
+    name: target.name,
+    params,
+    type: types.type,
+  }
+}
