@@ -25,6 +25,7 @@ export const floors = [
   'paged-list',
   'files', // choosing, uploading and keeping them
   'markup', // rich texts and the pages of a hub
+  'network', // the hub's networks, and what the user may do in each
   '_components', // widgets of the core
   'tenant', // the hub and its courses, read at the start and for each language
   'notifications', // push messages

@@ -1,4 +1,5 @@
 import { listen } from '@/_core/kernel/events'
+import { NetworkService } from '@/_core/network/network-service'
 import { Data } from '@/_core/tenant/data'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -11,6 +12,7 @@ export function runSystemEvents() {
       .bootstrap()
       .catch(() => undefined)
   })
+  listen('SYSTEM_SOCIAL_INVITED', () => NetworkService().reloadPermissions())
   listen('SYSTEM_CHAIN_NEW_EXECUTION', () =>
     FeedbackNotifications().success('PULSARO.NOTIFICATION.NEW_PROGRAM_AVAILABLE'),
   )

@@ -15,9 +15,7 @@ export type Shape<T> = {
 }
 
 const isSure = Symbol('is always sent')
-interface Sure {
-  [isSure]: true
-}
+type Sure = { [isSure]: true }
 
 /** For a nested record, or a list of them, that the type is sure of. */
 export const always = <S extends object>(shape: S): S & Sure => ({ ...shape, [isSure]: true })

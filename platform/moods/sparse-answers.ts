@@ -16,10 +16,7 @@ import type {
   SocialEnrollment,
 } from '../../app/_core/data/records/participant.ts'
 import type { SearchResult } from '../../app/_core/data/records/search-result.ts'
-import type {
-  NetworkContact,
-  NetworkPermission,
-} from '../../app/_core/data/records/social-network.ts'
+import type { SentContact, NetworkPermission } from '../../app/_core/data/records/social-network.ts'
 import type { Subtitle } from '../../app/_core/data/records/subtitle.ts'
 import type { WebinarProgress } from '../../app/_core/data/records/webinar.ts'
 import type { TranslationLanguage } from '../../app/_core/i18n/language-list.ts'
@@ -89,8 +86,8 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   '/profile/v3/me/:picture': 'whole',
   '/profile/v3/profiles/:id?': of<UserProfile>(id),
   '/profile/v3/:id': of<UserProfile>(id),
-  '/profile/v3/profiles/:person/followers': of<NetworkContact>(id),
-  '/profile/v3/profiles/:person/following': of<NetworkContact>(id),
+  '/profile/v3/profiles/:person/followers': of<SentContact>(id),
+  '/profile/v3/profiles/:person/following': of<SentContact>(id),
 
   '/qln/v1/instance': of<Hub>({ id: true, slug: true, role: id }),
   '/qln/v1/instance/article/:slug?': article,
@@ -168,6 +165,12 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   '/social/v1/instances/:instance/hashtags': 'whole',
   '/social/v1/instances/:instance/participants/me': {},
   '/social/v1/instances/:instance/threads/:thread/reactions/like': 'whole',
+  '/social/v1/instances/threads': records.entry,
+  '/social/v1/instances/:instance/search': records.entry,
+  '/social/v1/instances/:instance/threads/:thread?': records.entry,
+  '/social/v1/instances/:instance/threads/:thread/:answers/:comment?': records.entry,
+  '/social/v1/instances/:instance/:group/:id/threads': records.entry,
+  '/social/v1/participants/:person/threads': records.entry,
   [`${webinar}/:step`]: of<WebinarProgress>({ chatRoom: { roomId: true } }),
   [`${webinar}/:part/:token/:action`]: 'whole',
   '/social/ws/info': 'whole',

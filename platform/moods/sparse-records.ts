@@ -5,9 +5,10 @@ import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
 import type { LibraryItem } from '../../app/_core/data/records/library-item.ts'
 import type { ExamStep, SurveyStep } from '../../app/_core/data/records/open-step.ts'
 import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
-import type { SocialNetwork } from '../../app/_core/data/records/social-network.ts'
+import type { SentNetwork } from '../../app/_core/data/records/social-network.ts'
 import type { TopicArgument } from '../../app/_core/data/records/topic-argument.ts'
-import type { Shape } from './shape.ts'
+import type { SentEntry } from '../../app/_core/data/records/network-entry.ts'
+import { always, type Shape } from './shape.ts'
 
 /* The shapes of records that several requests answer, or that stand in others. */
 
@@ -32,7 +33,16 @@ export const libraryItem: Shape<LibraryItem> = {
 }
 export const hubCourse: Shape<HubCourse> = { id: true, slug: true, tags: tag }
 export const participant: Shape<HubParticipant> = { id: true, administeredRegions: id, profile: id }
-export const network: Shape<SocialNetwork> = { id: true, instanceId: true, roles: id }
+export const network: Shape<SentNetwork> = { id: true, instanceId: true, roles: id }
+
+export const entry: Shape<SentEntry> = {
+  token: true,
+  profile: id,
+  attachments: { file: always(id) },
+  get repost() {
+    return entry
+  },
+}
 
 export const argument: Shape<TopicArgument> = {
   id: true,

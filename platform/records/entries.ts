@@ -1,63 +1,15 @@
-import { inDays } from './days.ts'
+import { corridor } from './entries/corridor.ts'
+import { type EntryRecord, writingIn } from './entries/entry.ts'
 
-/** What somebody wrote in a network. */
-export interface EntryRecord {
-  token: string
-  /** The network's id at the social service. */
-  instanceId: number
-  personId: number
-  body: string
-  publishedAt: string
-  likes: number[]
-  readBy: number[]
-}
-
-const entry = (
-  token: string,
-  [instanceId, personId]: [number, number],
-  days: number,
-  body: string,
-  likes: number[] = [],
-): EntryRecord => ({
-  token,
-  instanceId,
-  personId,
-  body,
-  publishedAt: inDays(days),
-  likes,
-  readBy: [personId],
-})
+const inCircle = writingIn(502)
+const inTeam = writingIn(503)
 
 export const entries: EntryRecord[] = [
-  entry(
-    'e-5',
-    [501, 45],
-    -0.2,
-    'Who has a trick for compression stockings in summer? My hands give up. #nightshift #tricks',
-    [41],
-  ),
-  entry(
-    'e-4',
-    [501, 43],
-    -1,
-    'Two places are free in the resuscitation afternoon. First come, first kneel. #firstaid',
-    [42, 45],
-  ),
-  entry(
-    'e-3',
-    [501, 46],
-    -2,
-    'Mr. Willems slept through. So did nobody else, but still. #nightshift',
-    [41, 44, 45],
-  ),
-  entry('e-2', [502, 44], -3, 'Bring your case for Thursday: one page, no diagnosis. #cases'),
-  entry(
-    'e-1',
-    [501, 42],
-    -6,
-    'Seven exams read this morning. You all call for help first now. #firstaid #proud',
-    [41, 43, 44, 45],
-  ),
+  ...corridor,
+  inCircle('e-2', 44, -3, 'Bring your case for Thursday: one page, no diagnosis. #cases'),
+  inTeam('t-1', 42, -1, 'The drill is on Friday. I will not say at what time. #drill'),
+  inTeam('t-2', 41, -2, 'The bag on the second floor needs new gloves.', { feedId: 602 }),
+  inTeam('t-3', 42, -5, 'Who brings the dolls to the next afternoon?', { feedId: 603 }),
 ]
 
 /** Who follows whom. */

@@ -1,5 +1,6 @@
 import type { NetworkPermission } from '../../app/_core/data/records/social-network.ts'
 import { inDays } from './days.ts'
+import { responders } from './networks.ts'
 
 export interface CourseRole {
   scholar: boolean
@@ -58,13 +59,17 @@ export const createMembers = (): Member[] => [
       'last-phase': { ...learner, scholar: false, invitationDate: inDays(-2) },
       'clean-hands': { ...learner, expirationDate: inDays(-3) },
     },
-    networks: { 31: writer, 32: { ...writer, readOnly: true } },
+    networks: {
+      31: writer,
+      32: { ...writer, readOnly: true },
+      33: { ...writer, role: responders },
+    },
   },
   {
     personId: 42,
     rights: { ...rights, evaluator: true },
     courses: { 'first-aid': evaluator },
-    networks: { 31: writer },
+    networks: { 31: writer, 33: moderator },
   },
   {
     personId: 43,

@@ -1,6 +1,15 @@
-import type { SocialNetwork } from '../../app/_core/data/records/social-network.ts'
+import type { NetworkRole, SentNetwork } from '../../app/_core/data/records/social-network.ts'
 
-export const networks: SocialNetwork[] = [
+/** Who has it writes into a feed of its own. */
+export const responders: NetworkRole = {
+  id: 62,
+  externalId: 602,
+  label: 'Responders',
+  readPolicy: 'PUBLIC_FEED',
+  writePolicy: 'SPECIFIC_FEED',
+}
+
+export const networks: SentNetwork[] = [
   {
     id: 31,
     instanceId: 501,
@@ -34,5 +43,28 @@ export const networks: SocialNetwork[] = [
         writePolicy: 'SPECIFIC_FEED',
       },
     ],
+  },
+  {
+    id: 33,
+    instanceId: 503,
+    slug: 'emergency-team',
+    name: 'emergency-team',
+    status: 'OPEN',
+    privacy: 'PUBLIC_READ',
+    content: {
+      name: 'Emergency team',
+      description: '<p>For those who run towards the alarm.</p>',
+    },
+    roles: [responders, { ...responders, id: 63, externalId: 603, label: 'Instructors' }],
+  },
+  {
+    id: 34,
+    instanceId: 504,
+    slug: 'summer-school',
+    name: 'summer-school',
+    status: 'CLOSED',
+    privacy: 'INVITED_ONLY',
+    content: { name: 'Summer school', description: '<p>Until next year.</p>' },
+    roles: [],
   },
 ]

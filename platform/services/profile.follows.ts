@@ -1,4 +1,4 @@
-import type { NetworkContact } from '../../app/_core/data/records/social-network.ts'
+import type { SentContact } from '../../app/_core/data/records/social-network.ts'
 import type { Person } from '../records/people.ts'
 import { listBody } from '../rules/body.ts'
 import { paged } from '../rules/paging.ts'
@@ -18,7 +18,7 @@ function personOf(c: Context) {
 }
 
 /** `data` names the parts that come along. */
-function show(c: Context, { id, name, biography }: Person): NetworkContact {
+function show(c: Context, { id, name, biography }: Person): SentContact {
   const { follows } = c.env.records
   const me = signedIn(c).id
   const parts = c.req.queries('data')?.flatMap((names) => names.split(',')) ?? []

@@ -131,7 +131,10 @@ export const HubsParticipantsSocialnetworks = cavora(
 /** The user's own permission has the key "me"; a 404 means none. */
 export const HubsSocialNetworksParticipants = cavora(
   '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}/participants/{hubsSocialnetworksParticipantsId}{?limit,page}',
-).of<NetworkPermission>({ identity: hasFields })
+).of<NetworkPermission>({
+  identity: hasFields,
+  actions: { get: { hasRetry: false, isLoginRequired: false } },
+})
 
 // Of a course
 

@@ -1,8 +1,11 @@
 import { ENVIRONMENT } from '../config/environment'
-import type { NetworkContact } from './records/social-network'
 import { restService } from './rest-model/model'
+import { SocialParticipantsThreads } from './social/entry-models'
+import { ProfilesV3Methods } from './social/profiles-v3-methods'
+import type { NetworkContact, NetworkEntry } from './social/types'
 
 const profile = restService({ address: ENVIRONMENT.api.profileV3 })
+const map = { statistics: ProfilesV3Methods.statistics }
 
 /**
  * Whom a person follows; "me" is the user. To follow somebody, save a record with their id as
@@ -10,8 +13,26 @@ const profile = restService({ address: ENVIRONMENT.api.profileV3 })
  */
 export const ProfilesV3Following = profile(
   '/profiles/{profilesId}/following/{profilesFollowingId}{?page,limit,socialnetwork,data,q}',
-).of<NetworkContact>()
+).of<NetworkContact>({ map })
 
 export const ProfilesV3Followers = profile(
   '/profiles/{profilesId}/followers/{profilesFollowersId}{?page,limit,socialnetwork,data,q}',
-).of<NetworkContact>()
+).of<NetworkContact>({ map })
+
+interface ContactWithLists extends NetworkContact {
+  followers: NetworkContact[]
+  follows: NetworkContact[]
+  threads: NetworkEntry[]
+}
+
+/** The people of the networks that `socialnetwork` names; `data` names the parts that come along. */
+export const ProfilesV3 = profile(
+  '/profiles/{profilesId}{?data,limit,page,q,socialnetwork}',
+).of<ContactWithLists>({
+  map: {
+    ...map,
+    followers: ProfilesV3Followers.nested,
+    follows: ProfilesV3Following.nested,
+    threads: SocialParticipantsThreads.nested,
+  },
+})

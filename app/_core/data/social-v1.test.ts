@@ -10,7 +10,7 @@ it('follows a person and lets go of them', async () => {
   const networks = { socialnetwork: [501], data: ['CONNECTED', 'STATISTICS'] }
   const followers = async () => {
     const people = await ProfilesV3Followers.query({ profilesId: 43, ...networks })
-    return people.map(({ connection, statistics }) => [connection, statistics?.following])
+    return people.map(({ connection, statistics }) => [connection, statistics[1]?.total])
   }
   const amira = ProfilesV3Following.create({ profilesId: 43, socialnetwork: [501] })
   await amira.save()
@@ -35,7 +35,7 @@ it('likes an entry, counts the unread ones and finds hashtags', async () => {
   expect(likes()).not.toContain(41)
 
   const me = { ...network, instancesParticipantsId: 'me' }
-  expect((await Social.SocialParticipants.get(me)).unreadThread).toBe(4)
+  expect((await Social.SocialParticipants.get(me)).unreadThread).toBe(38)
   const hashtags = await Social.SocialHashtags.query({ ...network, hashtag: 'fi' })
   expect(hashtags.map(({ tag }) => tag)).toEqual(['firstaid'])
 })

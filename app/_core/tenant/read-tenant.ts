@@ -6,6 +6,7 @@ import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
+import { NetworkService } from '../network/network-service'
 import { setUserFields } from '../session/session-lifetime'
 import type { Course } from './course'
 import { courseRoles } from './course-rules'
@@ -55,6 +56,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
     answerOf(I18n().getLanguages()),
     answerOf(OC_IN_Region.findAll()),
     settings,
+    answerOf(NetworkService().checkPermissions(hub.slug, true)),
   ])
   reading.signal.throwIfAborted()
 

@@ -1,7 +1,7 @@
 import type { Optional } from '../../kernel/optional'
 import type { Region } from '../../tenant/tenant-scope'
 import type { HubCourse } from './course-details'
-import type { SocialNetwork } from './social-network'
+import type { SentNetwork } from './social-network'
 
 /** A person in short, as part of other records. */
 export type ProfileSummary = {
@@ -49,10 +49,10 @@ export type CourseEnrollment = {
 
 /** A participant's place in a network; saved with `network` and `message`, it invites them. */
 export type SocialEnrollment = Pick<
-  SocialNetwork,
+  SentNetwork,
   'id' | 'instanceId' | 'privacy' | 'status' | 'content'
 > &
   Optional<{
-    network: SocialNetwork
+    network: SentNetwork
     message: string
   }>

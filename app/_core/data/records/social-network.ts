@@ -11,7 +11,8 @@ export type NetworkRole = {
   writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
 }>
 
-export type SocialNetwork = {
+/** A network as the hub service sends it. */
+export type SentNetwork = {
   id: number
   /** The network's id at the social service. */
   instanceId: number
@@ -32,8 +33,8 @@ export type NetworkPermission = Optional<{
   moderator: boolean
 }>
 
-/** A person as the social side knows them. */
-export type NetworkContact = {
+/** A person as the profile service sends them to the social side. */
+export type SentContact = {
   id: number
 } & Optional<{
   name: string

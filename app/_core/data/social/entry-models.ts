@@ -1,0 +1,97 @@
+import { computed } from 'vue'
+import { ENVIRONMENT } from '../../config/environment'
+import { isRecord } from '../../kernel/fields'
+import { restService } from '../rest-model/model'
+import type { RecordOptions } from '../rest-model/records'
+import { SocialMethods } from './social-methods'
+import type { EntryFields, NetworkEntry } from './types'
+
+const social = restService({ address: ENVIRONMENT.api.socialV1 })
+const { mapActions, mapAttachments, mapMenu, mapStates, mapStatistics } = SocialMethods
+
+type Mappers = RecordOptions<EntryFields>['map']
+
+/** A field that follows the others. A record is reactive, so it reads as the plain value. */
+const following =
+  <Value>(make: (entry: NetworkEntry) => Value) =>
+  (_: unknown, entry: EntryFields) =>
+    computed(() => make(entry as NetworkEntry)) as Value
+
+const ofAll: Mappers = {
+  // One list may hold entries of several networks.
+  instancesId: (asked, { instance }) => instance?.token ?? asked,
+  attachments: mapAttachments,
+  states: mapStates,
+  actions: following(mapActions()),
+  statistics: following(mapStatistics),
+}
+
+const repost = (sent: unknown, holder: EntryFields): NetworkEntry | undefined =>
+  isRecord(sent) ? SocialInstancesThreadsRepost.nestedRecord(sent, holder) : undefined
+
+const menu = following(mapMenu)
+
+const modelOf = (map: Mappers) => ({
+  identity: 'token' as const,
+  defaults: { attachments: [], states: [] },
+  map: { ...ofAll, ...map },
+})
+
+const entries = modelOf({ instancesThreadsToken: (_, { token }) => token, repost, menu })
+const instance = { format: SocialMethods.instanceFormat }
+
+/** The token "global" lists a network's global feed. */
+export const SocialInstancesThreads = social(
+  '/instances/{instancesId}/threads/{instancesThreadsToken}{?page,limit,instances,global}',
+)
+  .of<EntryFields>(entries)
+  .with({
+    instance,
+    namedActions: {
+      /** The entries of several networks in one list. */
+      queryFromInstances: {
+        method: 'GET',
+        url: '/instances/threads{?page,limit,instances,global}',
+        isArray: true,
+      },
+    },
+  })
+
+export const SocialSearch = social(
+  '/instances/{instancesId}/search/{instancesSearchId}{?hashtag,limit,page,q,roleId}',
+)
+  .of<EntryFields>(entries)
+  .with({ instance })
+
+/** A custom feed; `instancesRolesId` is the `externalId` of its role. */
+export const SocialRolesThreads = social(
+  '/instances/{instancesId}/roles/{instancesRolesId}/threads/{instancesRolesThreadsToken}{?page,limit}',
+)
+  .of<EntryFields>(entries)
+  .with({ instance })
+
+/** What a person has written in one network. */
+export const SocialParticipantsThreads = social(
+  '/instances/{instancesId}/participants/{instancesParticipantsId}/threads/{instancesParticipantsThreadsToken}{?page,limit}',
+)
+  .of<EntryFields>(entries)
+  .with({ instance })
+
+/** The same, in all that `instances` names. */
+export const SocialGlobalParticipantsThreads = social(
+  '/participants/{participantsId}/threads/{participantsThreadsToken}{?page,limit,instances}',
+)
+  .of<EntryFields>(entries)
+  .with({ instance })
+
+export const SocialInstancesThreadsRepost = social(
+  '/instances/{instancesId}/threads/{instancesThreadsToken}/repost/{instancesThreadsRepostToken}{?page,limit}',
+)
+  .of<EntryFields>(modelOf({ repost, menu: () => undefined }))
+  .with({ instance })
+
+export const SocialInstancesThreadsComments = social(
+  '/instances/{instancesId}/threads/{instancesThreadsToken}/threads/{instancesThreadsThreadsToken}{?page,limit}',
+)
+  .of<EntryFields>(modelOf({ actions: following(mapActions(['FAVORITES'])), menu }))
+  .with({ instance })

@@ -1,0 +1,61 @@
+import { ENVIRONMENT } from '../../config/environment'
+import { announce } from '../../kernel/events'
+import { restService } from '../rest-model/model'
+import { SocialInstancesThreadsReactions } from '../social-v1'
+import type { EntryEvent } from './entry-events'
+import type { NetworkEntry } from './types'
+
+const social = restService({ address: ENVIRONMENT.api.socialV1 })
+
+// Where an entry and a comment are deleted, whichever list has shown them.
+const EntryPlace = social('/instances/{instancesId}/threads/{instancesThreadsToken}').of<object>()
+const CommentPlace = social(
+  '/instances/{instancesId}/threads/{instancesThreadsToken}/threads/{instancesThreadsThreadsToken}',
+).of<object>()
+
+const eventOf = ({ instancesId, instancesThreadsToken }: NetworkEntry): EntryEvent => ({
+  instancesId,
+  instancesThreadsToken,
+})
+
+const succeeds = (request: Promise<void>) =>
+  request.then(
+    () => true,
+    () => false,
+  )
+
+export async function toggleLike(entry: NetworkEntry) {
+  const wasLiked = Boolean(entry.reaction)
+  const like = SocialInstancesThreadsReactions.create({
+    instancesId: entry.instancesId,
+    instancesThreadsToken: entry.token,
+    instancesThreadsReactionsType: 'like',
+  })
+  if (!(await succeeds(wasLiked ? like.destroy() : like.save()))) return
+  // The entry may have been read again meanwhile, with this like counted.
+  if (Boolean(entry.reaction) !== wasLiked) return
+  entry.reaction = wasLiked ? undefined : 'like'
+  entry.totalOfReactions = Math.max((entry.totalOfReactions ?? 0) + (wasLiked ? -1 : 1), 0)
+}
+
+export const openCommentBox = (entry: NetworkEntry) =>
+  announce('network:entries:comments:widget', eventOf(entry))
+
+export const announceRepost = (entry: NetworkEntry) =>
+  announce('network:entries:repost:open', eventOf(entry))
+
+export const mayDelete = ({ owner, moderator }: NetworkEntry) => Boolean(owner || moderator)
+
+export async function deleteEntry(entry: NetworkEntry) {
+  if (!mayDelete(entry)) return
+  const { instancesThreadsThreadsToken } = entry
+  const event = eventOf(entry)
+  const place = instancesThreadsThreadsToken
+    ? CommentPlace.create({ ...event, instancesThreadsThreadsToken })
+    : EntryPlace.create({ ...event })
+  if (!(await succeeds(place.destroy()))) return
+  announce(
+    instancesThreadsThreadsToken ? 'network:entries:comments:destroy' : 'network:entries:destroy',
+    event,
+  )
+}

@@ -1,0 +1,99 @@
+import { ENVIRONMENT } from '../config/environment'
+import type { Values } from '../data/address-template'
+import { HubsSocialNetworksParticipants } from '../data/cavora-v2'
+import type { NetworkPermission, NetworkRole, SentNetwork } from '../data/records/social-network'
+import { restService } from '../data/rest-model/model'
+import { tenantHeaders } from '../http/tenant-headers'
+import { announce } from '../kernel/events'
+import { pickFields } from '../kernel/fields'
+import type { Maybe } from '../kernel/optional'
+import { currentSession, setUserFields } from '../session/session-lifetime'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
+import { type Id, isSameId } from './ids'
+import { mayRead, mayWrite } from './permission-rules'
+
+const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
+
+/** The start reads the networks, but none of their entries. */
+const entryModels = () => import('../data/social/entry-models')
+
+type Paging = Values<'page' | 'limit'>
+
+type NetworkFields = SentNetwork & {
+  hubsSlug: string
+  /** Absent while the user has no access. */
+  myPermission?: NetworkPermission
+}
+
+export const HubsSocialNetworks = cavora(
+  '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}{?fields,limit,page}',
+)
+  .of<NetworkFields>({
+    identity: ['id', 'instanceId'],
+    actions: { get: { isLoginRequired: false }, query: { isLoginRequired: false } },
+  })
+  .with({
+    instance: {
+      /** Never fails: a network that does not answer is one without access. */
+      async loadPermissions(isBootstrap: boolean): Promise<void> {
+        const session = currentSession()
+        const permission = await readPermission(this)
+        if (session.isOver) return
+        this.myPermission = permission
+        if (!permission) return
+        const { role } = permission
+        if (role) this.roles &&= this.roles.filter(({ id }) => isSameId(id, role.id))
+        tellOfAccess(isBootstrap)
+      },
+
+      getCustomFeed(customFeedId: Maybe<Id>): Partial<NetworkRole> | undefined {
+        if (!this.roles) return {}
+        return this.roles.find(({ externalId }) => isSameId(externalId, customFeedId))
+      },
+      hasParticipantCustomRole(): boolean {
+        return Boolean(this.myPermission?.role)
+      },
+      isReadable(customFeedId?: Maybe<Id>): boolean {
+        return mayRead(this.myPermission, customFeedId)
+      },
+      isWritable(customFeedId?: Maybe<Id>): boolean {
+        return mayWrite(this.myPermission, customFeedId)
+      },
+
+      async loadThreads(params: Paging & Values<'instancesThreadsToken'>) {
+        const { SocialInstancesThreads } = await entryModels()
+        return SocialInstancesThreads.query({ instancesId: this.instanceId, ...params })
+      },
+      async loadRoleThreads(instancesRolesId: Id, params: Paging) {
+        const { SocialRolesThreads } = await entryModels()
+        return SocialRolesThreads.query({
+          instancesId: this.instanceId,
+          instancesRolesId,
+          ...params,
+        })
+      },
+      async loadThread(instancesThreadsToken: string) {
+        const { SocialInstancesThreads } = await entryModels()
+        return SocialInstancesThreads.get({ instancesId: this.instanceId, instancesThreadsToken })
+      },
+      async search(params: Paging & Values<'hashtag' | 'q' | 'roleId'>) {
+        const { SocialSearch } = await entryModels()
+        return SocialSearch.query({ instancesId: this.instanceId, ...params })
+      },
+    },
+  })
+
+export type SocialNetwork = ReturnType<typeof HubsSocialNetworks.create>
+
+async function readPermission({ hubsSlug, id }: NetworkFields) {
+  const me = { hubsSlug, hubsSocialnetworksId: id, hubsSocialnetworksParticipantsId: 'me' }
+  const answer = await HubsSocialNetworksParticipants.get(me).catch(() => undefined)
+  return answer && (pickFields(answer, (name) => name !== 'participant') as NetworkPermission)
+}
+
+function tellOfAccess(isBootstrap: boolean) {
+  setUserFields({ hasNetworks: true })
+  if (isBootstrap) return announce('social:instance:permission:loaded', { isBootstrap })
+  FeedbackNotifications().success('SOCIAL_NETWORK.NOTIFICATION.UNLOCKED')
+  announce('social:instance:released', { isBootstrap })
+}

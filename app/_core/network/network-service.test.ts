@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { listen } from '../kernel/events'
+import { scope } from '../kernel/scope'
+import { endSession } from '../session/session-lifetime'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
+import { NetworkService } from './network-service'
+
+const platform = usePlatform()
+const success = vi.fn()
+const load = (isBootstrap = true) => NetworkService().checkPermissions('demo', isBootstrap)
+
+beforeEach(async () => {
+  await platform.signIn()
+  FeedbackNotifications.replace({ success: success.mockClear() })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  endSession()
+})
+
+it('lists the open networks, and makes the first one active even without access to it', async () => {
+  delete platform.records.members[0]!.networks[31]
+  await load()
+  const service = NetworkService()
+  expect(service.getNetworksInstancesId()).toEqual([501, 502, 503])
+  expect(service.getReadableNetworksId()).toEqual([502, 503])
+  expect(service.getWritableNetworks().map(({ id }) => id)).toEqual([33])
+  expect(service.getActive()?.id).toBe(31)
+  expect(service.getNetworkById('502')?.myPermission).not.toHaveProperty('participant')
+  expect(success).not.toHaveBeenCalled()
+
+  service.setActive({ id: 33 })
+  service.setActive({ id: 34 })
+  expect(service.getActiveCustomFeeds().map(({ label }) => label)).toEqual(['Responders'])
+})
+
+it('tells of each network after an invitation, and keeps the list when it cannot be read', async () => {
+  const released = vi.fn()
+  listen('social:instance:released', released)
+  await load(false)
+  expect([released.mock.calls.length, success.mock.calls.length]).toEqual([3, 3])
+
+  platform.answer('GET /qln/v2/hubs/demo/socialnetworks', { status: 500 })
+  expect(await load()).toEqual([])
+  expect(NetworkService().getNetworks()).toHaveLength(3)
+})
+
+it('leaves nothing to the next user, not even of a load that is under way', async () => {
+  await load()
+  const late = load()
+  endSession()
+  await late
+  expect([scope.hasNetworks, NetworkService().getNetworks()]).toEqual([false, []])
+})
+
+it('counts the unread entries 15 seconds later, and tells unless they have grown', async () => {
+  await load()
+  const updated = vi.fn()
+  listen('social:threads:total:updated', updated)
+  async function count(unreadThread: number) {
+    platform.answer('GET /social/v1/instances/501/participants/me', {
+      status: 200,
+      body: { unreadThread },
+    })
+    vi.useFakeTimers({ toFake: ['setTimeout'] })
+    const asked = NetworkService().setThreadsAsRead()
+    vi.advanceTimersByTime(15_000)
+    vi.useRealTimers()
+    await asked
+    return [NetworkService().getTotalUnreadThreads(), updated.mock.calls.length]
+  }
+  expect(await count(100)).toEqual(['99+', 1])
+  expect(await count(3)).toEqual([3, 2])
+  expect(await count(99)).toEqual([99, 2])
+})

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest'
+import type { NetworkPermission, NetworkRole } from '../data/records/social-network'
+import {
+  isOpenToRead,
+  isOpenToWrite,
+  mayRead,
+  mayWrite,
+  mayWriteSomewhere,
+} from './permission-rules'
+
+const role = (policies: Partial<NetworkRole>) => ({ role: { id: 6, externalId: 60, ...policies } })
+
+/** An address gives the id of a feed as a text. */
+const questions: Record<string, (permission?: NetworkPermission) => boolean> = {
+  read: mayRead,
+  readOwn: (permission) => mayRead(permission, '60'),
+  readOther: (permission) => mayRead(permission, '70'),
+  write: mayWrite,
+  writeOwn: (permission) => mayWrite(permission, '60'),
+  writeOther: (permission) => mayWrite(permission, '70'),
+  somewhere: mayWriteSomewhere,
+  feedRead: isOpenToRead,
+  feedWrite: isOpenToWrite,
+  feedWriteOwn: (permission) => isOpenToWrite(permission, 6),
+}
+
+it.each<[string, NetworkPermission | undefined, string]>([
+  ['no permission', undefined, 'read readOwn readOther feedRead feedWrite'],
+  ['no role', {}, 'read readOwn readOther write somewhere feedRead feedWrite'],
+  ['read only', { readOnly: true }, 'read readOwn readOther feedRead'],
+  [
+    'a role for the global feed',
+    { ...role({ writePolicy: 'PUBLIC_FEED' }), readOnly: true },
+    'read readOwn write writeOwn somewhere feedRead feedWrite feedWriteOwn',
+  ],
+  [
+    'a role with a feed of its own',
+    role({ writePolicy: 'SPECIFIC_FEED' }),
+    'read readOwn writeOwn somewhere feedRead feedWriteOwn',
+  ],
+  [
+    'a role that is kept from the global feed',
+    role({ readPolicy: 'NONE', writePolicy: 'NONE' }),
+    'readOwn writeOwn feedWriteOwn',
+  ],
+])('%s', (_, permission, allowed) => {
+  const answers = Object.keys(questions).filter((name) => questions[name]!(permission))
+  expect(answers.join(' ')).toBe(allowed)
+})

@@ -1,0 +1,40 @@
+import type { NetworkPermission } from '../data/records/social-network'
+import type { Maybe } from '../kernel/optional'
+import { type Id, isSameId } from './ids'
+
+/** Without a custom feed, a rule speaks of the network's global feed. */
+type Rule = (permission: NetworkPermission | undefined, customFeedId?: Maybe<Id>) => boolean
+
+/** A member with a role reads no custom feed but that role's own. */
+export const mayRead: Rule = (permission, customFeedId) => {
+  const role = permission?.role
+  if (!role) return true
+  return customFeedId ? isSameId(role.externalId, customFeedId) : role.readPolicy !== 'NONE'
+}
+
+export const mayWrite: Rule = (permission, customFeedId) => {
+  if (!permission) return false
+  const { role, readOnly } = permission
+  if (customFeedId) return isSameId(role?.externalId, customFeedId)
+  return role ? role.writePolicy === 'PUBLIC_FEED' : !readOnly
+}
+
+/** In the global feed or in a custom one. */
+export const mayWriteSomewhere: Rule = (permission) => {
+  if (!permission) return false
+  return permission.role ? permission.role.writePolicy !== 'NONE' : !permission.readOnly
+}
+
+// The home feed's two know a custom feed by its role's own id, and ask for no permission.
+
+export const isOpenToRead: Rule = (permission, roleId) => {
+  const role = permission?.role
+  if (!role) return true
+  return roleId ? isSameId(role.id, roleId) : role.readPolicy !== 'NONE'
+}
+
+export const isOpenToWrite: Rule = (permission, roleId) => {
+  const role = permission?.role
+  if (roleId) return isSameId(role?.id, roleId)
+  return role?.writePolicy ? role.writePolicy === 'PUBLIC_FEED' : !permission?.readOnly
+}

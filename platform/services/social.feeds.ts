@@ -1,0 +1,73 @@
+import type { EntryRecord } from '../records/entries/entry.ts'
+import { paged, pageOf } from '../rules/paging.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+import { memberOf } from './member.ts'
+import { accessOf, feedOf, mayRead } from './social.access.ts'
+import { showEntry } from './social.show.ts'
+
+/** The lists of entries. */
+export const feeds = service()
+
+/** The newest first. What is listed counts as read. */
+function listed(c: Context, entries: EntryRecord[]) {
+  const me = signedIn(c).id
+  const sorted = [...entries].sort((one, other) => other.publishedAt.localeCompare(one.publishedAt))
+  for (const { readBy } of pageOf(c, sorted).elements) if (!readBy.includes(me)) readBy.push(me)
+  return paged(
+    c,
+    sorted.map((entry) => showEntry(c, entry)),
+    'publishedAt: DESC',
+  )
+}
+
+/** One feed of the address's network: a custom one, or without an id the global one. */
+function oneFeed(c: Context, feedId?: number) {
+  const { instanceId } = accessOf(c).network
+  if (!mayRead(c, { instanceId, feedId })) refuse(403, 'ACCESS_DENIED')
+  return feedOf(c).filter((entry) => entry.feedId === feedId)
+}
+
+/** The networks that the query names. Those without access have nothing to give. */
+function severalNetworks(c: Context) {
+  signedIn(c)
+  const asked = (c.req.query('instances') || refuse(400, 'BAD_REQUEST', 'instances')).split(',')
+  return c.env.records.networks
+    .filter(({ id, instanceId }) => asked.includes(String(instanceId)) && memberOf(c).networks[id])
+    .flatMap(({ instanceId }) => feedOf(c, instanceId))
+}
+
+function byPerson(c: Context, entries: EntryRecord[]) {
+  const key = c.req.param('person')
+  const id = key === 'me' ? signedIn(c).id : Number(key)
+  return entries.filter(({ personId }) => personId === id)
+}
+
+feeds.get('/instances/threads', (c) => {
+  const isGlobal = c.req.query('global') === 'true'
+  const entries = severalNetworks(c).filter(({ feedId }) => !isGlobal || !feedId)
+  return listed(c, entries)
+})
+
+feeds.get('/instances/:instance/threads/global', (c) => listed(c, oneFeed(c)))
+
+feeds.get('/instances/:instance/roles/:feed/threads', (c) =>
+  listed(c, oneFeed(c, Number(c.req.param('feed')))),
+)
+
+feeds.get('/instances/:instance/search', (c) => {
+  const { q = '', hashtag, roleId } = c.req.query()
+  const found = (roleId ? oneFeed(c, Number(roleId)) : feedOf(c)).filter(({ body = '' }) => {
+    const text = body.toLowerCase()
+    const isTagged = !hashtag || text.match(/#\w+/g)?.includes(`#${hashtag.toLowerCase()}`)
+    return isTagged && text.includes(q.toLowerCase())
+  })
+  return listed(c, found)
+})
+
+feeds.get('/instances/:instance/participants/:person/threads', (c) =>
+  listed(c, byPerson(c, feedOf(c))),
+)
+
+feeds.get('/participants/:person/threads', (c) => listed(c, byPerson(c, severalNetworks(c))))
