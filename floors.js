@@ -21,6 +21,7 @@ export const floors = [
   'device', // the phone's plug-ins
   'navigation', // the router, its history and the rules of who may open what
   'ui', // what lies over and around the screens: boxes, banners, dialogs, menus
+  'programs', // the care programmes that wait for the user, and the way into one
   'forms',
   'paged-list',
   'files', // choosing, uploading and keeping them

@@ -11,6 +11,7 @@ import { errors } from './errors/errors.feature'
 import { feed } from './feed/feed.feature'
 import { main } from './main/main.feature'
 import { pages } from './pages/pages.feature'
+import { programs } from './programs/programs.feature'
 
 /** The features of the app, in the order in which they start. */
 export const features: Feature[] = [
@@ -25,5 +26,6 @@ export const features: Feature[] = [
   dashboard,
   feed,
   pages,
+  programs,
   compatibility,
 ]

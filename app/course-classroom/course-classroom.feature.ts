@@ -3,13 +3,6 @@ import type { Feature } from '@/_core/feature'
 import { listen } from '@/_core/kernel/events'
 import { courseClassroomStates } from './course-classroom.states'
 
-declare module '@/_core/kernel/events' {
-  interface AppEvents {
-    /** The user has answered a care programme to its end. */
-    'program-completed': void
-  }
-}
-
 export const courseClassroom: Feature = {
   states: courseClassroomStates,
   run() {

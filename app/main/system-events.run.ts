@@ -1,5 +1,7 @@
 import { listen } from '@/_core/kernel/events'
 import { NetworkService } from '@/_core/network/network-service'
+import { Programs } from '@/_core/programs/programs'
+import { ProgramsService } from '@/_core/programs/programs-service'
 import { Data } from '@/_core/tenant/data'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -13,7 +15,9 @@ export function runSystemEvents() {
       .catch(() => undefined)
   })
   listen('SYSTEM_SOCIAL_INVITED', () => NetworkService().reloadPermissions())
-  listen('SYSTEM_CHAIN_NEW_EXECUTION', () =>
-    FeedbackNotifications().success('PULSARO.NOTIFICATION.NEW_PROGRAM_AVAILABLE'),
-  )
+  listen('SYSTEM_CHAIN_NEW_EXECUTION', () => {
+    Programs().notify()
+    void ProgramsService().fetchTotalOfPendingChains()
+    FeedbackNotifications().success('PULSARO.NOTIFICATION.NEW_PROGRAM_AVAILABLE')
+  })
 }

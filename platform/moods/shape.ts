@@ -28,12 +28,8 @@ export interface AnyShape extends Partial<Sure> {
 export const isAlwaysSent = (entry: AnyShape[string]) => entry === true || Boolean(entry?.[isSure])
 
 /** A list counts as its items, and the markup of a page as the text that it is. */
-type Item<Value> =
-  NonNullable<Value> extends (infer One)[]
-    ? One
-    : NonNullable<Value> extends string
-      ? string
-      : NonNullable<Value>
+type Item<Value> = ItemOf<NonNullable<Value>>
+type ItemOf<Value> = Value extends (infer One)[] ? One : Value extends string ? string : Value
 
 type Entry<Value> = undefined extends Value
   ? Shape<Item<Value>>

@@ -29,6 +29,7 @@ import type { Hub } from '../../app/_core/tenant/hub.ts'
 import type { Setting } from '../../app/_core/tenant/settings.ts'
 import type { Region } from '../../app/_core/tenant/tenant-scope.ts'
 import { always, type AnyShape, type Shape } from './shape.ts'
+import { programShapes } from './sparse-programs.ts'
 import * as records from './sparse-records.ts'
 
 const { article, id, libraryItem, tag } = records
@@ -67,7 +68,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   '/cavora-mobile/language': envelope('languages', of<TranslationLanguage>({ tag: true })),
   '/cavora-mobile/PRODUCTION/:tag/:hubKey?': 'whole',
 
-  '/chain/v2/executions-pending-count': 'whole',
+  ...programShapes,
 
   '/files/v2/issue-upload-signature': 'whole',
   '/files/v2/files/:id/subtitles': of<Subtitle>({ url: true }),

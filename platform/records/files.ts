@@ -3,6 +3,7 @@ import type { FileRecord } from '../../app/_core/data/records/file-record.ts'
 import { mimeTypes } from '../../app/_core/files/mime-types.ts'
 import { localDeployment } from '../../settings/deployment.ts'
 import { sheets } from '../documents/sheets.ts'
+import { voiceAnswer } from './programs/voice-answer.ts'
 import type { Whole } from './whole.ts'
 
 const types = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO' } as const
@@ -29,5 +30,6 @@ export const heartRhythmVideo = 9001
 /** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
 export const files: Whole<FileRecord>[] = [
   fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
+  fileRecord(voiceAnswer.id, voiceAnswer.name, voiceAnswer.bytes.length),
   ...[...sheets].map(([id, bytes]) => fileRecord(id, `sheet-${id}.pdf`, bytes.length)),
 ]

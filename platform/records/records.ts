@@ -21,6 +21,8 @@ import { networks } from './networks.ts'
 import { news } from './news.ts'
 import { coursePages, pages } from './pages.ts'
 import { accounts, people } from './people.ts'
+import { createPrograms } from './programs/executions.ts'
+import { voiceAnswer } from './programs/voice-answer.ts'
 import { stepContents } from './step-contents.ts'
 import { subscriptions } from './subscriptions.ts'
 import { surveyReplies, surveys } from './surveys.ts'
@@ -34,7 +36,11 @@ const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
 /** Everything that the services know. They and the tests read and write these same objects. */
 export const createRecords = () => ({
   /** What was uploaded, by the token of its ticket, and by its file id once it has one. */
-  uploads: new Map<string | number, Uint8Array<ArrayBuffer>>(sheets),
+  uploads: new Map<string | number, Uint8Array<ArrayBuffer>>([
+    ...sheets,
+    [voiceAnswer.id, voiceAnswer.bytes],
+  ]),
+  ...createPrograms(createMembers().map(({ personId }) => personId)),
   ...copy({
     hub,
     hubContents,
@@ -84,8 +90,6 @@ export const createRecords = () => ({
     /** Admits whoever has it to the hub. */
     inviteCode: 'welcome-2026',
     members: createMembers(),
-    /** How many care programmes wait for an answer, the same for everybody. */
-    pendingPrograms: 1,
     languages,
     translations,
   }),

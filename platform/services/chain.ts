@@ -1,7 +1,12 @@
 import { createMiddleware } from 'hono/factory'
+import type { ExecutionRecord } from '../records/programs/executions.ts'
+import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
-import { type Env, service } from '../rules/service.ts'
+import { type Context, type Env, service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
+import { executionOf, isPending, listed, projectOf, withHalves } from './chain.execution.ts'
+import { logs } from './chain.logs.ts'
+import { resultsOf } from './chain.results.ts'
 
 const appHeaders = ['X-Orvn-App-Version', 'X-Orvn-App-Name', 'X-Orvn-App-Platform']
 
@@ -12,9 +17,51 @@ const app = createMiddleware<Env>(async (c, next) => {
   await next()
 })
 
-export const chain = service(session, app)
+export const chain = service(session, app).route('/', logs)
 
-chain.get('/executions-pending-count', (c) => {
-  signedIn(c)
-  return c.json({ count: c.env.records.pendingPrograms })
+/** Without a tenant, those of every tenant. */
+function ownOf(c: Context) {
+  const { id } = signedIn(c)
+  const asked = c.req.query('tenant')
+  return c.env.records.executions.filter(
+    ({ personId, tenant }) => personId === id && tenant === (asked ?? tenant),
+  )
+}
+
+const waits = ({ metadata }: ExecutionRecord) =>
+  /^(POLICY|INIT|UPDATED)$/.test(metadata.group ?? '')
+
+chain.get('/executions-pending', (c) => {
+  const pending = ownOf(c).filter(isPending)
+  return c.json(pending.map((execution) => listed(c, execution)))
+})
+
+chain.get('/executions-pending-count', (c) => c.json({ count: ownOf(c).filter(waits).length }))
+
+chain.get('/executions-completed', (c) => {
+  const completed = ownOf(c)
+    .filter((execution) => !isPending(execution))
+    .sort((one, other) => other.visibleIn.localeCompare(one.visibleIn))
+    .map((execution) => listed(c, execution))
+  return paged(c, completed, 'visibleIn: DESC')
+})
+
+chain.get('/executions-completed/:token', (c) => {
+  const execution = executionOf(c)
+  if (isPending(execution)) refuse(404, 'EXECUTION_NOT_FOUND')
+  return c.json({ ...listed(c, execution), results: resultsOf(c, execution) })
+})
+
+chain.get('/executions/:token', (c) => {
+  const execution = executionOf(c)
+  if (execution.isDecided) Object.assign(execution, { log: [], isDecided: false })
+
+  const sent = listed(c, execution, { isWhole: true })
+  const { dutch } = projectOf(c, execution)
+  const log = execution.log.map(withHalves)
+  if (!dutch || !c.req.header('Accept-Language')?.startsWith('nl')) return c.json({ ...sent, log })
+
+  const inDutch = (_: string, text: unknown) => (typeof text === 'string' && dutch[text]) || text
+  const project = { ...JSON.parse(JSON.stringify(sent.project, inDutch)), languages: 'nl' }
+  return c.json({ ...sent, project, log })
 })

@@ -12,6 +12,7 @@ import { captcha } from './captcha.ts'
 import { chain } from './chain.ts'
 import { components } from './components.ts'
 import { files, filesV2, uploads } from './files.ts'
+import { follow } from './follow.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
@@ -37,6 +38,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/chain/v2`, chain)
   .route(`/${hosts.api}/files/v1`, files)
   .route(`/${hosts.api}/files/v2`, filesV2)
+  .route(`/${hosts.api}/follow/v2`, follow)
   .route(`/${hosts.api}/not/v2`, notifications)
   .route(`/${hosts.api}/profile/v2`, profileV2)
   .route(`/${hosts.api}/profile/v2`, signUp)

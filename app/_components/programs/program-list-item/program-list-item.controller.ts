@@ -1,0 +1,26 @@
+import { computed, ref } from 'vue'
+import type { ProgramExecution } from '@/_core/data/records/program'
+import { fileAddress } from '@/_core/http/file-address'
+import { Profile } from '@/_core/profile/profile'
+
+const noImage = 'assets/images/no_image.png'
+
+export function ProgramListItemController(program: () => ProgramExecution) {
+  const profileId = ref<number>()
+  Profile()
+    .get()
+    .then(({ id }) => (profileId.value = id))
+    .catch(() => undefined)
+
+  const patientId = computed(() => program().metadata?.patientProfileId)
+
+  return {
+    icon: computed(() => {
+      const icon = program().project?.icon
+      return icon ? fileAddress(icon, { width: 52, height: 52, smart: true }) : noImage
+    }),
+    patientId,
+    /** The id of the patient may come as a text. */
+    isAboutSomeoneElse: computed(() => `${profileId.value ?? ''}` !== `${patientId.value ?? ''}`),
+  }
+}

@@ -1,0 +1,146 @@
+import type { Optional } from '../../kernel/optional'
+
+export type ChoiceValue = string | number | boolean
+/** It keeps its type: 0, false, "" and [] are answers, and "5" is not 5. */
+export type AnswerValue = ChoiceValue | ChoiceValue[]
+
+/** A care programme as it was assigned to one person. */
+export type ProgramExecution = {
+  token: string
+} & Optional<{
+  /** One of `PROGRAM_STATUSES`. */
+  status: number
+  metadata: ProgramMetadata
+  visibleIn: string
+  updatedAt: string
+  project: ProgramProject
+  /** The answers so far, oldest first. */
+  log: ProgramLog[]
+  /** Of a completed one that is read by its token. */
+  results: ProgramAnswer[]
+}>
+
+/** One that can be answered: without its chains it would pass for completed. */
+export type RunningProgram = Omit<ProgramExecution, 'project'> & {
+  project: ProgramProject & { startChainId: string; nodeDataArray: ProgramChain[] }
+}
+
+export type ProgramMetadata = Optional<{
+  /** One of `PROGRAM_GROUPS`. */
+  group: string
+  program_name: string
+  /** The name of who offers it. */
+  tenant: string
+  /** The person whom it is about, when somebody answers on their behalf. */
+  participant: string
+  patientName: string
+  patientProfileId: number | string
+  primaryColor: string
+  secondaryColor: string
+}>
+
+/** The values of earlier executions by variable, newest first. */
+type History = Record<string, unknown[] | undefined>
+type EarlierValues = Optional<{ history: History; reference: Record<string, History | undefined> }>
+
+export type ProgramProject = EarlierValues &
+  Optional<{
+    title: string
+    description: string
+    /** A file id. */
+    icon: number
+    slug: string
+    /** The earlier values as they are shown. */
+    formatted: EarlierValues
+    /** The tag of the one language in which it is given. */
+    languages: string
+    availableLanguages: string[]
+    progressBarEnabled: boolean
+  }>
+
+/** A question, a text or a computed step; or a row of a matrix. */
+export type ChainRow = {
+  /** The project's id and its own, joined by "::". */
+  id: string
+  type: string
+} & Optional<{
+  /** Under which name the answer is logged. */
+  variable: Optional<{ name: string }>
+  labelText: string
+  values: ChainChoice[]
+  validation: ChainValidation
+}>
+
+export type ProgramChain = ChainRow &
+  Optional<{
+    /** Empty on the last chain, and where `options` decide. */
+    toId: string
+    options: ChainOption[]
+    chains: ChainRow[]
+    /** What an arithmetic chain computes. */
+    sentence: string
+    /** What a hidden chain computes. */
+    value: string
+
+    title: string
+    description: string
+    message: string
+    copyright: string
+    allowCopy: boolean
+    optionAgree: string
+    optionDisagree: string
+    labelButtonConfirm: string
+    allAbove: boolean
+    allAboveDescription: string
+    noneAbove: boolean
+    noneAboveDescription: string
+    subType: 'SIMPLE' | 'EMAIL' | 'PHONE'
+    dateType: DateType
+    decimals: number
+    slider: boolean
+    orientation: 'VERTICAL' | 'HORIZONTAL'
+  }>
+
+export type DateType = 'DATE' | 'DATE_TIME' | 'TIME'
+
+/** A branch. Its `value` is the condition; that of the else branch is empty. */
+export type ChainOption = Optional<{ value: string; toId: string }>
+
+export type ChainChoice = { value: ChoiceValue } & Optional<{ label: string }>
+
+export type ChainValidation = Optional<{
+  /** What a media chain asks for. */
+  type: 'image' | 'video' | 'audio' | 'file'
+  /** Of a number, or of how many boxes are ticked. */
+  minValue: number
+  maxValue: number
+  minLength: number
+  maxLength: number
+  minDescription: string
+  maxDescription: string
+  selectedDescription: string
+}>
+
+export type ProgramLog = {
+  /** The id of the chain that was answered. */
+  to: string
+} & Optional<{ at: string; results: ProgramLogResult[] }>
+
+export type ProgramLogResult = Optional<{
+  name: string
+  value: AnswerValue
+  /** The service adds the halves of the chain's id. */
+  projectId: string | number
+  chainId: string | number
+}>
+
+/** A question of a completed programme, with its answer. */
+export type ProgramAnswer = Optional<{
+  question: string
+  chainType: string
+  value: AnswerValue
+  label: string | string[]
+  type: 'IMAGE' | 'VIDEO' | 'AUDIO'
+  dateType: DateType
+  responder: Optional<{ id: number; fullName: string }>
+}>

@@ -1,0 +1,26 @@
+import type { ProgramExecution } from '../data/records/program'
+import { PROGRAMS_CONSTANTS } from './programs-constants'
+
+const { ACTIVE, POLICIES } = PROGRAMS_CONSTANTS.filterMetadataGroups
+
+/** The first of each group carries its heading. */
+export type GroupedProgram = ProgramExecution & { first?: boolean }
+
+export const isOfGroup = (program: ProgramExecution, groups: readonly string[]) =>
+  groups.includes(program.metadata?.group ?? '')
+
+/** It waits for an answer: new, begun, or a policy that is open. */
+export const isActiveProgram = (program: ProgramExecution) => isOfGroup(program, ACTIVE)
+
+export const isDecidedPolicy = (program: ProgramExecution) => isOfGroup(program, POLICIES)
+
+const timeOf = ({ visibleIn }: ProgramExecution) => Date.parse(visibleIn ?? '') || 0
+
+/** Group after group, the newest first in each. Those of no known group drop out. */
+export const groupPrograms = (programs: ProgramExecution[]): GroupedProgram[] =>
+  [...ACTIVE, ...POLICIES].flatMap((group) =>
+    programs
+      .filter((program) => isOfGroup(program, [group]))
+      .sort((one, other) => timeOf(other) - timeOf(one))
+      .map((program, position) => (position === 0 ? { ...program, first: true } : program)),
+  )

@@ -1,0 +1,80 @@
+import type { ProgramExecution, RunningProgram } from '../data/records/program'
+import { OrvaneChain, OrvaneChainPagination } from '../data/small-services'
+import { hasText } from '../http/expectations'
+import { type Pagination, parsePagination } from '../http/pagination'
+import { announce, listen } from '../kernel/events'
+import { isRecord } from '../kernel/fields'
+import type { Optional } from '../kernel/optional'
+import { service } from '../kernel/service'
+import { onSessionEnd } from '../session/session-lifetime'
+import { groupPrograms, isOfGroup } from './program-groups'
+import { PROGRAM_GROUPS, PROGRAMS_CONSTANTS } from './programs-constants'
+
+export interface CompletedPage {
+  data: ProgramExecution[]
+  /** Its `page` counts from 1. */
+  pagination: Pagination
+}
+
+const canBeRun = (program: unknown) =>
+  isRecord(program) &&
+  hasText('token')(program) &&
+  isRecord(program.project) &&
+  hasText('startChainId')(program.project) &&
+  Array.isArray(program.project.nodeDataArray)
+
+/** The user's care programmes at the chain service. What answers them comes with the run screen. */
+export const Programs = service('Programs', () => {
+  /** Whose programmes are meant; without it the service lists those of every tenant. */
+  let tenant: string | undefined
+  onSessionEnd(() => (tenant = undefined))
+
+  const list = () => OrvaneChain().all('executions-pending').getList<ProgramExecution>({ tenant })
+
+  return {
+    CONSTANTS: PROGRAMS_CONSTANTS,
+    /** Until the list has once led straight into the only programme. */
+    isFirstListLoaded: true,
+
+    setTenantToken: (token: string) => void (tenant = token),
+    getTenantToken: () => tenant,
+
+    list,
+    groupedList: async () => groupPrograms(await list()),
+
+    countList: () =>
+      OrvaneChain()
+        .one('executions-pending-count')
+        .identifiedBy((answer) => isRecord(answer) && Number.isInteger(answer.count ?? 0))
+        .get<Optional<{ count: number }>>({ tenant }),
+
+    /** Pages count from 1. */
+    async listCompleted(page = 1): Promise<CompletedPage> {
+      const { data, headers } = await OrvaneChainPagination()
+        .all('executions-completed')
+        .getList<ProgramExecution>({ page: page - 1, limit: 20, tenant })
+      const pagination = parsePagination(headers['x-orvn-pagination'] ?? '')
+      return { data, pagination: { ...pagination, page: (pagination.page ?? page - 1) + 1 } }
+    },
+
+    get: (token: string, language?: string) =>
+      OrvaneChain()
+        .one('executions', token)
+        .identifiedBy(canBeRun)
+        .get<RunningProgram>(undefined, language ? { 'Accept-Language': language } : undefined),
+
+    getCompleted: (token: string) =>
+      OrvaneChain().one('executions-completed', token).get<ProgramExecution>(),
+
+    getUniqueProgramInitOrUpdated(programs: ProgramExecution[]) {
+      const groups = [PROGRAM_GROUPS.init, PROGRAM_GROUPS.updated]
+      const found = programs.filter((program) => isOfGroup(program, groups))
+      return found.length === 1 ? found[0] : undefined
+    },
+
+    /** Hears that the pending programmes may be others now, as long as the screen lives that asks. */
+    subscribe: (callback: () => unknown) =>
+      listen(PROGRAMS_CONSTANTS.programServiceChange, callback),
+    notify: () => announce(PROGRAMS_CONSTANTS.programServiceChange),
+  }
+})

@@ -1,0 +1,31 @@
+import { announce, listen } from '@/_core/kernel/events'
+import { scope } from '@/_core/kernel/scope'
+import { router } from '@/_core/navigation/router'
+import { Programs } from '@/_core/programs/programs'
+import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
+import { ProgramsService } from '@/_core/programs/programs-service'
+import { onSession } from '@/_core/session/session-events'
+
+const count = () => void ProgramsService().fetchTotalOfPendingChains()
+
+/** Counts the pending programmes whenever they may have become more or fewer. */
+export function runPendingCount() {
+  listen('bootstrap:completed', () => {
+    const tenantToken = scope.hub?.settings?.pulsaroTenantIntegration
+    if (tenantToken) void ProgramsService().setupChainTotalListener(String(tenantToken))
+  })
+  listen(PROGRAMS_CONSTANTS.programCompleted, count)
+
+  // What an invitation brings is there by the next screen.
+  const invitation = onSession('invite:code', () => {
+    invitation.off()
+    router.transitionService.onSuccess({}, count, { invokeLimit: 1 })
+  })
+
+  listen('authentication:logged:in', () =>
+    Programs()
+      .countList()
+      .then(({ count }) => announce('programs-count-list', count ?? 0))
+      .catch(() => undefined),
+  )
+}

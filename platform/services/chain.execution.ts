@@ -1,0 +1,49 @@
+import type { ProgramLog } from '../../app/_core/data/records/program.ts'
+import type { ExecutionRecord } from '../records/programs/executions.ts'
+import type { ChainRecord, ProjectRecord, Values } from '../records/programs/project.ts'
+import { refuse } from '../rules/refuse.ts'
+import type { Context } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+
+/** The one that the address names. That of another person is not there. */
+export function executionOf(c: Context): ExecutionRecord {
+  const { id } = signedIn(c)
+  const found = c.env.records.executions.find(({ token }) => token === c.req.param('token'))
+  return found?.personId === id ? found : refuse(404, 'EXECUTION_NOT_FOUND')
+}
+
+export const projectOf = (c: Context, { projectSlug }: ExecutionRecord) =>
+  c.env.records.projects.find(({ slug }) => slug === projectSlug)!
+
+export const isPending = ({ metadata }: ExecutionRecord) => Boolean(metadata.group)
+
+/** A row of a matrix is a chain as well. */
+export const findChain = ({ nodeDataArray }: ProjectRecord, id: unknown): ChainRecord | undefined =>
+  nodeDataArray.flatMap((chain) => [chain, ...(chain.chains ?? [])]).find((one) => one.id === id)
+
+export const valuesOf = (log: ProgramLog[]): Values =>
+  Object.fromEntries(log.flatMap(({ results }) => results!).map((one) => [one.name, one.value]))
+
+/** As the service sends it; only who answers it needs the whole project. */
+export function listed(c: Context, execution: ExecutionRecord, { isWhole = false } = {}) {
+  const { token, status, metadata, visibleIn, updatedAt } = execution
+  const whole = projectOf(c, execution)
+  const { slug, title, description, icon } = whole
+  const ownFields = { dutch: undefined, leavesToDevice: undefined, unlocks: undefined }
+  return {
+    token,
+    status,
+    metadata: { ...metadata, program_name: title },
+    visibleIn,
+    updatedAt,
+    project: isWhole
+      ? { ...whole, ...ownFields, languages: 'en' }
+      : { slug, title, description, icon },
+  }
+}
+
+/** Each result names the chain that it comes from. */
+export function withHalves(log: ProgramLog): ProgramLog {
+  const [projectId, chainId] = log.to.split('::')
+  return { ...log, results: log.results!.map((result) => ({ ...result, projectId, chainId })) }
+}

@@ -1,0 +1,90 @@
+import type { ProgramLog } from '../../app/_core/data/records/program.ts'
+import type { Fields } from '../../app/_core/kernel/fields.ts'
+import type { ExecutionRecord } from '../records/programs/executions.ts'
+import type { ChainRecord } from '../records/programs/project.ts'
+import { recordBody, recordsBody } from '../rules/body.ts'
+import { refuse } from '../rules/refuse.ts'
+import { type Context, service } from '../rules/service.ts'
+import { executionOf, findChain, projectOf, withHalves } from './chain.execution.ts'
+import { isOwn, moveOn } from './chain.way.ts'
+
+export const logs = service()
+
+const path = '/executions/:token/logs'
+
+const isText = (value: unknown) => typeof value === 'string'
+const isChoice = (value: unknown, { values }: ChainRecord) =>
+  values!.some((choice) => choice.value === value)
+
+/** What each type of chain takes for a value; a computed one takes any. */
+const takes: Record<string, (value: unknown, chain: ChainRecord) => boolean> = {
+  text: isText,
+  openText: isText,
+  number: Number.isFinite,
+  eqvas: Number.isInteger,
+  media: Number.isInteger,
+  policy: (value) => typeof value === 'boolean',
+  date: (value) => isText(value) && /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d$/.test(value),
+  radio: isChoice,
+  checkbox: (value, chain) => Array.isArray(value) && value.every((one) => isChoice(one, chain)),
+}
+
+function openExecution(c: Context) {
+  const execution = executionOf(c)
+  return execution.status > 2 ? refuse(405, 'PROJECT_CAN_NOT_BE_UPDATED') : execution
+}
+
+function checked(c: Context, execution: ExecutionRecord, { to, at, results }: Fields): ProgramLog {
+  const project = projectOf(c, execution)
+  const chain = findChain(project, to) ?? refuse(400, 'CHAIN_NOT_FOUND')
+  if (isOwn(project, chain)) refuse(400, 'CHAIN_OF_THE_SERVICE')
+  if (!isText(at) || !/^\d{4}-.+\.\d{3}Z$/.test(at)) refuse(400, 'WRONG_MOMENT')
+  if (!Array.isArray(results) || results.length !== (chain.variable ? 1 : 0)) {
+    refuse(400, 'WRONG_RESULTS')
+  }
+  for (const { name, value } of results) {
+    if (name !== chain.variable!.name) refuse(400, 'WRONG_VARIABLE')
+    if (takes[chain.type]?.(value, chain) === false) refuse(400, 'WRONG_VALUE')
+  }
+  return { to: chain.id, at, results }
+}
+
+const placeOf = ({ log }: ExecutionRecord, { to }: ProgramLog) =>
+  log.findIndex((one) => one.to === to)
+
+function store(c: Context, execution: ExecutionRecord, given: ProgramLog[]) {
+  for (const log of given) {
+    const place = placeOf(execution, log)
+    execution.log[place < 0 ? execution.log.length : place] = log
+  }
+  moveOn(c, execution)
+  return c.body(null, 204)
+}
+
+logs.get(path, (c) => {
+  const { status, log } = executionOf(c)
+  return status === 3 ? refuse(410, 'EXECUTION_FINISHED') : c.json(log.map(withHalves))
+})
+
+logs.post(path, async (c) => {
+  const execution = openExecution(c)
+  const log = checked(c, execution, await recordBody(c))
+  if (placeOf(execution, log) >= 0) refuse(409, 'ALREADY_LOGGED')
+  return store(c, execution, [log])
+})
+
+logs.put(`${path}/:chain`, async (c) => {
+  const execution = openExecution(c)
+  const log = checked(c, execution, await recordBody(c))
+  if (log.to !== c.req.param('chain') || placeOf(execution, log) < 0) refuse(404, 'LOG_NOT_FOUND')
+  return store(c, execution, [log])
+})
+
+logs.patch(`${path}-batch`, async (c) => {
+  const execution = openExecution(c)
+  const given = (await recordsBody(c)).map((log) => checked(c, execution, log))
+  const matrix = findChain(projectOf(c, execution), given[0]?.to)
+  const ids = matrix?.chains && [matrix, ...matrix.chains].map(({ id }) => id)
+  if (ids?.join() !== given.map(({ to }) => to).join()) refuse(400, 'NOT_A_WHOLE_MATRIX')
+  return store(c, execution, given)
+})

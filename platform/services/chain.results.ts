@@ -1,0 +1,43 @@
+import type { ProgramAnswer } from '../../app/_core/data/records/program.ts'
+import type { ExecutionRecord } from '../records/programs/executions.ts'
+import type { ChainRecord, Values } from '../records/programs/project.ts'
+import type { Context } from '../rules/service.ts'
+import { signedIn } from '../rules/session.ts'
+import { findChain, projectOf, valuesOf } from './chain.execution.ts'
+
+const mediaTypes = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO', file: undefined } as const
+
+const asHtml = (value: unknown) => String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+
+function answerOf(chain: ChainRecord, values: Values): ProgramAnswer {
+  const value = chain.variable ? values[chain.variable.name!] : chain.compute?.(values)
+  const labels = (chain.values ?? [])
+    .filter((choice) => [value].flat().includes(choice.value))
+    .map(({ label }) => label!)
+  const question = chain.labelText ?? chain.description
+  return {
+    question: question?.replace(/\{(\w+)\}/g, (_, name) => asHtml(values[name])),
+    chainType: chain.type,
+    value,
+    label: chain.type === 'checkbox' ? labels : labels[0],
+    type: chain.validation?.type && mediaTypes[chain.validation.type],
+    dateType: chain.dateType,
+  }
+}
+
+/** What was asked and told, in the order of the log. */
+export function resultsOf(c: Context, execution: ExecutionRecord): ProgramAnswer[] {
+  const { id, fullName } = signedIn(c)
+  const project = projectOf(c, execution)
+  const values = valuesOf(execution.log)
+  return execution.log
+    .map(({ to }) => findChain(project, to)!)
+    .filter(
+      ({ type, labelText, compute }) =>
+        labelText || type === 'policy' || (type === 'output' && compute),
+    )
+    .map((chain) => ({
+      ...answerOf(chain, values),
+      ...(chain.variable && { responder: { id, fullName } }),
+    }))
+}
