@@ -2,6 +2,9 @@ import { localDeployment } from '../settings/deployment.ts'
 
 const hostname = (address: string) => new URL(address).hostname
 
+/** No setting of the app: a webinar tells its panelists where they meet. */
+export const meetingsAddress = localDeployment.CAVORA_CLIENT_HOST.replace('//app.', '//meet.')
+
 /** The names under which the platform answers; a request to any other one is for the app. */
 export const hosts = {
   analytics: hostname(localDeployment.CAVORA_ANALYTICS_URL),
@@ -9,7 +12,10 @@ export const hosts = {
   captcha: hostname(localDeployment.CAVORA_RECAPTCHA_HOST),
   components: hostname(localDeployment.CAVORA_COMPONENTS_HOST),
   images: hostname(localDeployment.CAVORA_IMAGES_HOST),
+  maps: hostname(localDeployment.CAVORA_MAPS_TILES_URL),
+  meetings: hostname(meetingsAddress),
   reports: hostname(localDeployment.CAVORA_REPORTS_URL),
+  shortLinks: hostname(localDeployment.CAVORA_SHORT_LINKS_URL),
   streams: hostname(localDeployment.CAVORA_STREAMS_HOST),
   static: hostname(localDeployment.CAVORA_STATIC_HOST),
   translate: hostname(localDeployment.CAVORA_TRANSLATE_HOST),

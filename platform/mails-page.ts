@@ -1,12 +1,22 @@
-import type { Mail } from './records/mails.ts'
+import { escaped } from './records/html.ts'
+import type { Invitation } from './records/mails.ts'
+import type { Records } from './records/records.ts'
+
+function line({ to, subject, address }: Invitation) {
+  const link = address ? ` href="/#${escaped(new URL(address).pathname)}"` : ''
+  return `<li><a${link}>${escaped(`${subject} for ${to}`)}</a>`
+}
 
 /** The messages that the platform has sent; their links open in the app. */
-export const mailsPage = (mails: Mail[]) => `<!doctype html>
+export function mailsPage({ mails, invitations }: Records) {
+  const sent = [...mails.map((mail) => ({ ...mail, subject: 'A new password' })), ...invitations]
+  return `<!doctype html>
 <html lang="en">
   <meta charset="utf-8" />
   <title>Mails</title>
   <h1>Mails</h1>
-  ${mails.length === 0 ? '<p>Nobody has lost a password yet.</p>' : ''}
-  <ul>${mails.map(({ to, address }) => `<li><a href="/#${new URL(address).pathname}">A new password for ${to.replaceAll('<', '&lt;')}</a>`).join('')}</ul>
+  ${sent.length === 0 ? '<p>Nobody has lost a password or invited anybody yet.</p>' : ''}
+  <ul>${sent.map(line).join('')}</ul>
 </html>
 `
+}

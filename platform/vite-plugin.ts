@@ -25,7 +25,7 @@ export const localPlatform = (): Plugin => ({
         response.setHeader('Content-Type', 'text/html; charset=utf-8').end(page()),
       )
     servePage('/phone', () => phonePage)
-    servePage('/mails', () => mailsPage(platform.records.mails))
+    servePage('/mails', () => mailsPage(platform.records))
     server.httpServer?.on('upgrade', platform.upgrade)
 
     server.printUrls = () => {

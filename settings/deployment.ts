@@ -22,6 +22,12 @@ export const localDeployment = {
   /** What the pages begin with that show the videos of others; they end in "/". */
   CAVORA_YOUTUBE_EMBED_URL: 'http://videos.localhost:8100/youtube/embed/',
   CAVORA_VIMEO_EMBED_URL: 'http://videos.localhost:8100/vimeo/video/',
+  /** Where the pictures of a map come from: zoom, column, row and the key are filled in. */
+  CAVORA_MAPS_TILES_URL: 'http://maps.localhost:8100/tiles/{z}/{x}/{y}?key={key}',
+  /** The key of the maps service; 39 characters. */
+  CAVORA_MAPS_KEY: 'local-maps-key'.padEnd(39, '0'),
+  /** Whom every map has to name. */
+  CAVORA_MAPS_CREDIT: 'Local maps',
   /** The web client, to which shared links lead. */
   CAVORA_CLIENT_HOST: 'http://app.localhost:8100',
   /** The web site with the public profiles. */

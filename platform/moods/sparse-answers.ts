@@ -18,7 +18,6 @@ import type {
 import type { SearchResult } from '../../app/_core/data/records/search-result.ts'
 import type { SentContact, NetworkPermission } from '../../app/_core/data/records/social-network.ts'
 import type { Subtitle } from '../../app/_core/data/records/subtitle.ts'
-import type { WebinarProgress } from '../../app/_core/data/records/webinar.ts'
 import type { TranslationLanguage } from '../../app/_core/i18n/language-list.ts'
 import { isRecord } from '../../app/_core/kernel/fields.ts'
 import type { UserProfile } from '../../app/_core/profile/profile.ts'
@@ -31,6 +30,7 @@ import type { Region } from '../../app/_core/tenant/tenant-scope.ts'
 import { always, type AnyShape, type Shape } from './shape.ts'
 import { programShapes } from './sparse-programs.ts'
 import * as records from './sparse-records.ts'
+import { webinarShapes } from './sparse-webinars.ts'
 
 const { article, id, libraryItem, tag } = records
 
@@ -46,7 +46,6 @@ const courseV1 = '/qln/v1/course/:course'
 const stepV1 = `${courseV1}/step/:step`
 const hub = '/qln/v2/hubs/:hub'
 const course = `${hub}/courses/:course`
-const webinar = '/social/v1/webinars/:webinar'
 
 const evaluator = of<Details.CourseEvaluator>({
   id: true,
@@ -172,7 +171,6 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   '/social/v1/instances/:instance/threads/:thread/:answers/:comment?': records.entry,
   '/social/v1/instances/:instance/:group/:id/threads': records.entry,
   '/social/v1/participants/:person/threads': records.entry,
-  [`${webinar}/:step`]: of<WebinarProgress>({ chatRoom: { roomId: true } }),
-  [`${webinar}/:part/:token/:action`]: 'whole',
+  ...webinarShapes,
   '/social/ws/info': 'whole',
 }

@@ -1,14 +1,17 @@
 import type { HubEvent } from '../../app/_core/data/records/article.ts'
 import { article, type ArticleRecord } from './articles.ts'
 import { inDays } from './days.ts'
+import { calendar } from './events.calendar.ts'
+import { eventsOnAir } from './events.on-air.ts'
 import { paragraphs } from './html.ts'
-import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 import type { Whole } from './whole.ts'
 
 const lindelaan = { latitude: 50.9513, longitude: 3.8721 }
 
-export const events: Whole<ArticleRecord<HubEvent>, 'endsAt'>[] = [
+export type EventRecord = Whole<ArticleRecord<HubEvent>, 'endsAt'>
+
+const highlights: EventRecord[] = [
   {
     ...article(
       [301, 'pain-without-words', 'EVENTS'],
@@ -20,7 +23,6 @@ export const events: Whole<ArticleRecord<HubEvent>, 'endsAt'>[] = [
           'An hour with films from the ward, and time for your own cases. Bring one.',
           'You can listen on the tram: the slides are in the library afterwards.',
         ),
-        image: pictures.dementia,
       },
       [hubTags.dementia],
     ),
@@ -40,7 +42,6 @@ export const events: Whole<ArticleRecord<HubEvent>, 'endsAt'>[] = [
         content: paragraphs(
           'Walk in from six. At half past seven Tomas brings a choking doll back to life, twice.',
         ),
-        image: pictures.academy,
       },
       [hubTags.team, hubTags.families],
     ),
@@ -60,7 +61,6 @@ export const events: Whole<ArticleRecord<HubEvent>, 'endsAt'>[] = [
         content: paragraphs(
           'Wear something in which you can kneel. The exam counts for your file.',
         ),
-        image: pictures.firstAid,
       },
       [hubTags.firstAid],
     ),
@@ -89,3 +89,8 @@ export const events: Whole<ArticleRecord<HubEvent>, 'endsAt'>[] = [
     address: 'Zeedijk 80, Oostduin',
   },
 ]
+
+/** The newest first. */
+export const events = [...highlights, ...eventsOnAir, ...calendar].sort((one, other) =>
+  other.publishedAt!.localeCompare(one.publishedAt!),
+)

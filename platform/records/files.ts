@@ -27,9 +27,13 @@ export function fileRecord(id: number, name: string, length: number): Whole<File
 /** A short film for courses: it shows how fast to push a heart. */
 export const heartRhythmVideo = 9001
 
+/** The second half of a webinar, which never gets done. */
+export const encodingVideo = 9022
+
 /** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
 export const files: Whole<FileRecord>[] = [
   fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
   fileRecord(voiceAnswer.id, voiceAnswer.name, voiceAnswer.bytes.length),
+  { ...fileRecord(encodingVideo, 'questions.mp4', 0), status: 'ENCODING' },
   ...[...sheets].map(([id, bytes]) => fileRecord(id, `sheet-${id}.pdf`, bytes.length)),
 ]

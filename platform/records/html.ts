@@ -1,5 +1,9 @@
 import { localDeployment } from '../../settings/deployment.ts'
 
+/** What somebody typed, for a page of the platform. */
+export const escaped = (text: string) =>
+  text.replace(/[<&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
 export const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 
 const listItems = (items: string[]) => items.map((item) => `<li>${item}</li>`).join('')

@@ -42,6 +42,7 @@ export const hubContents: Record<string, Partial<typeof hub.content>> = {
 
 export const hubSettings: Setting[] = [
   { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },
+  { type: 'HAS_EVENTS', value: 'true' },
   { type: 'HIDE_INVITE_ONLY_COURSES', value: 'true' },
   { type: 'INVITE_ONLY', value: 'false' },
   { type: 'PULSARO_TENANT_INTEGRATION', value: 'ravelinde-care' },

@@ -7,3 +7,13 @@ export interface Mail {
 }
 
 export const mails: Mail[] = []
+
+/** A message that asks somebody to an event, or into the panel of its webinar. */
+export interface Invitation {
+  to: string
+  subject: string
+  /** The screen to which it leads, in the web client. */
+  address?: string
+}
+
+export const invitations: Invitation[] = []

@@ -75,7 +75,7 @@ export const createMembers = (): Member[] => [
     personId: 43,
     rights: {
       role: { id: 1, name: 'Administrator' },
-      permissions: ['HUB_PARTICIPANT', 'COURSE_PARTICIPANT', 'HUB_CONTENT'],
+      permissions: ['HUB_PARTICIPANT', 'COURSE_PARTICIPANT', 'HUB_CONTENT', 'COURSE_CONTENT'],
       administrator: true,
       approved: true,
       evaluator: false,

@@ -15,7 +15,7 @@ import { hub, hubContents, hubLanguages, hubSettings, regions } from './hub.ts'
 import { identities } from './identities.ts'
 import { languages } from './languages.ts'
 import { library } from './library.ts'
-import { mails } from './mails.ts'
+import { invitations, mails } from './mails.ts'
 import { createMembers } from './members.ts'
 import { networks } from './networks.ts'
 import { news } from './news.ts'
@@ -82,6 +82,7 @@ export const createRecords = () => ({
     people,
     accounts,
     mails,
+    invitations,
     identities,
     registrationTokens: [] as string[],
     subscriptions,

@@ -17,7 +17,7 @@ export function send<T extends Entry>(c: Context, list: T[], key: string) {
   return found ? c.json(found) : refuse(404, 'NOT_FOUND', key)
 }
 
-const sendPage = (c: Context, list: Entry[]) => {
+export const sendPage = (c: Context, list: Entry[]) => {
   const excluded = c.req.query('excludes')?.split(',') ?? []
   const others = list.filter(({ id }) => !excluded.includes(String(id)))
   return paged(c, others, 'publishedAt: DESC')
@@ -28,15 +28,6 @@ content.get('/hubs/:hub/tags/:tag', (c) => send(c, c.env.records.tags, c.req.par
 
 content.get('/hubs/:hub/news', (c) => sendPage(c, c.env.records.news))
 content.get('/hubs/:hub/news/:news', (c) => send(c, c.env.records.news, c.req.param('news')))
-
-content.get('/hubs/:hub/events', (c) => {
-  const { onlyFuture, onlyPast } = c.req.query()
-  const isFuture = ({ endsAt }: { endsAt: string }) => new Date(endsAt) > new Date()
-  const isWanted = (event: { endsAt: string }) =>
-    isFuture(event) ? onlyPast !== 'true' : onlyFuture !== 'true'
-  return sendPage(c, c.env.records.events.filter(isWanted))
-})
-content.get('/hubs/:hub/events/:event', (c) => send(c, c.env.records.events, c.req.param('event')))
 
 content.get('/hubs/:hub/pages', (c) => sendPage(c, c.env.records.pages))
 content.get('/hubs/:hub/pages/:page', (c) => send(c, c.env.records.pages, c.req.param('page')))

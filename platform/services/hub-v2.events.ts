@@ -1,44 +1,50 @@
+import { webinarFor } from '../records/webinars.ts'
 import { listBody, recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
+import { send, sendPage } from './hub-v2.content.ts'
+import { invite } from './invitations.ts'
+import { asAdministrator, visibleEvents } from './webinar.ts'
 
-/** The webinar of an event, and who is asked to come. */
+/** The events of the hub, their webinars, and who is asked to come. */
 export const eventDetails = service()
 
 const event = '/hubs/:hub/events/:event'
 
+eventDetails.get('/hubs/:hub/events', (c) => {
+  const { onlyFuture, onlyPast } = c.req.query()
+  const isWanted = ({ endsAt }: { endsAt: string }) =>
+    new Date(endsAt) > new Date() ? onlyPast !== 'true' : onlyFuture !== 'true'
+  return sendPage(c, visibleEvents(c).filter(isWanted))
+})
+
+eventDetails.get(event, (c) => send(c, visibleEvents(c), c.req.param('event')))
+
 const eventOf = (c: Context) =>
-  c.env.records.events.find(({ slug }) => slug === c.req.param('event')) ??
+  visibleEvents(c).find(({ slug }) => slug === c.req.param('event')) ??
   refuse(404, 'EVENT_NOT_FOUND')
 
 /** Whoever asks first has the webinar made; its token comes with the next answer. */
 eventDetails.get(`${event}/webinar`, (c) => {
-  signedIn(c)
+  asAdministrator(c)
   const found = eventOf(c)
   const { eventType, slug, internalWebinarId } = found
   if (eventType === 'EVENT') refuse(404, 'WEBINAR_NOT_FOUND')
   if (!internalWebinarId) {
     found.internalWebinarId = slug
-    c.env.records.webinars.push({
-      token: slug,
-      status: 'SCHEDULED',
-      panelists: [],
-      polls: [],
-      questions: [],
-    })
+    c.env.records.webinars.push(webinarFor(found))
   }
   return c.json([{ webinar: internalWebinarId }])
 })
 
 eventDetails.post(`${event}/invite`, async (c) => {
   signedIn(c)
-  eventOf(c)
+  const title = eventOf(c).content.title
   const invitees = await listBody(c)
-  const isComplete = invitees.every(
-    ({ id, email, joinUrl }) => typeof joinUrl === 'string' && Boolean(id ?? email),
-  )
-  return isComplete ? c.json(invitees, 201) : refuse(400, 'BAD_REQUEST', 'joinUrl')
+  if (invitees.some(({ joinUrl }) => !joinUrl)) refuse(400, 'BAD_REQUEST', 'joinUrl')
+  for (const invitee of invitees) invite(c, invitee, `An invitation to “${title}”`)
+  return c.json(invitees, 201)
 })
 
 const isTaken = (c: Context, slug: unknown) =>
@@ -51,7 +57,7 @@ eventDetails.get(`${event}/invite-url/:slug`, (c) => {
 })
 
 eventDetails.post(`${event}/invite-url`, async (c) => {
-  signedIn(c)
+  asAdministrator(c)
   const { slug } = await recordBody(c)
   if (typeof slug !== 'string') refuse(400, 'BAD_REQUEST', 'slug')
   if (isTaken(c, slug)) refuse(409, 'ALREADY_IN_USE')

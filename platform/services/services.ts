@@ -16,6 +16,8 @@ import { follow } from './follow.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
+import { maps } from './maps.ts'
+import { meetings, shortLinks, trackers } from './meetings.ts'
 import { notifications } from './notifications.ts'
 import { courseBanners, icons } from './pictures.ts'
 import { profileV2, profileV3, signUp } from './profile.ts'
@@ -51,10 +53,14 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.components}`, components)
   .route(`/${hosts.images}`, files)
+  .route(`/${hosts.maps}`, maps)
+  .route(`/${hosts.meetings}`, meetings)
   .route(`/${hosts.reports}`, reports)
+  .route(`/${hosts.shortLinks}`, shortLinks)
   .route(`/${hosts.static}/img/icons`, icons)
   .route(`/${hosts.static}/legal`, legal)
   .route(`/${hosts.static}/subtitles`, subtitles)
+  .route(`/${hosts.static}/trackers`, trackers)
   .route(`/${hosts.streams}`, streams)
   .route(`/${hosts.translate}`, translations)
   .route(`/${hosts.uploads}`, uploads)

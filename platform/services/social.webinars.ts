@@ -1,41 +1,63 @@
+import type { WebinarStatus } from '../../app/_core/data/records/webinar.ts'
 import type { WebinarRecord } from '../records/webinars.ts'
-import { listBody } from '../rules/body.ts'
+import { listBody, savedBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
-
-/** Live webinars: the panel leads them, everybody else asks and votes. */
-export const webinars = service()
+import { webinarPeople } from './social.webinars.people.ts'
+import { webinarPolls } from './social.webinars.polls.ts'
+import { administered, ownIn, showWebinar, webinarOf } from './webinar.ts'
 
 const webinar = '/webinars/:webinar'
 
-const webinarOf = (c: Context) =>
-  c.env.records.webinars.find(({ token }) => token === c.req.param('webinar')) ??
-  refuse(404, 'WEBINAR_NOT_FOUND')
+/** Live webinars: administrators prepare them, the panel starts and stops them, all others ask and vote. */
+export const webinars = service().route(webinar, webinarPeople).route(webinar, webinarPolls)
 
-function led(c: Context) {
-  const { id } = signedIn(c)
-  const found = webinarOf(c)
-  const isPanelist = found.panelists.some(({ personId }) => personId === id)
-  return isPanelist ? found : refuse(403, 'ACCESS_DENIED')
-}
+webinars.get(webinar, (c) => c.json(showWebinar(c, webinarOf(c))))
 
-const steps: Record<string, Partial<WebinarRecord>> = {
-  setup: { status: 'READY' },
-  start: { status: 'LIVE' },
-  stop: { status: 'FINISHED' },
-}
-
-webinars.post(`${webinar}/:step{setup|start|stop}`, async (c) => {
-  await listBody(c)
-  return c.json([Object.assign(led(c), steps[c.req.param('step')])], 201)
+/** Takes the whole webinar, of which only the poster can change. */
+webinars.put(webinar, async (c) => {
+  const found = administered(c)
+  const { duration, posterFileId } = await savedBody(c)
+  if (duration !== found.duration) refuse(400, 'BAD_REQUEST', 'duration')
+  if (typeof posterFileId !== 'number') refuse(400, 'BAD_REQUEST', 'posterFileId')
+  found.nextPoster = { id: posterFileId, from: Date.now() + 1000 }
+  return c.json({ token: found.token })
 })
 
+function presented(c: Context) {
+  signedIn(c)
+  const found = webinarOf(c)
+  return ownIn(c, found.panelists) ? found : refuse(403, 'ACCESS_DENIED')
+}
+
+function needMeeting({ isMeetingStarted }: WebinarRecord) {
+  if (!isMeetingStarted) refuse(405, 'MEETING_IS_NOT_STARTED')
+}
+
+const steps: Record<string, [by: typeof presented, from: WebinarStatus, to: WebinarStatus]> = {
+  setup: [administered, 'SCHEDULED', 'READY'],
+  start: [presented, 'READY', 'LIVE'],
+  stop: [presented, 'LIVE', 'FINISHED'],
+}
+
+for (const [step, [by, from, to]] of Object.entries(steps)) {
+  webinars.post(`${webinar}/${step}`, async (c) => {
+    const found = by(c)
+    await listBody(c)
+    if (found.status !== from) refuse(409, 'WRONG_STATUS', found.status)
+    needMeeting(found)
+    found.status = to
+    return c.json([showWebinar(c, found)], 201)
+  })
+}
+
 webinars.post(`${webinar}/rooms`, async (c) => {
+  const found = administered(c)
   await listBody(c)
-  const found = led(c)
+  needMeeting(found)
   found.chatRoom ??= { roomId: `room-${found.token}` }
-  return c.json([found], 201)
+  return c.json([showWebinar(c, found)], 201)
 })
 
 webinars.post(`${webinar}/rooms/:room/messages`, async (c) => {
@@ -46,35 +68,4 @@ webinars.post(`${webinar}/rooms/:room/messages`, async (c) => {
   if (typeof question?.message !== 'string') refuse(400, 'BAD_REQUEST', 'message')
   questions.push({ personId, message: question.message })
   return c.json([question], 201)
-})
-
-const poll = `${webinar}/polls/:poll`
-
-const pollOf = (c: Context, { polls }: WebinarRecord) =>
-  polls.find(({ token }) => token === c.req.param('poll')) ?? refuse(404, 'POLL_NOT_FOUND')
-
-webinars.post(`${poll}/:step{open|close}`, async (c) => {
-  await listBody(c)
-  const status = c.req.param('step') === 'open' ? 'OPEN' : 'CLOSED'
-  return c.json([Object.assign(pollOf(c, led(c)), { status })], 201)
-})
-
-webinars.post(`${poll}/vote`, async (c) => {
-  const { id } = signedIn(c)
-  const { status, options } = pollOf(c, webinarOf(c))
-  const [vote] = await listBody(c)
-  const option = options.find(({ token }) => token === vote?.token)
-  if (!option) refuse(400, 'BAD_REQUEST', 'token')
-  const hasVoted = options.some(({ votes }) => votes.includes(id))
-  if (status !== 'OPEN' || hasVoted) refuse(403, 'ACCESS_DENIED')
-  option.votes.push(id)
-  return c.json([vote], 201)
-})
-
-webinars.on(['POST', 'DELETE'], [`${webinar}/panelists/:panelist/hosts`], async (c) => {
-  await listBody(c)
-  const panelist = led(c).panelists.find(({ token }) => token === c.req.param('panelist'))
-  if (!panelist) refuse(404, 'PANELIST_NOT_FOUND')
-  panelist.host = c.req.method === 'POST'
-  return c.json([panelist])
 })

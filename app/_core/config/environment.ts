@@ -76,6 +76,11 @@ export const ENVIRONMENT = {
   googleAnalyticsName: 'ga-cavora-production',
   googleRecaptcha: deployment.CAVORA_RECAPTCHA_KEY,
   googleRecaptchaUrl: deployment.CAVORA_RECAPTCHA_HOST,
+  maps: {
+    tiles: deployment.CAVORA_MAPS_TILES_URL,
+    key: deployment.CAVORA_MAPS_KEY,
+    credit: deployment.CAVORA_MAPS_CREDIT,
+  },
   oneSignal: { appId: deployment.CAVORA_PUSH_APP_ID, debug: false },
   reports: { url: deployment.CAVORA_REPORTS_URL, apiKey: deployment.CAVORA_REPORTS_KEY },
 

@@ -24,8 +24,8 @@ it.each<[string, () => Promise<object>, object]>([
   ],
   [
     'events to come',
-    () => Hub.HubsEvents.query({ ...hub, onlyFuture: true, excludes: [301] }),
-    { length: 2 },
+    () => Hub.HubsEvents.query({ ...hub, onlyFuture: true, excludes: [301], limit: 2 }),
+    { length: 2, 0: { slug: 'night-shift-live' } },
   ],
   ['a page', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 'about' }), { slug: 'about' }],
   [
@@ -133,7 +133,10 @@ it('invites people to a course, a network and an event', async () => {
 
   const event = { ...hub, hubsEventsSlug: 'open-evening' }
   const found = await Hub.HubsParticipantsSearch.query({ ...hub, q: 'noor' })
-  await Hub.HubsEventsInvite.list([{ id: found[0]!.id, joinUrl: '/' }], event).save()
+  await Hub.HubsEventsInvite.list(
+    [{ id: found[0]!.id, joinUrl: 'https://a.example/' }],
+    event,
+  ).save()
   const webinar = () => Hub.HubsEventsWebinar.query(event)
   expect((await webinar())[0]?.webinar).toBeUndefined()
   expect((await webinar())[0]?.webinar).toBe('open-evening')

@@ -39,36 +39,3 @@ it('likes an entry, counts the unread ones and finds hashtags', async () => {
   const hashtags = await Social.SocialHashtags.query({ ...network, hashtag: 'fi' })
   expect(hashtags.map(({ tag }) => tag)).toEqual(['firstaid'])
 })
-
-it('takes a webinar from its set-up to its end', async () => {
-  const webinar = { webinarsToken: 'pain-without-words' }
-  const poll = { ...webinar, webinarsPollsToken: 'poll-1' }
-  await platform.signIn()
-  await expect(Social.SocialWebinarsSetup.create(webinar).save()).rejects.toMatchObject({
-    status: 403,
-  })
-
-  await platform.signIn(44)
-  expect((await Social.SocialWebinarsSetup.create(webinar).saveAndRead()).status).toBe('READY')
-  expect((await Social.SocialWebinarsStart.create(webinar).saveAndRead()).status).toBe('LIVE')
-  const { chatRoom } = await Social.SocialWebinarsRooms.create(webinar).saveAndRead()
-  await Social.SocialWebinarsPollsOpen.create(poll).save()
-  const tomas = { ...webinar, webinarsPanelistsToken: 'panelist-42' }
-  await Social.SocialWebinarsPanelistsHosts.create(tomas).save()
-
-  await platform.signIn()
-  const room = { ...webinar, webinarsRoomsToken: chatRoom?.roomId }
-  await Social.SocialWebinarsRoomsMessages.create({ ...room, message: 'And at night?' }).save()
-  await Social.SocialWebinarsPollsVote.create({ ...poll, token: 'option-face' }).save()
-
-  await platform.signIn(44)
-  await Social.SocialWebinarsPollsClose.create(poll).save()
-  await Social.SocialWebinarsPanelistsHosts.create(tomas).destroy()
-  await Social.SocialWebinarsStop.create(webinar).save()
-  expect(platform.records.webinars[0]).toMatchObject({
-    status: 'FINISHED',
-    panelists: [{ host: true }, { host: false }],
-    polls: [{ status: 'CLOSED', options: [{ votes: [41] }, { votes: [] }] }],
-    questions: [{ personId: 41, message: 'And at night?' }],
-  })
-})

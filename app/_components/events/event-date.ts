@@ -1,0 +1,13 @@
+import type { HubEvent } from '@/_core/data/records/article'
+import { readDate } from '@/_core/dates/read-date'
+import { type DateForm, formatDate } from '@/_core/i18n/dates'
+
+/** A date of an event as a text. It stands on the record or in its content. */
+export function eventDate(
+  event: HubEvent,
+  name: 'startsAt' | 'endsAt' | 'publishedAt',
+  form: DateForm = 'fullDate',
+) {
+  const date = readDate(event[name] ?? event.content?.[name])
+  return date && formatDate(date, form)
+}

@@ -1,0 +1,62 @@
+import { control, divIcon, icon, type LatLngTuple, map, marker, popup, tileLayer } from 'leaflet'
+import 'leaflet/dist/leaflet.css'
+import { nextTick } from 'vue'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { translate } from '@/_core/i18n/translate'
+import type { MapModel, MapPlace } from './map-visualization.controller'
+
+const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, longitude]
+
+const pinSize = 28
+const pin = { iconSize: [pinSize, pinSize], iconAnchor: [pinSize / 2, pinSize] } as {
+  iconSize: [number, number]
+  iconAnchor: [number, number]
+}
+
+const iconOf = (place: MapPlace) =>
+  place.icon
+    ? icon({ ...pin, iconUrl: place.icon })
+    : divIcon({ ...pin, className: 'map-pin fa fa-map-marker' })
+
+/** Draws the map into `area`, with `card` in its info window. Gives what takes it away again. */
+export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
+  const { places, chosen } = vm
+  const isSingle = places.length === 1
+  const world = map(area, {
+    center: pointOf(vm.center),
+    zoom: vm.zoom,
+    // One finger and the wheel scroll the page; two fingers move the map.
+    dragging: !matchMedia('(pointer: coarse)').matches,
+    scrollWheelZoom: false,
+    closePopupOnClick: false,
+    attributionControl: false,
+    zoomControl: false,
+  })
+  const { tiles, key } = ENVIRONMENT.maps
+  tileLayer(tiles.replace('{key}', encodeURIComponent(key))).addTo(world)
+  const titles = { zoomInTitle: translate('MAP.ZOOM_IN'), zoomOutTitle: translate('MAP.ZOOM_OUT') }
+  control.zoom({ position: 'bottomleft', ...titles }).addTo(world)
+
+  const info = popup({
+    closeButton: !isSingle,
+    closeOnEscapeKey: !isSingle,
+    maxWidth: area.clientWidth - 48,
+    offset: [0, 12 - pinSize],
+  }).setContent(card)
+
+  for (const place of places) {
+    const options = { title: place.title ?? '', interactive: !isSingle, keyboard: !isSingle }
+    marker(pointOf(place), { ...options, ...place.options, icon: iconOf(place) })
+      .on('click', async () => {
+        chosen.value = place
+        // The window is as large as what stands in it.
+        await nextTick()
+        info.setLatLng(pointOf(place)).openOn(world).update()
+      })
+      .addTo(world)
+  }
+
+  if (isSingle) info.setLatLng(pointOf(places[0]!)).openOn(world)
+  if (places.length > 1) world.fitBounds(places.map(pointOf), { padding: [40, 40], maxZoom: 14 })
+  return () => void world.remove()
+}

@@ -1,0 +1,99 @@
+import { ENVIRONMENT } from '../config/environment'
+import { hasFields } from '../http/expectations'
+import { avatarAddress } from '../http/file-address'
+import { pickFields } from '../kernel/fields'
+import type { Invitee } from './records/article'
+import type * as Live from './records/webinar'
+import { restService } from './rest-model/model'
+
+const social = restService({ address: ENVIRONMENT.api.socialV1 })
+
+const avatarOf = (id: number) => avatarAddress(id, { smart: true, height: 96, width: 96 })
+
+/** Stays as it was sent, since a new poster sends all of it back: `shownWebinar` is for views. */
+export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Live.Webinar>()
+
+/** The user's own registration has the token of the webinar, or none. */
+export const SocialWebinarsRegistrants = social(
+  '/webinars/{webinarsToken}/registrants/{webinarsRegistrantsToken}{?page,limit}',
+).of<Live.WebinarRegistrant>({
+  identity: hasFields,
+  map: { profile: (profile) => profile && { ...profile, avatar: avatarOf(profile.id) } },
+})
+
+/** Saved in a list, people are invited to the panel. */
+export const SocialWebinarsPanelists = social(
+  '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}{?page,limit,resolve-participant}',
+).of<Live.WebinarPanelist & Partial<Invitee>>({
+  map: {
+    /** Everybody gets one, also who was invited by an address. */
+    profile(profile, panelist) {
+      const id = profile?.id ?? 0
+      const firstname = profile?.firstname ?? panelist.firstname ?? ''
+      const lastname = profile?.lastname ?? panelist.lastname ?? ''
+      const name = profile?.name ?? `${firstname} ${lastname}`
+      return { ...profile, id, name, avatar: avatarOf(id), email: profile?.email ?? panelist.email }
+    },
+  },
+})
+
+const blankOption = () => ({ option: null, deleted: false })
+
+export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webinarsPollsToken}')
+  .of<Live.WebinarPoll>({
+    defaults: { question: null, status: 'PENDING', options: [blankOption()] },
+    map: {
+      // Made, not received: its token is the option's, and no key to put it to.
+      vote: (vote, poll) => SocialWebinarsPollsVote.create({ ...vote, ...keysOf(poll) }),
+    },
+  })
+  .with({
+    instance: {
+      addOption() {
+        ;(this.options ??= []).push(blankOption())
+      },
+    },
+  })
+
+const keysOf = (poll: object) => pickFields(poll, (name) => name.startsWith('webinars'))
+
+// A webinar is led by saving records that hold nothing but tokens.
+
+export const SocialWebinarsSetup = social(
+  '/webinars/{webinarsToken}/setup/{webinarsSetupToken}',
+).of<Live.WebinarProgress>({ identity: 'status' })
+
+export const SocialWebinarsStart = social(
+  '/webinars/{webinarsToken}/start/{webinarsStartToken}',
+).of<Live.WebinarProgress>({ identity: 'status' })
+
+export const SocialWebinarsStop = social(
+  '/webinars/{webinarsToken}/stop/{webinarsStopToken}',
+).of<Live.WebinarProgress>({ identity: 'status' })
+
+/** Opens its chat room. */
+export const SocialWebinarsRooms = social(
+  '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}',
+).of<Live.WebinarProgress>({ identity: 'chatRoom' })
+
+/** A question to the panel; `webinarsRoomsToken` is the `roomId` of the webinar's chat room. */
+export const SocialWebinarsRoomsMessages = social(
+  '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}/messages/{webinarsRoomsMessagesToken}',
+).of<{ message: string }>()
+
+export const SocialWebinarsPollsOpen = social(
+  '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/open/{webinarsPollsOpenToken}',
+).of<object>()
+
+export const SocialWebinarsPollsClose = social(
+  '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/close/{webinarsPollsCloseToken}',
+).of<object>()
+
+export const SocialWebinarsPollsVote = social(
+  '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/vote/{webinarsPollsVoteToken}',
+).of<Live.WebinarVote>()
+
+/** Saved, a panelist becomes a host; destroyed, they are one no more. */
+export const SocialWebinarsPanelistsHosts = social(
+  '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}/hosts/{webinarsPanelistsHostsToken}',
+).of<object>()

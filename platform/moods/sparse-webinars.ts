@@ -1,0 +1,28 @@
+import type * as Live from '../../app/_core/data/records/webinar.ts'
+import { always, type Shape } from './shape.ts'
+import { id } from './sparse-records.ts'
+
+const progress: Shape<Live.WebinarProgress> = { chatRoom: { roomId: true } }
+const panelist: Shape<Live.WebinarPanelist> = { token: true, profile: id }
+const registrant: Shape<Live.WebinarRegistrant> = { profile: id }
+const webinar = {
+  chatRoom: { roomId: true },
+  token: true,
+  posterFile: id,
+  recordings: { file: always(id) },
+  panelists: panelist,
+  registrants: registrant,
+  registrationFields: { name: true },
+} satisfies Shape<Live.Webinar>
+
+const path = '/social/v1/webinars/:webinar'
+
+export const webinarShapes = {
+  [path]: webinar,
+  [`${path}/panelists/:panelist?`]: panelist,
+  // Without its token, a registrant or a poll would be no answer at all.
+  [`${path}/registrants/:registrant?`]: { ...registrant, token: true },
+  [`${path}/polls/:poll?`]: { token: true, options: { token: true } },
+  [`${path}/:step`]: progress,
+  [`${path}/:part/:token/:action`]: 'whole',
+} as const

@@ -1,0 +1,60 @@
+import type {
+  RegistrantChoices,
+  WebinarRegistrationField,
+} from '../../app/_core/data/records/webinar.ts'
+
+export interface RegistrantRecord extends RegistrantChoices {
+  token: string
+  /** Absent for a visitor who has filled in the form. */
+  personId?: number
+  firstname: string
+  lastname: string
+  email?: string
+  metadata?: unknown
+}
+
+/** What holds until a registrant chooses. */
+export const firstChoices = () => ({
+  notification: { beforeStart: true, oneDayBefore: false, whenStart: false },
+  settings: { showOnRegistrantList: true },
+})
+
+const firstnames = ['Els', 'Karim', 'Greet', 'Pavel', 'Sanne', 'Bram', 'Fatou', 'Wim', 'Lotte']
+const lastnames = ['Peeters', 'Aydin', 'De Smet', 'Novak', 'Jacobs']
+
+/** Colleagues from other homes, who have a profile and nothing else; every tenth stays unlisted. */
+export const crowd = (length: number): RegistrantRecord[] =>
+  Array.from({ length }, (_, index) => ({
+    token: `registrant-${2000 + index}`,
+    personId: 2000 + index,
+    firstname: firstnames[index % firstnames.length]!,
+    lastname: lastnames[index % lastnames.length]!,
+    ...firstChoices(),
+    settings: { showOnRegistrantList: index % 10 !== 9 },
+  }))
+
+export const registrationFields: WebinarRegistrationField[] = [
+  {
+    name: 'colleague',
+    label: 'Do you work in one of our homes?',
+    placeholder: 'Choose',
+    required: true,
+    values: [
+      { label: 'Yes', value: true },
+      { label: 'No', value: false },
+    ],
+    fields: [
+      {
+        type: 'text',
+        name: 'Number of your badge',
+        field: 'metadata.badge.number',
+        required: true,
+        pattern: '\\d{4}',
+        help: 'Four digits, under your picture.',
+        condition: 'vm.fields[4].value === true',
+      },
+    ],
+  },
+  { name: 'profession', label: 'Profession', values: ['Nurse', 'Care assistant', 'Other'] },
+  { name: 'case', label: 'A case for the panel', help: 'Leave out the name of the resident.' },
+]
