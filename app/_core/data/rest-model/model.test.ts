@@ -6,6 +6,7 @@ import * as Hub from '../cavora-v2'
 import { useService } from '../for-tests'
 import { ProfilesV3Following } from '../profile-v3'
 import * as Social from '../social-v1'
+import * as Webinars from '../webinars'
 
 const service = useService()
 
@@ -110,7 +111,7 @@ describe('a request goes to its address with its body', () => {
     [
       'POST /social/v1/webinars/w/polls/p/open/',
       [{}],
-      () => Social.SocialWebinarsPollsOpen.create(poll).save(),
+      () => Webinars.SocialWebinarsPollsOpen.create(poll).save(),
     ],
   ])('%s', async (request, body, call) => {
     await call()
@@ -123,7 +124,7 @@ describe('a request goes to its address with its body', () => {
   })
 
   it('as it was when it was sent', async () => {
-    const question = Social.SocialWebinarsRoomsMessages.create({ message: 'Why?' })
+    const question = Webinars.SocialWebinarsRoomsMessages.create({ message: 'Why?' })
     const saving = question.save()
     question.message = ''
     await saving

@@ -1,0 +1,40 @@
+import type { VideoSource } from '@/_components/media/video-player/video-sources'
+import type { Attachment } from '@/_components/network/network-attachments/attachment'
+import type { HubEvent } from '@/_core/data/records/article'
+import type { Webinar } from '@/_core/data/records/webinar'
+import type { MapPlace } from '../map-visualization/map-visualization.controller'
+import { posterOf, streamOf } from '../webinar/shown-webinar'
+
+export type EventMedia =
+  | { kind: 'stream'; source: VideoSource; poster?: string }
+  | { kind: 'recordings' | 'pictures'; items: Attachment[] }
+  | { kind: 'map'; place: MapPlace }
+
+/** What stands above an event, on its card and on its screen: the first of these that it has. */
+export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | undefined {
+  if (webinar?.status === 'LIVE') {
+    const source = streamOf(webinar)
+    return source && { kind: 'stream', source, poster: posterOf(webinar) }
+  }
+  // Also an empty list: the event is no longer something to go to.
+  if (webinar?.recordings) return some('recordings', webinar.recordings)
+
+  const { latitude, longitude } = event.location ?? {}
+  if (latitude || longitude) {
+    const point = { latitude: latitude ?? 0, longitude: longitude ?? 0 }
+    return { kind: 'map', place: { ...point, title: event.content?.title, model: event } }
+  }
+  const poster = webinar?.posterFileId && {
+    type: 'IMAGE' as const,
+    ...webinar.posterFile,
+    id: webinar.posterFileId,
+  }
+  const files = poster ? [poster] : (event.content?.images ?? [])
+  return some(
+    'pictures',
+    files.map((file) => ({ file })),
+  )
+}
+
+const some = (kind: 'recordings' | 'pictures', items: Attachment[]) =>
+  items.length > 0 ? { kind, items } : undefined
