@@ -12,13 +12,12 @@ const webinar = {
   recordings: { file: always(id) },
   panelists: panelist,
   registrants: registrant,
-  registrationFields: { name: true },
-} satisfies Shape<Live.Webinar>
+} satisfies Shape<Omit<Live.Webinar, 'registrationFields'>>
 
 const path = '/social/v1/webinars/:webinar'
 
 export const webinarShapes = {
-  [path]: webinar,
+  [path]: { ...webinar, registrationFields: { name: true } },
   [`${path}/panelists/:panelist?`]: panelist,
   // Without its token, a registrant or a poll would be no answer at all.
   [`${path}/registrants/:registrant?`]: { ...registrant, token: true },

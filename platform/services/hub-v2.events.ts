@@ -2,7 +2,6 @@ import { webinarFor } from '../records/webinars.ts'
 import { listBody, recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
-import { signedIn } from '../rules/session.ts'
 import { send, sendPage } from './hub-v2.content.ts'
 import { invite } from './invitations.ts'
 import { asAdministrator, visibleEvents } from './webinar.ts'
@@ -39,7 +38,6 @@ eventDetails.get(`${event}/webinar`, (c) => {
 })
 
 eventDetails.post(`${event}/invite`, async (c) => {
-  signedIn(c)
   const title = eventOf(c).content.title
   const invitees = await listBody(c)
   if (invitees.some(({ joinUrl }) => !joinUrl)) refuse(400, 'BAD_REQUEST', 'joinUrl')
