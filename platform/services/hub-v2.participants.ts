@@ -90,6 +90,8 @@ participants.on(['PUT', 'POST'], [`${participant}/socialnetworks/:network`], asy
   const network = c.env.records.networks.find(({ id }) => String(id) === c.req.param('network'))
   if (!network) refuse(404, 'SOCIALNETWORK_NOT_FOUND')
   await savedBody(c)
-  participantOf(c).networks[network.id] ??= { readOnly: false, moderator: false }
+  const { personId, networks } = participantOf(c)
+  networks[network.id] ??= { readOnly: false, moderator: false }
+  c.env.platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: { id: network.id } }, personId)
   return c.json(network)
 })

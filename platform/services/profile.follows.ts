@@ -6,7 +6,7 @@ import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** Who follows whom in the hub's networks. */
+/** The people of the hub's networks, and who follows whom. */
 export const follows = service()
 
 const profile = '/profiles/:person'
@@ -17,39 +17,57 @@ function personOf(c: Context) {
   return key === 'me' ? signedIn(c) : (person ?? refuse(404, 'PROFILE_NOT_FOUND'))
 }
 
+/** Two clients ask here, each with a spelling of its own. */
+const askedNetworks = (c: Context) =>
+  [...(c.req.queries('socialnetwork') ?? []), ...(c.req.queries('socialNetworks') ?? [])].flatMap(
+    (ids) => ids.split(','),
+  )
+
+/** Whether a person belongs to one of the networks that the request names. */
+function isInNetworks(c: Context, personId: number) {
+  const { members, networks } = c.env.records
+  const member = members.find((one) => one.personId === personId)
+  const asked = askedNetworks(c)
+  return networks.some(
+    ({ id, instanceId }) => asked.includes(`${instanceId}`) && member?.networks[id],
+  )
+}
+
+const followersOf = (c: Context, id: number) =>
+  c.env.records.follows.filter(({ following }) => following === id).map(({ personId }) => personId)
+
+const followedBy = (c: Context, id: number) =>
+  c.env.records.follows.filter(({ personId }) => personId === id).map(({ following }) => following)
+
 /** `data` names the parts that come along. */
 function show(c: Context, { id, name, biography }: Person): SentContact {
-  const { follows } = c.env.records
   const me = signedIn(c).id
   const parts = c.req.queries('data')?.flatMap((names) => names.split(',')) ?? []
-  const following = follows.some((one) => one.personId === me && one.following === id)
-  const connection = following ? 'CONNECTED' : 'NOT_CONNECTED'
+  const following = followedBy(c, me).includes(id)
+  const relation: Partial<SentContact> =
+    id === me
+      ? { connection: 'IS_YOU' }
+      : { connection: following ? 'CONNECTED' : 'NOT_CONNECTED', following }
+  const count = (ids: number[]) => ids.filter((one) => isInNetworks(c, one)).length
   return {
     id,
     name,
     ...(parts.includes('BIOGRAPHY') && { biography }),
-    ...(parts.includes('CONNECTED') && {
-      connection: id === me ? 'IS_YOU' : connection,
-      following,
-    }),
+    ...(parts.includes('CONNECTED') && relation),
     ...(parts.includes('STATISTICS') && {
-      statistics: {
-        followers: follows.filter((one) => one.following === id).length,
-        following: follows.filter((one) => one.personId === id).length,
-      },
+      statistics: { followers: count(followersOf(c, id)), following: count(followedBy(c, id)) },
     }),
   }
 }
 
-/** The networks are those in which both are; the demo people share all of them. */
 function list(c: Context, ids: number[]) {
+  signedIn(c)
   const q = c.req.query('q')?.toLowerCase() ?? ''
-  // Two clients ask here, each with a spelling of its own.
-  if (!c.req.query('socialnetwork') && !c.req.query('socialNetworks'))
-    refuse(400, 'BAD_REQUEST', 'socialnetwork')
-  const found = c.env.records.people.filter(
-    ({ id, name }) => ids.includes(id) && name.toLowerCase().includes(q),
-  )
+  if (askedNetworks(c).length === 0) refuse(400, 'BAD_REQUEST', 'socialnetwork')
+  const found = c.env.records.people
+    .filter(({ id }) => ids.includes(id) && isInNetworks(c, id))
+    .filter(({ name }) => name.toLowerCase().includes(q))
+    .sort((one, other) => one.name.localeCompare(other.name))
   return paged(
     c,
     found.map((person) => show(c, person)),
@@ -57,23 +75,17 @@ function list(c: Context, ids: number[]) {
   )
 }
 
-follows.get(`${profile}/following`, (c) => {
-  const { id } = personOf(c)
-  const followed = c.env.records.follows.filter(({ personId }) => personId === id)
-  return list(
-    c,
-    followed.map(({ following }) => following),
-  )
+// Who names no networks asks for whole profiles, which another route has.
+follows.get('/profiles', async (c, next) => {
+  const everybody = c.env.records.people.map(({ id }) => id)
+  return c.req.query('socialnetwork') ? list(c, everybody) : next()
 })
+follows.get(profile, async (c, next) =>
+  c.req.query('socialnetwork') ? c.json(show(c, personOf(c))) : next(),
+)
 
-follows.get(`${profile}/followers`, (c) => {
-  const { id } = personOf(c)
-  const followers = c.env.records.follows.filter(({ following }) => following === id)
-  return list(
-    c,
-    followers.map(({ personId }) => personId),
-  )
-})
+follows.get(`${profile}/following`, (c) => list(c, followedBy(c, personOf(c).id)))
+follows.get(`${profile}/followers`, (c) => list(c, followersOf(c, personOf(c).id)))
 
 follows.on(['POST', 'DELETE'], [`${profile}/following`], async (c) => {
   const personId = signedIn(c).id

@@ -58,6 +58,9 @@ registerScreen({ name: 'app.network.entries', url: '/entries' })
 registerScreen({ name: 'app.network.entries.read', url: '/:entriesId?profileId&repostToken' })
 registerScreen({ name: 'app.chat', url: '/chat' })
 registerScreen({ name: 'app.chat.room', url: '/:roomId' })
+registerScreen({ name: 'app.participants', abstract: true })
+registerScreen({ name: 'app.participants.read', abstract: true, url: '/contacts/:contactsId' })
+registerScreen({ name: 'app.participants.read.entries', url: '/entries' })
 
 beforeEach(async () => {
   resetServices()
@@ -105,19 +108,21 @@ it('shows a message as text while the app is in front', () => {
 
 const tap = (additionalData?: object) => phone.hear.click!({ notification: { additionalData } })
 const read = 'app.network.entries.read'
+const person = 'app.participants.read.entries'
 
 it.each([
   ['SOCIAL_THREAD_BROADCAST', '{"threadId":77}', read, { entriesId: '77' }],
   ['SOCIAL_THREAD_REPOST', { profileId: 4, threadId: 5 }, read, { profileId: '4', entriesId: '5' }],
   ['SOCIAL_THREAD_COMMENT', 'not JSON', read, { entriesId: '' }],
   ['SOCIAL_MESSAGE_PRIVATE', { profileId: 42 }, 'app.chat.room', { roomId: '42' }],
+  ['SOCIAL_CONNECTION_CREATED', { profileId: 42 }, person, { contactsId: '42' }],
 ])('%s with %s leads to %s', async (state, stateParams, name, params) => {
   tap({ state, stateParams })
   await expect.poll(() => currentScreen.value.name).toBe(name)
   expect(currentScreen.value.params).toMatchObject({ hubsSlug: 'demo', ...params })
 })
 
-it.each(['SOCIAL_CONNECTION_CREATED', 'constructor', undefined])(
+it.each(['NOT_KNOWN_YET', 'constructor', undefined])(
   'a message of the type %s, for which the app has no screen, leaves the user where they are',
   async (state) => {
     vi.spyOn(console, 'warn').mockReturnValue()

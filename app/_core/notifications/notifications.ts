@@ -20,7 +20,7 @@ const state: Record<string, PushAction> = {
     params: [profile, entry, { input: 'repostId', output: 'repostToken' }],
   },
   SOCIAL_CONNECTION_CREATED: {
-    name: 'app.participants.read',
+    name: 'app.participants.read.entries',
     params: [
       { input: 'profileId', output: 'contactsId' },
       { input: 'relatedId', output: 'relatedId' },

@@ -98,7 +98,7 @@ describe('saves', () => {
 })
 
 it('lists the followers with the parts that are asked for', async () => {
-  const query = { data: ['BIOGRAPHY', 'CONNECTED'], socialNetworks: [1], limit: 1, page: 0 }
+  const query = { data: ['BIOGRAPHY', 'CONNECTED'], socialNetworks: [501], limit: 1, page: 0 }
   expect(await Profile().listFollowers(query)).toMatchObject([{ biography: expect.any(String) }])
 })
 

@@ -23,7 +23,8 @@ export interface Row<Inputs = object> {
   /** What sets it apart from the view's other rows. */
   when?: string
   inputs: Inputs
-  slots?: Record<string, () => VNodeChild>
+  /** Each gets what the view hands to it. */
+  slots?: Record<string, (given: never) => VNodeChild>
   /** Before the view is made: the shared scope, a stand-in for a service. */
   prepare?(): void
   /** What the user does before the rest is looked at. */

@@ -1,13 +1,13 @@
 import type { VideoSource } from '@/_components/media/video-player/video-sources'
-import type { Attachment } from '@/_components/network/network-attachments/attachment'
 import type { HubEvent } from '@/_core/data/records/article'
+import type { NetworkAttachment } from '@/_core/data/records/network-entry'
 import type { Webinar } from '@/_core/data/records/webinar'
 import type { MapPlace } from '../map-visualization/map-visualization.controller'
 import { posterOf, streamOf } from '../webinar/shown-webinar'
 
 export type EventMedia =
   | { kind: 'stream'; source: VideoSource; poster?: string }
-  | { kind: 'recordings' | 'pictures'; items: Attachment[] }
+  | { kind: 'recordings' | 'pictures'; items: NetworkAttachment[] }
   | { kind: 'map'; place: MapPlace }
 
 /** What stands above an event, on its card and on its screen: the first of these that it has. */
@@ -36,5 +36,5 @@ export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | un
   )
 }
 
-const some = (kind: 'recordings' | 'pictures', items: Attachment[]) =>
+const some = (kind: 'recordings' | 'pictures', items: NetworkAttachment[]) =>
   items.length > 0 ? { kind, items } : undefined

@@ -1,10 +1,10 @@
+import type { NetworkAttachment } from '@/_core/data/records/network-entry'
 import { fetchLater } from '@/_core/kernel/fetch-later'
-import type { Attachment } from '../network-attachments/attachment'
 
 export interface ViewerData {
   /** The one that is shown first. */
-  item: Attachment
-  items: Attachment[]
+  item: NetworkAttachment
+  items: NetworkAttachment[]
 }
 
 export const loadViewer = () => import('./network-attachments-view.modal.mobile.vue')

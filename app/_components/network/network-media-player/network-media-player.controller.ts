@@ -1,9 +1,12 @@
 import { computed, reactive, type Ref } from 'vue'
+import type { NetworkAttachment } from '@/_core/data/records/network-entry'
 import { fileAddress, withToken } from '@/_core/http/file-address'
-import type { Attachment } from '../network-attachments/attachment'
 
 /** Goes round the files: after the last comes the first. */
-export function NetworkMediaPlayerController(item: Ref<Attachment>, items: () => Attachment[]) {
+export function NetworkMediaPlayerController(
+  item: Ref<NetworkAttachment>,
+  items: () => NetworkAttachment[],
+) {
   const file = computed(() => item.value.file)
   const position = computed(() => items().findIndex((one) => one.file.id === file.value.id))
   const move = (steps: number) => {

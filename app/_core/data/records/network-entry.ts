@@ -3,9 +3,16 @@ import type { AppStateLink } from './app-state-link'
 import type { FileRecord } from './file-record'
 import type { NetworkRole } from './social-network'
 
+/** A file of an entry or a comment; the pictures of events and news and recordings are shown as such, too. */
 export type NetworkAttachment = {
-  /** `mediaUrl` is the picture to show, without the session's token. */
-  file: FileRecord & Optional<{ mediaUrl: string }>
+  file: FileRecord &
+    Optional<{
+      /** The picture to show, without the session's token. */
+      mediaUrl: string
+      hasAdvertising: boolean
+      hasHighlight: boolean
+      hasSponsor: boolean
+    }>
 }
 
 /** An entry, a repost or a comment as the social service sends it. It calls all of them threads. */

@@ -42,6 +42,12 @@ export type SentContact = {
   connection: 'CONNECTED' | 'NOT_CONNECTED' | 'IS_YOU'
   /** Whether the user follows them. */
   following: boolean
+  publishedAt: string
+  /** What stands under the name, as a translation key. */
+  label: string
+  hasAdvertising: boolean
+  hasHighlight: boolean
+  hasSponsor: boolean
   statistics: Optional<{ followers: number; following: number }>
   /** The networks that it is about, sent to follow and unfollow. */
   socialnetwork: number[]

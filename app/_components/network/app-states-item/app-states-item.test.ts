@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import { scope } from '@/_core/kernel/scope'
+import { resetServices } from '@/_core/kernel/service'
+import { declareScreens } from '@/_core/navigation/declare-screens'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { AppStatesItemController } from './app-states-item.controller'
+import { linkPicture } from './link-picture'
+
+const platform = usePlatform()
+declareScreens([
+  { name: 'app', abstract: true },
+  { name: 'app.news', abstract: true },
+  { name: 'app.pages', url: '/:pagePath' },
+])
+
+beforeEach(async () => {
+  await platform.signIn()
+  scope.hub = { id: 1, slug: 'demo' }
+})
+afterEach(resetServices)
+
+const show = (link: AppStateLink) => effectScope().run(() => AppStatesItemController(() => link))!
+
+it.each([
+  [{ description: '', content: { excerpt: '<b>Bold</b> words', content: 'Body' } }, 'Bold words'],
+  [{ description: 'a'.repeat(128) }, 'a'.repeat(128)],
+  [{ description: 'a'.repeat(129) }, `${'a'.repeat(128)}...`],
+  [{ description: { length: 9 } }, '...'],
+])('describes %j', (data, description) => {
+  expect(show({ data }).description).toBe(description)
+})
+
+it.each([
+  ['app.pages', true],
+  ['app.gone', false],
+  ['app.news', false],
+  ['^', false],
+  [undefined, false],
+])('opens the screen %s: %s', (name, opens) => {
+  expect(Boolean(show({ name, data: {} }).target)).toBe(opens)
+})
+
+it('shows a link without its content once the hub has found that', async () => {
+  const gone = show({ id: 1, type: 'step' })
+  const card = show({ id: 1204, type: 'step' })
+  expect(card.isShown).toBe(false)
+  await expect.poll(() => card.kind).toBe('Course - Step')
+  expect(gone.isShown).toBe(false)
+})
+
+const { api, cdn } = ENVIRONMENT
+const documentId = platform.records.files.find(({ type }) => type === 'OTHER')!.id
+const news = (src: string) => ({ type: 'NEWS', content: { content: `<p><img src="${src}"></p>` } })
+
+it.each([
+  [news('https://x.org/a.png'), 'https://x.org/a.png'],
+  [news(`${api.filesV1}/700/view`), `${cdn.images}/700/view`],
+  [{ ...news(`${api.filesV1}/logo`), coverFileId: 701 }, `${cdn.images}/701/view`],
+  [{ fileId: 9001 }, `${cdn.images}/9001/view?format=thumbnail`],
+  [{ fileId: documentId }, undefined],
+  [{ fileId: '../../files/v1/700' }, undefined],
+])('pictures %j', async (data, address) => {
+  const picture = await linkPicture(data)
+  expect(picture?.replace(/[?&]access_token=.*/, '')).toBe(address)
+})

@@ -1,0 +1,66 @@
+// @vitest-environment jsdom
+import { effectScope, toRef } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import type { NetworkAttachment } from '@/_core/data/records/network-entry'
+import { DeviceLibrary } from '@/_core/files/device-library'
+import { resetServices } from '@/_core/kernel/service'
+import { pretendToken } from '@/_core/session/session.testing'
+import { NetworkMediaPlayerController } from '../network-media-player/network-media-player.controller'
+import { NetworkAttachmentsViewModalController } from './network-attachments-view.modal.controller'
+
+afterEach(resetServices)
+
+function open(...files: NetworkAttachment['file'][]) {
+  const items = files.map((file) => ({ file }))
+  return effectScope().run(() => {
+    const viewer = NetworkAttachmentsViewModalController({ item: items[0]!, items })
+    return { viewer, player: NetworkMediaPlayerController(toRef(viewer, 'item'), () => items) }
+  })!
+}
+
+it('keeps the copy of each document apart, while the user goes round', async () => {
+  let finish!: (path: string) => void
+  const openCopy = vi.fn(async () => undefined)
+  DeviceLibrary.replace({
+    find: async ({ id }) => (id === 2 ? 'library/second' : undefined),
+    download(_file, _address, onPercent) {
+      onPercent!(40)
+      return new Promise((resolve) => (finish = resolve))
+    },
+    open: openCopy,
+  })
+  const document = { type: 'OTHER', mimeType: 'application/pdf' } as const
+  const { viewer, player } = open(
+    { id: 1, ...document },
+    { id: 2, ...document },
+    { id: 3, type: 'AUDIO' },
+  )
+  const download = viewer.download()
+  expect(viewer).toMatchObject({ downloadLabel: 'DOWNLOADING', downloadProgress: 40 })
+
+  player.prev()
+  expect([player.file.id, viewer.downloadLabel]).toEqual([3, undefined])
+  finish('library/first')
+  await download
+  for (const path of ['library/first', 'library/second']) {
+    player.next()
+    expect(viewer.downloadLabel).toBe('OPEN')
+    await viewer.download()
+    expect(openCopy).toHaveBeenLastCalledWith(path, 'application/pdf')
+  }
+})
+
+const stored = `${ENVIRONMENT.api.filesV1}/5/view`
+
+it.each<[Omit<NetworkAttachment['file'], 'id'>, string]>([
+  [{ type: 'IMAGE', mediaUrl: `${stored}?width=9` }, `${stored}?width=9&access_token=secret`],
+  [{ type: 'IMAGE', mediaUrl: 'https://x.org/5/view' }, 'https://x.org/5/view'],
+  [
+    { type: 'VIDEO', status: 'ENCODING' },
+    `${stored}?format=thumbnail&quality=75&width=640&access_token=secret`,
+  ],
+])('shows %j as a picture', (fields, picture) => {
+  pretendToken('secret')
+  expect(open({ id: 5, ...fields }).player).toMatchObject({ picture, isVideo: false })
+})
