@@ -10,6 +10,7 @@ import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
 import { feed } from './feed/feed.feature'
 import { main } from './main/main.feature'
+import { network } from './network/network.feature'
 import { pages } from './pages/pages.feature'
 import { programs } from './programs/programs.feature'
 
@@ -25,6 +26,7 @@ export const features: Feature[] = [
   courseEnroll,
   dashboard,
   feed,
+  network,
   pages,
   programs,
   compatibility,

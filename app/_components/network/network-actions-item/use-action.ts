@@ -1,0 +1,28 @@
+import { ref } from 'vue'
+import type { NetworkAction, NetworkEntry } from '@/_core/data/social/types'
+import { hasScreen, router } from '@/_core/navigation/router'
+
+export interface ActionInputs {
+  item: NetworkAction
+  /** What it is about; the counters of a person have none. */
+  entry?: NetworkEntry
+}
+
+/** The tap on a button, a counter or a menu entry: it starts the work and opens the screen, if any. */
+export function useAction(inputs: ActionInputs) {
+  const isBusy = ref(false)
+
+  async function toggle() {
+    const { entry, item } = inputs
+    if (isBusy.value) return
+    isBusy.value = true
+    const work = entry && item.action?.(entry)
+    if (item.sref && hasScreen(item.sref)) void router.stateService.go(item.sref, item.data)
+    await work
+    isBusy.value = false
+  }
+
+  return { isBusy, toggle }
+}
+
+export const hasTotal = ({ total }: NetworkAction) => typeof total === 'number' && total >= 0

@@ -1,0 +1,39 @@
+import { computed, reactive } from 'vue'
+import {
+  APP_NETWORK_ENTRIES,
+  APP_NETWORK_ENTRIES_COMMENTS,
+  listenToEntry,
+} from '@/_core/data/social/entry-events'
+import { SocialInstancesThreadsComments } from '@/_core/data/social/entry-models'
+import type { NetworkEntry } from '@/_core/data/social/types'
+import { NetworkService } from '@/_core/network/network-service'
+import { usePagedList } from '@/_core/paged-list/paged-list'
+
+export function NetworkCommentsDirectiveController(entry: () => NetworkEntry) {
+  function read(page: number) {
+    const { instancesId, token: instancesThreadsToken } = entry()
+    return SocialInstancesThreadsComments.query({
+      instancesId,
+      instancesThreadsToken,
+      page,
+      limit: 3,
+    })
+  }
+  const list = usePagedList(read, ({ token }) => token)
+  if (entry().totalOfComments) void list.loadMore()
+  for (const { events } of [APP_NETWORK_ENTRIES, APP_NETWORK_ENTRIES_COMMENTS]) {
+    listenToEntry(events, () => entry().token, list.refresh)
+  }
+
+  /** The entry's own, whichever is active. */
+  const network = computed(() => NetworkService().getNetworkById(entry().instancesId))
+  const isWritable = computed(() => Boolean(network.value?.isWritable(entry().role?.token)))
+
+  /** Who has no role writes in no custom feed, but may answer there. */
+  const readOnly = computed(() => {
+    const permission = network.value?.myPermission
+    return !isWritable.value && (!permission || Boolean(permission.role || permission.readOnly))
+  })
+
+  return reactive({ list, isWritable, readOnly })
+}

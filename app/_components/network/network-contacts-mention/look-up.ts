@@ -1,0 +1,59 @@
+import { reactive, ref } from 'vue'
+import { ProfilesV3 } from '@/_core/data/profile-v3'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import type { Optional } from '@/_core/kernel/optional'
+import { pause } from '@/_core/kernel/pause'
+import { NetworkService } from '@/_core/network/network-service'
+import type { Person } from './mentions'
+
+/** Whom, or what, the service suggests. */
+export type Choice = Optional<{
+  id: number
+  profilesId: number
+  tag: string
+  name: string
+  fullName: string
+  firstname: string
+  lastName: string
+}>
+
+/** As the list shows it; empty for one that cannot be offered. */
+export const getMentionChoice = ({ tag, fullName, name, firstname, lastName }: Choice) =>
+  tag || fullName || name || [firstname, lastName].filter(Boolean).join(' ')
+
+/** As the text holds it. */
+export const personOf = (choice: Choice): Person => ({
+  id: String(choice.id ?? choice.tag),
+  label: choice.tag || choice.name || getMentionChoice(choice),
+})
+
+/** In milliseconds: who types on within this time never sees the answer. */
+const restTime = 300
+
+export function useLookUp() {
+  const lookUps = useLifetime()
+  const choices = ref<Choice[]>([])
+  const isLoading = ref(false)
+
+  async function findChoices(q: string, mentioned: Person[]) {
+    const lookUp = lookUps.renew()
+    isLoading.value = true
+    const socialnetwork = NetworkService().getActive()?.instanceId
+    const asked = ProfilesV3.query({ page: 0, limit: 5, q, socialnetwork }).catch(() => [])
+    const [found] = await Promise.all([asked, pause(restTime)])
+    if (lookUp.isOver) return
+
+    const isNew = ({ id, label }: Person) =>
+      !mentioned.some((person) => person.id === id && person.label === label)
+    choices.value = [...found].filter((one) => getMentionChoice(one) && isNew(personOf(one)))
+    isLoading.value = false
+  }
+
+  function close() {
+    lookUps.renew()
+    choices.value = []
+    isLoading.value = false
+  }
+
+  return reactive({ choices, isLoading, findChoices, close })
+}

@@ -1,0 +1,105 @@
+import { computed, nextTick, reactive, ref, type Ref, shallowRef } from 'vue'
+import { listenToEntry } from '@/_core/data/social/entry-events'
+import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
+import type { NetworkEntry } from '@/_core/data/social/types'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import type { Id } from '@/_core/network/ids'
+import { NetworkService } from '@/_core/network/network-service'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { leave } from './leave'
+import { useOpenState } from './open-state'
+import { publish, type Target } from './publish'
+import { empty, hasContent, useWriting, waitsForUploads } from './writing'
+
+export interface ComposerInputs {
+  /** The network to write to; left out, the user chooses one. */
+  instanceId?: Id
+  /** The entry to comment on. */
+  parentToken?: string
+  /** The entry to repost. */
+  repostToken?: string
+  /** The screen to open after an entry or a repost was saved. */
+  redirectState?: string
+}
+
+/** What only the view can do. */
+interface View {
+  focus(): void
+  highlight(part: 'body' | 'networks'): Promise<void>
+}
+
+export function NetworkEntriesCreateDirectiveController(
+  { instanceId, parentToken, repostToken, redirectState }: ComposerInputs,
+  isOpen: Ref<boolean>,
+  view: View,
+) {
+  const lifetime = useLifetime()
+  const service = NetworkService()
+  const token = parentToken || repostToken || ''
+  const mode: Target['mode'] = parentToken ? 'answer' : token ? 'repost' : 'new'
+  const networks = instanceId ? [] : service.getNetworks()
+  const network = shallowRef(
+    networks.length === 1 ? service.getActive() : service.getNetworkById(instanceId),
+  )
+  const entry = useWriting()
+  const repost = shallowRef<NetworkEntry>()
+  const opening = useOpenState(isOpen)
+  const folds = reactive({ isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
+  const isSaving = ref(false)
+  const isReady = computed(() => mode !== 'repost' || Boolean(repost.value))
+
+  async function loadRepost() {
+    const instancesId = network.value?.instanceId
+    const asked =
+      instancesId && SocialInstancesThreads.get({ instancesId, instancesThreadsToken: token })
+    const found = asked ? await asked.catch(() => undefined) : undefined
+    if (lifetime.isOver) return
+    if (!found) return FeedbackNotifications().error('FEEDBACK_SOCIAL_NETWORK_FAIL_LOADING_POST')
+    repost.value = found
+    await nextTick(view.focus)
+  }
+  if (mode === 'repost') void loadRepost()
+
+  const offerField = () => view.highlight('body').then(view.focus)
+  listenToEntry('network:entries:comments:widget', () => parentToken, offerField)
+
+  function reset() {
+    empty(entry)
+    Object.assign(folds, { isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
+  }
+
+  function refuse(reason: string, part: 'body' | 'networks') {
+    FeedbackNotifications().error(reason)
+    void nextTick(() => view.highlight(part))
+  }
+
+  async function save() {
+    if (!isReady.value || isSaving.value || waitsForUploads(entry)) return
+    if (!network.value) {
+      folds.isInstancesOpen = true
+      return refuse('NETWORK_ENTRIES_NO_INSTANCE', 'networks')
+    }
+    if (!hasContent(entry)) return refuse('NETWORK_ENTRIES_NO_CONTENT', 'body')
+
+    isSaving.value = true
+    const isSaved = await publish(entry, { mode, token, instancesId: network.value.instanceId })
+    isSaving.value = false
+    if (!isSaved || lifetime.isOver) return
+    reset()
+    if (mode === 'answer') opening.toggle(true)
+    else leave(redirectState, { reload: true })
+  }
+
+  function cancel() {
+    reset()
+    opening.toggle(false)
+    if (mode === 'repost') leave(redirectState, { reload: false })
+  }
+
+  const hasNetworks = networks.length > 1 && mode !== 'repost'
+  return reactive({
+    ...{ mode, entry, repost, network, hasNetworks, opening, folds, isReady, isSaving },
+    save,
+    cancel,
+  })
+}

@@ -1,0 +1,51 @@
+import {
+  SocialInstancesThreads,
+  SocialInstancesThreadsComments,
+  SocialInstancesThreadsRepost,
+} from '@/_core/data/social/entry-models'
+import { announce } from '@/_core/kernel/events'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { fieldsToSend, type Writing } from './writing'
+
+/** Where a writing goes: into a network, under an entry, or above one. */
+export type Target = { instancesId: number } & (
+  { mode: 'new' } | { mode: 'answer' | 'repost'; token: string }
+)
+
+const banners = {
+  new: 'FEEDBACK_SOCIAL_NETWORK_POST_CREATE',
+  answer: 'FEEDBACK_SOCIAL_NETWORK_COMMENT_CREATE',
+  repost: 'FEEDBACK_SOCIAL_NETWORK_POST_REPOST',
+}
+
+/** Saves it, and tells the user and the app. Gives whether it has arrived. */
+export async function publish(writing: Writing, target: Target) {
+  try {
+    await send(fieldsToSend(writing), target)
+    FeedbackNotifications().success(`${banners[target.mode]}_SUCCESS`)
+    return true
+  } catch {
+    FeedbackNotifications().error(`${banners[target.mode]}_ERROR`)
+    return false
+  }
+}
+
+async function send(fields: object, target: Target) {
+  const { instancesId } = target
+  if (target.mode === 'new') {
+    const entry = await SocialInstancesThreads.create({ ...fields, instancesId }).saveAndRead()
+    const instancesThreadsToken = entry.token
+    return announce('network:entries:create', { entry, instancesId, instancesThreadsToken })
+  }
+
+  const about = { instancesId, instancesThreadsToken: target.token }
+  if (target.mode === 'answer') {
+    const entry = await SocialInstancesThreadsComments.create({ ...fields, ...about }).saveAndRead()
+    const own = { entry, instancesThreadsThreadsToken: entry.token }
+    return announce('network:entries:comments:create', { ...about, ...own })
+  }
+
+  const entry = await SocialInstancesThreadsRepost.create({ ...fields, ...about }).saveAndRead()
+  const own = { entry, instancesThreadsRepostToken: entry.token }
+  announce('network:entries:repost:create', { ...about, ...own })
+}

@@ -1,0 +1,69 @@
+import { computed, reactive } from 'vue'
+import { APP_NETWORK_ENTRIES_COMMENTS, listenToEntry } from '@/_core/data/social/entry-events'
+import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
+import type { NetworkEntry } from '@/_core/data/social/types'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { router } from '@/_core/navigation/router'
+import { isSameId } from '@/_core/network/ids'
+import { NetworkService } from '@/_core/network/network-service'
+import { entryScreen } from './entry-screen'
+
+export interface CardInputs {
+  item: NetworkEntry
+  /** It has the screen for itself: all of its body shows, and its comments. */
+  isSingle?: boolean
+  /** It stands in a repost of it, and is there to be read only. */
+  isRepost?: boolean
+  /** Left out, it goes by whether the user may write in the entry's network. */
+  hasCreateComments?: boolean
+}
+
+export function NetworkEntriesItemDirectiveController(inputs: CardInputs) {
+  const reads = useLifetime()
+  const isSingle = computed(() => Boolean(inputs.isSingle) && !inputs.isRepost)
+
+  const mayWrite = () =>
+    NetworkService()
+      .getWritableNetworks()
+      .some(({ instanceId }) => isSameId(instanceId, inputs.item.instancesId))
+
+  async function refreshCounters() {
+    const read = reads.renew()
+    const { item } = inputs
+    const keys = { instancesId: item.instancesId, instancesThreadsToken: item.token }
+    const fresh = await SocialInstancesThreads.get(keys).catch(() => undefined)
+    if (!fresh || read.isOver) return
+    const { reaction, commented, reposted, totalOfReactions, totalOfComments, totalOfReposts } =
+      fresh
+    Object.assign(item, { reaction, commented, reposted })
+    Object.assign(item, { totalOfReactions, totalOfComments, totalOfReposts })
+  }
+  if (!inputs.isRepost) {
+    listenToEntry(APP_NETWORK_ENTRIES_COMMENTS.events, () => inputs.item.token, refreshCounters)
+  }
+
+  return reactive({
+    isSingle,
+    hasCreateComments: computed(() => !inputs.isRepost && (inputs.hasCreateComments ?? mayWrite())),
+
+    marks: computed(() => {
+      const { status, hasAdvertising, hasHighlight, role } = inputs.item
+      return {
+        'is-publishing': status === 'PUBLISHING',
+        'has-advertising': hasAdvertising,
+        'has-highlight': hasHighlight,
+        'has-sponsor': role?.writePolicy === 'SPECIFIC_FEED',
+        'is-repost': inputs.isRepost,
+        'is-single': isSingle.value,
+      }
+    }),
+
+    /** A tap that nothing within the card was meant for. */
+    open({ target }: MouseEvent) {
+      const isForControl = (target as Element).closest('a[href], button')
+      if (isForControl || isSingle.value || inputs.item.status === 'DELETED') return
+      const { to, params } = entryScreen(inputs.item)
+      void router.stateService.go(to, params)
+    },
+  })
+}

@@ -1,0 +1,23 @@
+import { computed, reactive } from 'vue'
+import { currentScreen } from '@/_core/navigation/router'
+import { networkName } from '@/_core/network/network-name'
+import { useListTitle } from './list-title'
+import { useShownList } from './shown-list'
+
+export function NetworkHomeCustomFeedController() {
+  const customFeedId: string = currentScreen.value.params.customFeedId
+  // A feed that the network does not have is an empty one.
+  const { network, list } = useShownList((network, paging) =>
+    network.getCustomFeed(customFeedId) && network.isReadable(customFeedId)
+      ? network.loadRoleThreads(customFeedId, paging)
+      : undefined,
+  )
+  const customFeed = computed(() => network.value?.getCustomFeed(customFeedId))
+  const isWritable = computed(() => Boolean(network.value?.isWritable(customFeedId)))
+  const isReadOnly = computed(
+    () => !isWritable.value && (network.value?.hasParticipantCustomRole() ?? true),
+  )
+  useListTitle(() => [networkName(network.value), customFeed.value?.label])
+
+  return reactive({ network, list, customFeedId, isWritable, isReadOnly })
+}

@@ -1,0 +1,83 @@
+import { PermissionGate } from '@/_core/authentication/permission-gate'
+import { APP, landingState } from '@/_core/config/app'
+import { APP_NETWORK } from '@/_core/data/social/app-network'
+import { Connection } from '@/_core/device/connection'
+import { scope } from '@/_core/kernel/scope'
+import type { EntryGuard, ScreenData, ScreenState } from '@/_core/navigation/router'
+import { NetworkService } from '@/_core/network/network-service'
+import { namedNetwork } from './network-route-service'
+
+const { defaultValue } = APP_NETWORK.state
+
+const isListed: EntryGuard = (change) => {
+  const { networkId } = change.params()
+  if (networkId !== defaultValue && !namedNetwork(networkId)) throw { status: 404 }
+}
+
+const canAccess: EntryGuard = (change) => {
+  if (NetworkService().getActive()?.isReadable(change.params().customFeedId) !== false) return
+  throw { redirectTo: landingState(), options: { location: 'replace' } }
+}
+
+const forMembers = (...crumbs: NonNullable<ScreenData['breadCrumb']>): ScreenData => ({
+  stateType: 'PRIVATE',
+  redirectTo: APP.defaultState,
+  breadCrumb: [
+    { label: 'HOME', state: 'app.home' },
+    { label: 'NETWORK', state: 'app.network.global' },
+    ...crumbs,
+  ],
+})
+
+/** The name of a screen, and its own crumb after those of the network. */
+const screen = (name: string, label: string) => ({ name, data: forMembers({ label, state: name }) })
+
+export const networkStates: ScreenState[] = [
+  {
+    name: 'app.network',
+    abstract: true,
+    url: '/network/{networkId:Network}',
+    params: { networkId: defaultValue },
+    guards: {
+      isApproved: () => PermissionGate().isApproved(),
+      isOnline: () => Connection().resolveIsOnline(),
+      hasNetworks: () => Boolean(scope.hasNetworks),
+      isListed,
+    },
+  },
+  {
+    name: 'app.network.global',
+    url: '/global',
+    data: forMembers(),
+    views: { 'content@app': () => import('./network.home.global.mobile.vue') },
+  },
+  {
+    ...screen('app.network.customFeed', '{{ state.title }}'),
+    url: '/customFeed/:customFeedId',
+    guards: { canAccess },
+    views: { 'content@app': () => import('./network.home.custom-feed.mobile.vue') },
+  },
+  {
+    ...screen('app.network.search', 'SEARCH'),
+    url: '/search?customFeedId&hashtag&q',
+    views: { 'content@app': () => import('./network.search.mobile.vue') },
+  },
+
+  { name: 'app.network.entries', abstract: true, url: '/entries' },
+  {
+    ...screen('app.network.entries.create', 'CREATE'),
+    url: '/create/:entriesId?repostToken',
+    params: { entriesId: { value: '', squash: true } },
+    views: { 'content@app': () => import('./network-entries.create.mobile.vue') },
+  },
+  {
+    ...screen('app.network.entries.read', 'UPDATE'),
+    url: '/:entriesId?isCommenting',
+    views: { 'content@app': () => import('./network-entries.read.mobile.vue') },
+  },
+  {
+    ...screen('app.network.entries.update', 'UPDATE'),
+    url: '/:entriesId/update',
+    views: { 'content@app': () => import('./network-entries.update.mobile.vue') },
+  },
+]
