@@ -1,12 +1,23 @@
+import type { Page } from '@playwright/test'
 import { demoSignIn } from '../platform/records/people.ts'
 import { createSession } from '../platform/rules/session.ts'
-import { signIn } from './sign-in.ts'
+import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const feed = '/#/demo/be/en/feed'
 const onFeed = /#\/demo\/be\/en\/feed$/
 const onLogIn = /\/authentication$/
 const grant = 'POST /authorization/v1/oauth/token'
+
+/** Fills what the address of the sign-up screen has left open. */
+async function signUp(page: Page) {
+  await page.getByLabel('First Name').fill('Mila')
+  await page.getByLabel('Last Name').fill('Okafor')
+  await page.getByLabel('E-mail').fill('mila@example.org')
+  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
+  await page.getByRole('checkbox').check()
+  await page.getByRole('button', { name: 'Sign Up' }).click()
+}
 
 test('whoever asks for a private screen signs in and lands on it', async ({ page, platform }) => {
   await page.goto(feed)
@@ -91,6 +102,50 @@ test('a new member signs up, is invited, and is signed in at once', async ({ pag
   await expect.poll(() => platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
   const [, member] = platform.requestsTo('GET /qln/v1/instance')
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
+})
+
+test('who signs up in a hub with one course is led to it, however late the courses come', async ({
+  page,
+  platform,
+}) => {
+  const { records } = platform
+  records.courses = records.courses.filter(({ slug }) => slug === 'living-with-dementia')
+  // The list for the visitor never does.
+  await page.route(/\/qln\/v1\/course\/?(\?|$)/, () => {}, { times: 1 })
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Sign up' }).click()
+  await signUp(page)
+  await expect(page.getByRole('dialog', { name: 'Living with dementia' })).toBeVisible()
+})
+
+for (const [code, goOn, request] of [
+  ['known', signIn, grant],
+  ['unknown', signUp, 'GET /authorization/v1/token/registration'],
+] as const) {
+  test(`somebody ${code} is linked to the outside provider`, async ({ page, platform }) => {
+    await page.goto(`/#/demo/be/en/authentication/itsme?code=${code}`)
+    await goOn(page)
+    await expect(page).toHaveURL(onFeed)
+    expect(platform.requestsTo(request)[0]!.headers).toMatchObject({
+      'x-orvn-provider': 'itsme',
+      'x-orvn-reference': expect.stringMatching(/^ref-/),
+    })
+  })
+}
+
+test('a start goes on after a refresh that took longer than anybody waits', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  await page.clock.install()
+  platform.answer('GET /qln/v1/instance', { status: 401, times: 1 })
+  platform.answer(grant, { delay: 2000, times: 1 })
+  await page.reload()
+  await expect.poll(() => platform.requestsTo(grant)).toHaveLength(2)
+  await page.clock.runFor(17_000)
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  expect(platform.requestsTo(grant)).toHaveLength(2)
 })
 
 test('a forgotten password is replaced from the address in the message', async ({

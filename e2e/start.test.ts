@@ -130,3 +130,19 @@ test('off line, a screen that was shown before opens; another one says why it do
   })
   await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
 })
+
+test('Back while a page loads is not undone by its answer', async ({ page, platform }) => {
+  const faq = 'GET /qln/v2/hubs/demo/pages/faq'
+  await page.goto('/#/demo/be/en/pages/about')
+  await expect(page).toHaveTitle(/^About/)
+  platform.answer(faq, { delay: 1000, times: 1 })
+  const answer = page.waitForResponse((answer) => answer.url().includes('/pages/faq'))
+  await page.evaluate(() => (location.hash = '/demo/be/en/pages/faq'))
+  await expect.poll(() => platform.requestsTo(faq)).toHaveLength(1)
+  await page.goBack()
+  await (await answer).finished()
+  await page.getByRole('heading').first().click()
+  await expect(page).toHaveURL(/about$/)
+  await page.goForward()
+  await expect(page).not.toHaveTitle(/^About/)
+})

@@ -64,10 +64,31 @@ test('a video that was cut off counts down to the next try, and goes on where it
   expect(platform.requestsTo(bytes).at(-1)!.query.get('quality')).toBe('480')
 })
 
-test('a live stream plays', async ({ page, platform }) => {
-  const src = 'http://streams.localhost:8100/heart-rhythm/live.m3u8'
-  Object.assign(platform.records.hub, { stream: { src, type: 'application/x-mpegURL' } })
-  await open(page, platform, '<video-player type="external" url="hub.stream"></video-player>')
+test('a video that fails at the first tap plays once its retry succeeds', async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  platform.answer(bytes, { status: 404, times: 1 })
+  await open(page, platform, video(heartRhythmVideo))
+  await expect.poll(() => platform.requestsTo(bytes)).toHaveLength(1)
+  await play(page)
+  await expect(page.getByRole('alert')).toContainText('Retrying in')
+  await page.clock.runFor(20_000)
+  await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(0.5)
+})
+
+test('a live stream plays from a host that the build does not know', async ({ page, platform }) => {
+  const host = 'https://live.example.org'
+  await page.route(`${host}/**`, async (route) => {
+    const answer = await platform.fetch(
+      new Request(route.request().url().replace(host, 'http://streams.localhost:8100')),
+    )
+    const body = Buffer.from(await answer.arrayBuffer())
+    await route.fulfill({ body, headers: { 'access-control-allow-origin': '*' } })
+  })
+  const url = `{src: '${host}/heart-rhythm/live.m3u8', type: 'application/x-mpegURL'}`
+  await open(page, platform, `<video-player type="external" url="${url}"></video-player>`)
   await play(page)
   await expect.poll(() => read(page, 'paused')).toBe(false)
   await expect.poll(() => read(page, 'videoWidth')).toBe(854)

@@ -28,7 +28,8 @@ function writePolicy(deployment: Deployment, page: string) {
     'font-src': ['data:'],
     'media-src': [...ours, 'https:', 'data:', 'blob:'],
     'frame-src': [...ours, ...captcha, 'https:'],
-    'connect-src': [...services, ...channels],
+    // The services say where streams and subtitles lie, and where uploads go.
+    'connect-src': [...services, ...channels, 'https:'],
     // The player takes live streams apart beside the page.
     'worker-src': ['blob:'],
   })

@@ -26,8 +26,15 @@ it.each([
 
 it.each([
   ['?doBootstrap&page=2', { address: '?page=2', doBootstrap: true }],
-  ['?access_token=a#access_token=b', { address: '', token: 'a' }],
-  ['?q=a%20b#access_token=a&access_token=b&x=1', { address: '?q=a%20b', token: 'b' }],
+  ['?access_token=a#access_token=b', { address: '', token: { access_token: 'a' } }],
+  [
+    '?q=a%20b#access_token=a&access_token=b&x=1',
+    { address: '?q=a%20b', token: { access_token: 'b' } },
+  ],
+  [
+    '#access_token=a%2Bb+c&refresh_token=r%3D&expires_in=60',
+    { address: '', token: { access_token: 'a+b+c', refresh_token: 'r=', expires_in: 60 } },
+  ],
   ['#access_token=&x=1', { address: '#access_token=&x=1' }],
   ['?my_access_token=a#top', { address: '?my_access_token=a#top' }],
 ])('follows %s', (asked, { address, ...expected }) => {

@@ -1,3 +1,4 @@
+import type { SessionToken } from '@/_core/session/session-token'
 import type { TenantParams } from '@/_core/tenant/read-tenant'
 
 /** What an address asks for. */
@@ -5,7 +6,7 @@ export interface Visit {
   /** The screen, with a complete prefix and without what stands apart here. */
   address: string
   /** Signs the user in. */
-  token?: string
+  token?: SessionToken
   /** The tenant is to be read anew. */
   doBootstrap: boolean
 }
@@ -19,11 +20,12 @@ export function readAddress(text: string, build: TenantParams): Visit {
     .split('&')
     .filter((pair) => !/^(access_token|doBootstrap)\b/.test(pair))
     .join('&')
+  const access_token = asked.get('access_token')
   const fragmentToken = extractToken(fragment)
   const place = fragmentToken ? '' : fragment
   return {
     address: withoutGaps(repairPath(path, build)) + (rest && `?${rest}`) + (place && `#${place}`),
-    token: asked.get('access_token') || fragmentToken,
+    token: access_token ? { access_token } : fragmentToken,
     doBootstrap: asked.has('doBootstrap'),
   }
 }
@@ -73,8 +75,20 @@ function readPath(path: string) {
   }
 }
 
-/** The text behind the last "access_token=". */
-const extractToken = (fragment: string) => /.*access_token=([^&]*)/.exec(fragment)?.[1] || undefined
+/** The token of a fragment, with what stands beside it. Of two with one name, the later counts. */
+function extractToken(fragment: string): SessionToken | undefined {
+  const read = (name: string) =>
+    decodeURIComponent(new RegExp(`.*${name}=([^&]*)`).exec(fragment)?.[1] ?? '') || undefined
+  const access_token = read('access_token')
+  if (!access_token) return
+  const expires_in = Number(read('expires_in')) || undefined
+  return {
+    access_token,
+    refresh_token: read('refresh_token'),
+    token_type: read('token_type'),
+    expires_in,
+  }
+}
 
 /** The text before a sign, and the one behind it. */
 function cut(text: string, sign: string): [string, string] {

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { APP, landingState } from '@/_core/config/app'
 import { Connection } from '@/_core/device/connection'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
+import type { Lifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
 import { Analytics } from '@/_core/reports/analytics'
@@ -16,7 +17,11 @@ import { firstScreen } from './start.first-views'
  * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
  * can open; a failure may come before that, when it takes long, and after it.
  */
-export async function prepare(address: string, fail: () => void): Promise<boolean> {
+export async function prepare(
+  address: string,
+  visit: Lifetime,
+  fail: () => void,
+): Promise<boolean> {
   scope.doneBootstrap = false
   scope.state.skipRedirect = false
   await Authentication().isRefreshing()
@@ -51,7 +56,7 @@ export async function prepare(address: string, fail: () => void): Promise<boolea
   const alarm = setTimeout(fail, patience)
   const isReady = await (isEarly ? Promise.race([tenant, hubIsShown()]) : tenant)
   clearTimeout(alarm)
-  if (isReady) settle(address)
+  if (isReady && !visit.isOver) settle(address)
   return isReady
 }
 

@@ -4,13 +4,16 @@ import { AuthenticationInterface } from '@/_core/authentication/authentication-i
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
+import { listen } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { registerScreensFor } from '@/_core/navigation/declare-screens'
 import { haveScreensEnded, showsScreen } from '@/_core/navigation/end-screens.run'
+import { giveUpChange } from '@/_core/navigation/give-up'
 import { homeScreen } from '@/_core/navigation/home-screen'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { Authentication } from '@/_core/session/authentication'
+import type { SessionToken } from '@/_core/session/session-token'
 import { AppLoading } from '@/_core/ui/app-loading'
 import { readAddress } from './start.address'
 import { prepare } from './start.prepare'
@@ -23,9 +26,12 @@ export function useStart() {
   const { urlService, transitionService } = router
   const hasFailed = ref(false)
   const visits = createLifetime()
+  /** An address was asked for, and no screen has opened since. */
+  let isAsked = false
 
   async function open() {
     const visit = visits.renew()
+    isAsked = true
     hasFailed.value = false
     const { address, token, doBootstrap } = readAddress(urlService.url(), build)
     urlService.url(address, true)
@@ -37,7 +43,7 @@ export function useStart() {
 
     if (token || doBootstrap || !scope.doneBootstrap) {
       if (currentScreen.value.name) AppLoading().show()
-      const isReady = await prepare(address, () => visit.isOver || fail())
+      const isReady = await prepare(address, visit, () => visit.isOver || fail())
       if (visit.isOver || !isReady) return
       AppLoading().hide()
       hasFailed.value = false
@@ -45,6 +51,15 @@ export function useStart() {
     // The router takes the address of its last screen for one that is open.
     if (haveScreensEnded.value && isShown(urlService.url())) void router.stateService.reload()
     else urlService.sync()
+  }
+
+  /** The browser's Back, while the next screen was loading: its late answers must not open it. */
+  function stay() {
+    if (!isAsked || !showsScreen()) return
+    isAsked = false
+    visits.renew()
+    giveUpChange()
+    AppLoading().hide()
   }
 
   function fail() {
@@ -57,8 +72,15 @@ export function useStart() {
   transitionService.onError({}, (change) => {
     if (change.error().type === RejectType.ERROR && !showsScreen()) fail()
   })
-  transitionService.onSuccess({}, () => void (hasFailed.value &&= !scope.doneBootstrap))
-  urlService.onChange(() => isShown(urlService.url()) || open())
+  transitionService.onSuccess({}, () => {
+    isAsked = false
+    hasFailed.value &&= !scope.doneBootstrap
+  })
+  urlService.onChange(() => (isShown(urlService.url()) ? stay() : open()))
+  // It took longer than anybody waits.
+  listen('authentication:refresh:update', () => {
+    if (hasFailed.value) void open()
+  })
   window.addEventListener('online', () => {
     if (hasFailed.value || !scope.doneBootstrap) void open()
   })
@@ -72,7 +94,7 @@ function isShown(address: string) {
 }
 
 /** Whoever comes with a token that is refused stays who they were. */
-const signIn = (token: string) =>
+const signIn = (token: SessionToken) =>
   AuthenticationInterface()
     .locationLogIn(token)
     .catch(() => undefined)

@@ -2,6 +2,7 @@ import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
 import { answerOf } from '../http/answer-of'
 import { I18n } from '../i18n/i18n'
+import { pickFields } from '../kernel/fields'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
@@ -14,9 +15,10 @@ import { Authentication } from '../session/authentication'
 import { AUTHENTICATION } from '../session/authentication-constants'
 import { QuickAccess } from '../session/quick-access'
 import { currentSession } from '../session/session-lifetime'
-import type { ReturnState } from '../session/session-token'
+import type { ReturnState, SessionToken } from '../session/session-token'
 import type { SignUpPerson } from './authorization-records'
 import { AuthorizationService, type Headers } from './authorization-service'
+import { withCoursesKnown } from './first-place'
 import { Invitation } from './invitation'
 
 /** Parameters and options for the sign-in screen that opens. */
@@ -59,21 +61,24 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     async endLogIn() {
       const session = currentSession()
       // They are signed in, also when nobody can tell who they are.
-      const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeem()])
+      const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeemInPassing()])
       if (session.isOver) return
       const language = user?.defaultLanguage
       if (language && language !== scope.language) I18n().updateLanguage(language)
-      const wanted = Authentication().getReturnState('inState') ?? [landingState()]
+      const stored = Authentication().getReturnState('inState')
+      const wanted = await withCoursesKnown(stored ?? [landingState()])
+      if (session.isOver) return
       const { hasFailed } = await goTo(forNewUser(wanted))
       // They have been told so, and a form is no place for who is signed in.
       if (hasFailed) await goTo(forNewUser([landingState()]))
     },
 
-    /** Signs in with a token from the address, once the authorization service has checked it. */
-    async locationLogIn(token: string) {
+    /** Signs in with a token from the address, once the authorization service has checked it and had its say. */
+    async locationLogIn(given: SessionToken) {
       const isOvertaken = watchForOthers()
-      const answer = await AuthorizationService().checkToken(token)
-      if (!isOvertaken()) Authentication().processLogIn(answer)
+      const answer = await AuthorizationService().checkToken(given.access_token)
+      const told = pickFields(answer, (_, value) => value !== null)
+      if (!isOvertaken()) Authentication().processLogIn({ ...given, ...told })
     },
 
     /** Creates a person, who is signed in at once. */

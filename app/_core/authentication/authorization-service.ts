@@ -60,9 +60,9 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       ),
     ),
 
-  /** Given up after a while, since the whole app waits for it. */
+  /** Given up late: a refresh token may be good only once, and the answer holds the next one. */
   grantByRefreshToken: async (refresh_token: string) =>
-    (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 15_000 }))
+    (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 120_000 }))
       .data,
 
   checkToken: async (token: string) => (await grant('check_token', { token })).data,

@@ -1,13 +1,20 @@
 import { HubsInviteCode } from '../data/cavora-v2'
-import { HttpFailure } from '../http/request'
+import type { HttpFailure } from '../http/request'
+import { useLifetime } from '../kernel/lifetime'
+import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
 import { getInviteCode, removeInviteCode } from '../session/invite-code'
 import { dispatchEvent } from '../session/session-events'
 import { userService } from '../session/session-lifetime'
+import { Data } from '../tenant/data'
+
+/** In milliseconds. */
+const moment = 1000
 
 /** Takes the code with which somebody was invited to the hub, once they have signed in. */
 export const Invitation = userService('Invitation', () => {
+  const session = useLifetime()
   let redeeming: Promise<void> | undefined
 
   async function redeem(code: string, hubsSlug: string) {
@@ -16,12 +23,23 @@ export const Invitation = userService('Invitation', () => {
       await HubsInviteCode.create({ hubsSlug, code }).save()
     } catch (failure) {
       // The hub never had a say: the code counts at the next sign-in.
-      if (failure instanceof HttpFailure && (!failure.status || failure.status >= 500)) return
+      const { status = 500 } = failure as HttpFailure
+      if (status === 401 || status >= 500) return
     }
     removeInviteCode()
   }
 
-  return {
+  /** The hub was read for somebody whom it had not invited yet; a reading under way may be such a one. */
+  async function readHubAnew() {
+    for (let reading = 0; reading < 2; reading++) {
+      if (session.isOver || getInviteCode() || scope.isApproved) return
+      await Data()
+        .bootstrap()
+        .catch(() => undefined)
+    }
+  }
+
+  const self = {
     /** Tells the hub whom it has invited, once both are known. */
     async redeem() {
       const code = getInviteCode()
@@ -30,5 +48,12 @@ export const Invitation = userService('Invitation', () => {
       redeeming ??= redeem(code, slug).finally(() => (redeeming = undefined))
       await redeeming
     },
+
+    /** A hub that answers at once knows its new member from their first screen on. No other is waited for. */
+    async redeemInPassing() {
+      const saved = self.redeem().then(() => true)
+      if (!(await Promise.race([saved, pause(moment)]))) void saved.then(readHubAnew)
+    },
   }
+  return self
 })

@@ -6,11 +6,10 @@ import { AuthorizationService } from './authorization-service'
 
 /** Exchanges the token of a session, if that is still there when the answer comes. */
 export async function refreshSession({ authentication }: { authentication: SessionToken }) {
-  const { isRefreshing, postponeRefresh, refreshToken, logOut } = Authentication()
+  const { getTokenRecord, postponeRefresh, refreshToken, logOut } = Authentication()
   if (!Connection().isOnline()) return postponeRefresh()
 
-  const asked = isRefreshing()
-  const isOvertaken = () => isRefreshing() !== asked
+  const isOvertaken = () => getTokenRecord() !== authentication
   try {
     const refresh_token = authentication.refresh_token ?? ''
     const answer = await AuthorizationService().grantByRefreshToken(refresh_token)

@@ -4,6 +4,7 @@ import { afterChange } from '../navigation/after-change'
 import { type Decision, decide } from '../navigation/decide'
 import { enterAnew } from '../navigation/end-screens.run'
 import { keepEntryData } from '../navigation/entry-data'
+import { untilGivenUp } from '../navigation/give-up'
 import { momentOf } from '../navigation/moment'
 import { openAddress } from '../navigation/open-address'
 import { hasScreen, router, type ScreenState } from '../navigation/router'
@@ -22,8 +23,8 @@ const longestWay = 15
 /** Carries out the rules at each change of screens, before anything of the screen is fetched. */
 export function runRules() {
   const { transitionService } = router
-  transitionService.onStart({}, followRules, { priority: 2000 })
-  transitionService.onStart({}, askGuards, { priority: 1900 })
+  transitionService.onStart({}, untilGivenUp(followRules), { priority: 2000 })
+  transitionService.onStart({}, untilGivenUp(askGuards), { priority: 1900 })
 }
 
 async function followRules(change: Transition): Promise<Outcome> {
@@ -60,7 +61,9 @@ async function askGuards(change: Transition): Promise<Outcome> {
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
     // The token had run out. With the new one, the guards are asked again.
-    if (rejection.status === 401 && Authentication().getToken() && !isSecondTry(change)) {
+    if (rejection.status === 401 && Authentication().getToken()) {
+      // The log-in screen would send who is signed in straight back.
+      if (isSecondTry(change)) return showError('unknown', change.params())
       return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
     }
     if (rejection.address) return leaveFor(rejection.address, change)
@@ -105,9 +108,12 @@ function redirect(
     return stateService.target(name, params, { ...options, location })
   }
 
-  const errorId = isCircle ? 'unknown' : 'state-not-found'
+  return showError(isCircle ? 'unknown' : 'state-not-found', params)
+}
+
+function showError(errorId: string, params: RawParams) {
   const custom = { isLastResort: true }
-  return stateService.target('app.errors.home', { ...params, errorId }, { custom })
+  return router.stateService.target('app.errors.home', { ...params, errorId }, { custom })
 }
 
 function lengthOfWay(change: Transition | null): number {

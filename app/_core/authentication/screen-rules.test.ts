@@ -108,14 +108,12 @@ it('waits for the session, and forgets who goes elsewhere meanwhile', async () =
 })
 
 it('asks again with the new token where the old one had run out', async () => {
-  const callLogIn = vi
-    .spyOn(AuthenticationInterface(), 'callLogIn')
-    .mockResolvedValue({ hasFailed: false })
   vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
   await go('stale')
   expect(screen()).toBe('app.stale')
+  // The log-in screen would lead back to it, again and again.
   await go('private')
-  expect(callLogIn).toHaveBeenCalledOnce()
+  expect(screen()).toBe('app.errors.home')
 })
 
 it('leads who is signed in past the log-in screen, also to a return state that is an address', async () => {

@@ -1,18 +1,9 @@
 import type { RawParams } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
 import { Drafts } from '../drafts/drafts'
-import { scope } from '../kernel/scope'
-import { hasScreen, router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
-import type { ReturnState } from '../session/session-token'
 import { AuthenticationInterface } from './authentication-interface'
-
-/** A screen that is entered anew, with the hub as its user sees it. */
-const returnTo = (name: string, params: RawParams = router.globals.params): ReturnState => [
-  name,
-  { ...params, doBootstrap: true },
-  { reload: true, location: 'replace' },
-]
+import { firstPlace, returnTo } from './first-place'
 
 /** What any screen may do with the session. */
 export const sessionWays = {
@@ -31,13 +22,4 @@ export const sessionWays = {
     Authentication().setReturnState('inState', returnTo(landingState()))
     void AuthenticationInterface().callLogOut(returnTo(APP.defaultState), isLoginRequired)
   },
-}
-
-/** Whoever signs up in a hub with one course is there for that course. */
-function firstPlace(params: RawParams = router.globals.params) {
-  const name = 'app.course.enroll.home'
-  const [course, other] = scope.courses ?? []
-  if (!course || course.isDummy || other || !hasScreen(name))
-    return returnTo(landingState(), params)
-  return returnTo(name, { ...params, courseSlug: course.slug })
 }

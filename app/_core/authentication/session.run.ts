@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { Connection } from '../device/connection'
 import { Drafts } from '../drafts/drafts'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
@@ -63,7 +65,7 @@ export function runSession() {
       .catch(() => undefined),
   )
   // A refresh that had to wait for the connection.
-  window.addEventListener('online', check)
+  watch(Connection().isOnline, (isOnline) => isOnline && check())
   listen('event:profileWidget:logout', () => scope.logOut(false))
   listen('profile-avatar-updated', (avatar) => {
     if (scope.user) scope.user.avatar = avatar

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { beforeEach, describe, expect, it } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { Connection } from '../device/connection'
 import { HttpFailure, NonsenseFailure } from '../http/request'
 import { scope } from '../kernel/scope'
@@ -7,6 +8,7 @@ import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
 import { Profile } from '../profile/profile'
 import { Authentication } from '../session/authentication'
+import { AUTHENTICATION } from '../session/authentication-constants'
 import { fetchCipher } from '../session/pass-phrase-cipher'
 import { setUserFields } from '../session/session-lifetime'
 import type { Course } from '../tenant/course'
@@ -18,6 +20,7 @@ import { showTenant } from '../tenant/read-tenant'
 import { AuthenticationInterface } from './authentication-interface'
 import { AuthorizationService } from './authorization-service'
 import { runSession } from './session.run'
+import { AuthenticationTokenAccessHomeController } from './token-access/token-access.home.controller'
 
 await fetchCipher()
 
@@ -25,6 +28,7 @@ const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', e
 const user = { id: 41, name: 'Noor' }
 const refusal = (status?: number) => new HttpFailure('', {} as never, status)
 
+const isOnline = ref(true)
 let answer: (result: typeof grant | Error) => void
 
 for (const name of ['app', 'app.news', 'app.authentication', 'app.authentication.home']) {
@@ -34,7 +38,8 @@ for (const name of ['app', 'app.news', 'app.authentication', 'app.authentication
 beforeEach(async () => {
   localStorage.clear()
   resetServices()
-  Connection.replace({ isOnline: () => true })
+  isOnline.value = true
+  Connection.replace({ isOnline: () => isOnline.value })
   Profile.replace({ get: async () => (setUserFields({ user }), user) })
   const ask = () =>
     new Promise<typeof grant>((resolve, reject) => {
@@ -86,11 +91,52 @@ describe('a refresh', () => {
   )
 })
 
-it('off line, nobody is asked for a new token and nobody waits for it', () => {
-  Connection.replace({ isOnline: () => false })
+it('a slow refresh lets go of those who wait, is not sent again, and still counts', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const asked = vi.spyOn(AuthorizationService(), 'grantByRefreshToken')
+  Authentication().logOut(true, true)
+  asked.mockClear()
+  const waiting = Authentication().isRefreshing()
+  await vi.advanceTimersByTimeAsync(15_000)
+  await waiting
+  Authentication().logOut(true, true)
+  expect(asked).not.toHaveBeenCalled()
+  answer({ ...grant, access_token: 'a2' })
+  await expect.poll(Authentication().getToken).toBe('a2')
+})
+
+it('off line, nobody waits for a new token; it is asked for as soon as the phone is on line', async () => {
+  Authentication().processLogIn({ ...grant, expires_in: -1 })
+  isOnline.value = false
+  await nextTick()
   Authentication().logOut(true, true)
   expect(Authentication().isRefreshing()).toBeUndefined()
   expect(Authentication().getToken()).toBe('a1')
+  isOnline.value = true
+  await nextTick()
+  expect(Authentication().isRefreshing()).toBeDefined()
+})
+
+it('remembers a user name for the next time, but no token that stood for one', async () => {
+  const stored = () => localStorage.getItem(AUTHENTICATION.localStorage.login)
+  void AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
+  expect(stored()).toBe('noor')
+
+  const { token, firstname, form } = AuthenticationTokenAccessHomeController()
+  token.entry = 'abc1234'
+  firstname.entry = 'Mila'
+  void form.submit()
+  answer({ ...grant, access_token: 'b1' })
+  await expect.poll(Authentication().getToken).toBe('b1')
+  expect(stored()).toBeNull()
+})
+
+it('keeps what stood beside a token from the address, unless the service says otherwise', async () => {
+  const checkToken = async () => ({ access_token: 'b1', refresh_token: null, expires_in: 5 })
+  AuthorizationService.replace({ checkToken })
+  await AuthenticationInterface().locationLogIn({ ...grant, access_token: 'b1' })
+  expect(Authentication().getTokenRecord()).toMatchObject({ refresh_token: 'r1', expires_in: 5 })
 })
 
 it('forgets the user with the session, and what the hub said of them', () => {

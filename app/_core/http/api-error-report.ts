@@ -30,7 +30,8 @@ function describe(failure: HttpFailure) {
       headers: Object.keys(headers).length > 0 ? JSON.stringify(headers) : 'NO HEADER',
       location: '?',
       method: request.method,
-      params: request.params,
+      // Who is asked about, such as on the sign-up form, is nobody else's business.
+      params: url.endsWith('/exists') ? 'HIDDEN PARAMS' : request.params,
       payload: request.data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
       data: data ? JSON.stringify(withoutCredentials(data)) : 'NO DATA',
       url,

@@ -1,5 +1,5 @@
-const fields = ['access_token', 'createToken', 'code', 'inviteCode', 'sharedKey']
-const headers = ['Authorization', 'X-Orvn-Invite-Code', 'X-Oauth-Key']
+const fields = ['access_token', 'refresh_token', 'createToken', 'code', 'inviteCode', 'sharedKey']
+const headers = ['Authorization', 'X-Orvn-Invite-Code', 'X-Oauth-Key', 'X-Orvn-Reference']
 const secretNames = new Set([...fields, ...headers].map((name) => name.toLowerCase()))
 
 /**
@@ -12,6 +12,8 @@ const secretParameter = new RegExp(
 )
 /** The address of the new-password screen ends in its token. */
 const resetToken = /(\/create\/)[0-9a-z]{8}(?:-[0-9a-z]{4}){3}-[0-9a-z]{12}/gi
+/** An identity provider returns to these screens with who somebody is, and how to reach them. */
+const signInQuery = /(\/authentication(?:\/[^?#"\s]*)?)\?[^#"\s]*/g
 
 /**
  * A copy without tokens and codes: what is logged, reported, counted or stored passes here. Texts
@@ -23,7 +25,10 @@ export function withoutCredentials<T>(value: T): T {
 
 function clean(value: unknown, parents: Set<object>): unknown {
   if (typeof value === 'string') {
-    return value.replace(secretParameter, '$1$2$3').replace(resetToken, '$1')
+    return value
+      .replace(secretParameter, '$1$2$3')
+      .replace(resetToken, '$1')
+      .replace(signInQuery, '$1')
   }
   if (typeof value !== 'object' || value === null) return value
   if (parents.has(value)) return undefined

@@ -120,8 +120,9 @@ describe('in the app of one course, a screen', () => {
   it.each<[string, string, Moment, object, unknown]>([
     ['of the hub that courses have too', 'app.pages', courseApp, {}, ['app.course.pages', course]],
     ['where all begin', 'app.home', courseApp, {}, ['app.course.home', course]],
-    ['of the hub only', 'app.errors.home', courseApp, {}, ['app.feed.list', course]],
-    ['of the hub only, for a member', 'app.errors.home', member, {}, ['app.home', course]],
+    ['of the hub only', 'app.chat.list', courseApp, {}, ['app.feed.list', course]],
+    ['of the hub only, for a member', 'app.chat.list', member, {}, ['app.home', course]],
+    ['of an error', 'app.errors.home', courseApp, {}, 'enter'],
     ['of an error, off line', 'app.errors.home', { ...courseApp, isOnline: false }, {}, 'enter'],
     ['of the course', 'app.course.home', courseApp, course, 'enter'],
     ['of another course', 'app.course.home', member, { courseSlug: 'other' }, ['app.home', course]],

@@ -50,8 +50,8 @@ export function decide(
   if (params.doBootstrap) return { do: 'wait', for: 'tenant' }
   if (language && language !== params.languagesSlug) return go(name, { languagesSlug: language })
 
-  const isOfflineError = !isOnline && name.includes('app.errors')
-  if (!isOnline && !isOfflineError && !moment.opensOffline) {
+  const isError = name.includes('app.errors')
+  if (!isOnline && !isError && !moment.opensOffline) {
     return go('app.errors.home', { errorId: 'state-offline' })
   }
 
@@ -61,7 +61,7 @@ export function decide(
   if (course) {
     const home = isSignedIn ? APP.defaultState : landingState
     const inCourse = name.replace('.', '.course.')
-    if (isHubState(name) && !isOfflineError) {
+    if (isHubState(name) && !isError) {
       return go(moment.hasScreen(inCourse) ? inCourse : home, { courseSlug: course })
     }
     if (params.courseSlug && params.courseSlug !== course) return go(home, { courseSlug: course })

@@ -5,6 +5,7 @@ import { Analytics } from '../reports/analytics'
 import { ErrorReports } from '../reports/error-reports'
 import './navigation-record'
 import { reportFailedChange } from './report-failed-change'
+import { reportedParams } from './reported-params'
 import { router } from './router'
 import { trackNavigation } from './track-navigation'
 
@@ -16,12 +17,12 @@ export function runReportScreens() {
   transitionService.onSuccess({}, (change) => {
     setContext(change, 'success')
     Analytics().trackPage(location.href)
-    trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
+    void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
   })
   // The last move leads out of the app.
   window.addEventListener('beforeunload', () => {
     const { toState, toParams } = scope.state
-    if (toState.name) trackNavigation(undefined, [toState, toParams])
+    if (toState.name) void trackNavigation(undefined, [toState, toParams])
   })
 
   stateService.defaultErrorHandler(reportFailedChange)
@@ -35,8 +36,11 @@ function setContext(change: Transition, status: 'changing' | 'success') {
   }
 }
 
-const describe = ({ name, url }: StateDeclaration, { network, ...params }: RawParams) => ({
-  name,
-  url,
-  params: withoutCredentials({ ...params, ...(network && { network: network.instanceId }) }),
-})
+function describe(state: StateDeclaration, given: RawParams) {
+  const { network, ...params } = reportedParams(state, given)
+  return {
+    name: state.name,
+    url: state.url,
+    params: withoutCredentials({ ...params, ...(network && { network: network.instanceId }) }),
+  }
+}

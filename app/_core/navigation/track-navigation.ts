@@ -1,22 +1,30 @@
 import type { RawParams, StateDeclaration } from '@uirouter/core'
+import { watch } from 'vue'
+import { pickFields } from '../kernel/fields'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
+import { prefixParams, reportedParams } from './reported-params'
 import { type TrackedScreen, Tracking } from './tracking'
 
 /** A screen and its parameters, as they come from a change of screens. */
 export type Visit = [state: StateDeclaration, params: RawParams]
 
 /** Tells of a move; of a visitor's only where the hub wants to know. */
-export function trackNavigation(to?: Visit, from?: Visit) {
+export async function trackNavigation(to?: Visit, from?: Visit) {
+  // The first screen of a visitor opens before the hub has said so.
+  if (!Authentication().getToken() && !scope.hub?.settings) await settingsAreKnown()
   if (!Authentication().getToken() && !scope.hub?.settings?.trackNavigation) return
   Tracking()
     .track({ ...(to && { to: describe(to) }), ...(from?.[0].name && { from: describe(from) }) })
     .catch(() => undefined)
 }
 
-const ofEveryAddress = ['hubsSlug', 'countriesSlug', 'languagesSlug', '#']
+const settingsAreKnown = () =>
+  new Promise((resolve) => watch(() => scope.hub?.settings, resolve, { once: true }))
 
-function describe([{ name = '' }, params]: Visit): TrackedScreen {
-  const own = Object.entries(params).filter(([key]) => !ofEveryAddress.includes(key))
-  return { name, params: Object.fromEntries(own) }
+const ofEveryAddress = [...prefixParams, '#']
+
+function describe([state, params]: Visit): TrackedScreen {
+  const own = pickFields(reportedParams(state, params), (key) => !ofEveryAddress.includes(key))
+  return { name: state.name ?? '', params: own }
 }

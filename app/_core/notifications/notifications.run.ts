@@ -8,7 +8,8 @@ import { currentSession } from '../session/session-lifetime'
 /** Registers the device after each sign-in, once the user is where they wanted to go. */
 export function runNotifications() {
   let newest: Lifetime | undefined
-  listen('authentication:logged:in', async () => {
+
+  async function register() {
     newest?.end()
     const session = (newest = createLifetime(currentSession()))
     await firstScreen()
@@ -19,6 +20,12 @@ export function runNotifications() {
       const { registerDevice } = await import('./register-device')
       await registerDevice(session)
     })
+  }
+
+  listen('authentication:logged:in', register)
+  // A stored session whose token had expired begins with its refresh.
+  listen('authentication:refresh:update', () => {
+    if (!newest || newest.isOver) void register()
   })
   if (!hasShell()) return
   void import('./chat-notices').then((notices) => notices.followChatNotices())

@@ -2,8 +2,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { announce } from '../kernel/events'
+import { pause } from '../kernel/pause'
 import { resetServices } from '../kernel/service'
 import { currentScreen, registerScreen, router } from '../navigation/router'
+import { pretendToken } from '../session/session.testing'
 import { endSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { runNotifications } from './notifications.run'
@@ -87,6 +89,31 @@ it('tells the next one on the phone nothing of the user before', async () => {
   await expect.poll(() => phone.isSubscribed).toBe(true)
   endSession()
   expect(phone.isSubscribed).toBe(false)
+})
+
+it('has the service send this phone nothing for a user who is logged out, until they are back', async () => {
+  const entry = () => platform.records.subscriptions.find(({ uuid }) => uuid === 'push-1')
+  await signIn()
+  await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
+  announce('authentication:before:logged:out')
+  pretendToken()
+  endSession()
+  await expect.poll(() => entry()?.enabled).toBe(false)
+
+  await signIn()
+  await expect.poll(() => entry()?.enabled).toBe(true)
+  expect(phone.isSubscribed).toBe(true)
+})
+
+it('registers the phone once for a session that begins with a refresh', async () => {
+  endSession()
+  await platform.signIn()
+  announce('authentication:refresh:update', {} as never)
+  await expect.poll(() => phone.isSubscribed).toBe(true)
+  const { length } = phone.apps
+  announce('authentication:refresh:update', {} as never)
+  await pause(200)
+  expect(phone.apps).toHaveLength(length)
 })
 
 it('writes nothing when the settings cannot be read', async () => {

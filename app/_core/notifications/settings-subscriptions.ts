@@ -4,8 +4,11 @@ import { CONFIG } from '../config/config'
 import { DATA_PRELOAD } from '../config/data-preload'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { OrvaneNotifications } from '../data/small-services'
+import { listen } from '../kernel/events'
+import { Authentication } from '../session/authentication'
 import { userService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
+import { restEntry, wakeEntry } from './resting-entry'
 
 type Type = NotificationSubscription['type']
 
@@ -56,10 +59,23 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     (await place().getList<NotificationSubscription>()).filter((entry) => entry.appId === appId)
 
   let reading: Promise<SubscriptionSettings> | undefined
+  let phoneId: string | undefined
+  /** How the switch for phones stood when it was last read or stored. */
+  let wasMobileEnabled = true
+  const ownEntry = (list: NotificationSubscription[]) =>
+    list.findLast(({ type, uuid }) => type === 'ANDROID' && uuid === phoneId)
+
+  // The next one on this phone gets the same id at the push service, and with it these messages.
+  listen('authentication:before:logged:out', () => {
+    const header = Authentication().getHeader()!
+    void reading?.then(({ list }) => restEntry(ownEntry(list), list, header)).catch(() => undefined)
+  })
 
   async function read() {
     const list = await readEntries()
     const phone = await describePhone()
+    phoneId = phone?.uuid
+    await wakeEntry(ownEntry(list), list)
 
     const mails = list.filter(({ type }) => type === 'EMAIL')
     options.email.enabled = mails.at(-1)?.enabled ?? true
@@ -67,8 +83,9 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
       list.push({ ...newSubscription('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
     }
     const phones = list.filter(({ type }) => type === 'ANDROID')
-    const known = phones.findLast(({ uuid }) => uuid === phone?.uuid)
+    const known = ownEntry(list)
     options.mobile.enabled = (known ?? phones.at(-1))?.enabled ?? true
+    wasMobileEnabled = options.mobile.enabled
     if (phone && !known) {
       list.push({ ...newSubscription('ANDROID', options.mobile.enabled), ...phone })
     }
@@ -94,10 +111,16 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     /** Stores how the switches stand. */
     async update() {
       const { list: entries } = await list()
-      for (const { type, enabled } of Object.values(options)) {
+      const { email, mobile } = options
+      const isMobileEnabled = mobile.enabled
+      // Phones on which the user has logged out stay off, unless the switch itself was moved.
+      for (const { type, enabled } of isMobileEnabled === wasMobileEnabled
+        ? [email]
+        : [email, mobile]) {
         for (const entry of entries) if (entry.type === type) entry.enabled = enabled
       }
       await place().put(entries)
+      wasMobileEnabled = isMobileEnabled
       // New ones have tokens now: sent without them, they would be new again.
       if (entries.some(({ token }) => !token)) {
         void keep(readEntries().then((list) => ({ options, list })))

@@ -113,3 +113,11 @@ it('groups contacts in the order in which their types occur', async () => {
   await expect(Profile().validateMobileNumber('32', '12 3')).rejects.toBeUndefined()
   await Profile().validateMobileNumber('31', '12 3')
 })
+
+it('does not take a contact for free when the service does not say so', async () => {
+  const ask = () => Profile().exists({ email: 'mila@example.org' })
+  expect(await ask()).toBe(false)
+  const { method, path } = platform.requests.at(-1)!
+  platform.answer(`${method} ${path}`, { status: 200, body: { total: 0 } })
+  await expect(ask()).rejects.toThrow()
+})

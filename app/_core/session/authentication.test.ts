@@ -119,6 +119,17 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'refresh:required'])
   })
 
+  it('is not exchanged again for a service that refuses the new one too', () => {
+    signIn()
+    Authentication().logOut(true, true)
+    Authentication().refreshToken({ ...grant, access_token: 'a2' })
+    Authentication().logOut(true, true)
+    expect(heard).toEqual(['logged:in', 'refresh:required', 'refresh:update'])
+    vi.advanceTimersByTime(30_000)
+    Authentication().logOut(true, true)
+    expect(heard.at(-1)).toBe('refresh:required')
+  })
+
   it('is tried again after a time off line, during which nobody waits', async () => {
     signIn()
     vi.advanceTimersByTime(75_000)

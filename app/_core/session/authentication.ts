@@ -35,6 +35,8 @@ export const Authentication = service('Authentication', () => {
   const storage = createSessionStorage(() => options.storagePrefix)
   let token = nobody
   const refresh = createPendingRefresh()
+  /** When the token came from a refresh, if it did. */
+  let refreshedAt = -Infinity
   let checks: ReturnType<typeof setInterval> | undefined
   /** The quick-access code, once the user has typed it; then it encrypts the stored token. */
   let code: string | undefined
@@ -50,6 +52,7 @@ export const Authentication = service('Authentication', () => {
   }
 
   function begin(event: 'logged:in' | 'refresh:update') {
+    refreshedAt = event === 'refresh:update' ? Date.now() : -Infinity
     refresh.end()
     watch()
     dispatchEvent(event, { authentication: token })
@@ -59,6 +62,7 @@ export const Authentication = service('Authentication', () => {
     // Nobody is sent to the log-in screen who was not signed in.
     const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
     const hadUser = isSignedIn()
+    if (hadUser) announce('authentication:before:logged:out')
     refresh.end()
     clearInterval(checks)
     token = nobody
@@ -77,7 +81,7 @@ export const Authentication = service('Authentication', () => {
   /** One exchange at a time, however many ask for it. */
   function renew() {
     if (!options.hasKeepAlive || !token.refresh_token) return end()
-    if (refresh.promise()) return
+    if (refresh.isRunning()) return
     refresh.begin()
     dispatchEvent('refresh:required', { authentication: token })
   }
@@ -97,9 +101,10 @@ export const Authentication = service('Authentication', () => {
       const stored = storage.readToken(code)
       if (!stored) return end()
       // Asked again while its refresh runs.
-      if (refresh.promise() && stored.access_token === token.access_token) return
+      if (refresh.isRunning() && stored.access_token === token.access_token) return
       // Another window has stored it, and nothing tells whose it is.
       if (isSignedIn() && stored.access_token !== token.access_token) {
+        refresh.end()
         token = nobody
         endSession()
       }
@@ -121,7 +126,7 @@ export const Authentication = service('Authentication', () => {
       take({ ...token, ...dateToken(answer) })
       begin('refresh:update')
     },
-    /** The refresh under way, if there is one; it always settles, and never fails. */
+    /** The refresh under way, while it is worth waiting for; it always settles, and never fails. */
     isRefreshing: refresh.promise,
     /** The refresh could not be tried: nobody waits for it, and the next check asks again. */
     postponeRefresh: refresh.end,
@@ -129,8 +134,9 @@ export const Authentication = service('Authentication', () => {
     /** Ends the session, or has the token exchanged first. */
     logOut(loginRequired?: boolean, tryRefresh?: boolean) {
       options.isLoginRequired = loginRequired ?? options.isLoginRequired
-      if (tryRefresh) renew()
-      else end()
+      if (!tryRefresh) return end()
+      // A service that refuses a token so new would refuse the next one too, without end.
+      if (Date.now() - refreshedAt > checkInterval) renew()
     },
 
     /** Looks whether the session still stands. */
@@ -152,7 +158,7 @@ export const Authentication = service('Authentication', () => {
     /** Locks the stored session with a code, or takes the lock away. */
     lock(newCode?: string) {
       code = newCode
-      storage.writeToken(token, code)
+      if (isSignedIn()) storage.writeToken(token, code)
     },
     /** Goes on with the session that the right code has locked. */
     unlock(rightCode: string) {

@@ -1,16 +1,33 @@
-/** The refresh under way. Whoever waits for it is let go when it ends, whatever becomes of it. */
+/** In milliseconds: the whole app waits for a refresh. */
+const patience = 15_000
+
+/**
+ * The refresh under way. Whoever waits for it is let go when it ends, whatever becomes of it, or when
+ * it takes too long. It runs on then: the service may have spent the refresh token already.
+ */
 export function createPendingRefresh() {
-  let pending: { promise: Promise<void>; settle(): void } | undefined
+  let isRunning = false
+  let waiting: { promise: Promise<void>; settle(): void } | undefined
+  let alarm: ReturnType<typeof setTimeout> | undefined
+
+  function letGo() {
+    clearTimeout(alarm)
+    waiting?.settle()
+    waiting = undefined
+  }
 
   return {
-    promise: () => pending?.promise,
+    isRunning: () => isRunning,
+    promise: () => waiting?.promise,
     begin() {
       let settle = () => {}
-      pending = { promise: new Promise((resolve) => (settle = resolve)), settle }
+      isRunning = true
+      waiting = { promise: new Promise((resolve) => (settle = resolve)), settle }
+      alarm = setTimeout(letGo, patience)
     },
     end() {
-      pending?.settle()
-      pending = undefined
+      isRunning = false
+      letGo()
     },
   }
 }

@@ -50,6 +50,15 @@ it('locks the stored session until its user tells the code', () => {
   expect(Authentication().getToken()).toBe('a2')
 })
 
+it('goes on with the session whose code is removed while it is locked', () => {
+  QuickAccess().create('123456', '123456')
+  restart()
+  QuickAccess().destroy('123456')
+  expect([Authentication().isBlocked(), Authentication().getToken()]).toEqual([false, 'a1'])
+  restart()
+  expect(Authentication().getToken()).toBe('a1')
+})
+
 it('gives three tries, however often the app is opened between them', () => {
   const required = vi.fn()
   QuickAccess().create('123456', '123456')

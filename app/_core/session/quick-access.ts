@@ -102,6 +102,8 @@ export const QuickAccess = service('QuickAccess', () => {
 
     destroy(code: string) {
       open('DESTROY', code)
+      // While the app is locked, the token is in no other place than behind the code.
+      Authentication().unlock(code)
       writeRecord()
       Authentication().lock()
     },

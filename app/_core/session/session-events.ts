@@ -16,6 +16,8 @@ type Named<Prefix extends string> = {
 
 declare module '../kernel/events' {
   interface AppEvents extends Named<'session'>, Named<'authentication'> {
+    /** The token is still there, for a last request. */
+    'authentication:before:logged:out': void
     /** It has just been set. */
     'session:returnState': { name: 'inState' | 'outState'; state: ReturnState }
   }

@@ -4,6 +4,7 @@ import { usePlatform } from '../../../platform/for-unit-tests'
 import { APP } from '../config/app'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
+import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { Authentication } from '../session/authentication'
@@ -45,6 +46,22 @@ it('puts the hub and what belongs to it where everybody looks', async () => {
     defaultLoggedStateName: 'DASHBOARD',
   })
   expect(platform.requestsTo(timeExtensions)).toHaveLength(0)
+})
+
+it('is read in a page that is out of sight', async () => {
+  const frame = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+  await Data().bootstrap(address())
+  frame.mockRestore()
+  expect(scope.courses).not.toHaveLength(0)
+})
+
+it('approves nobody in a hub for invited members but those whom the hub names', async () => {
+  setHub('INVITE_ONLY', 'true')
+  await Data().bootstrap(address())
+  expect(scope.isApproved).toBe(false)
+  platform.answer(hub, { status: 200, body: [{ ...platform.records.hub, approved: true }] })
+  await Data().bootstrap(address())
+  expect(scope.isApproved).toBe(true)
 })
 
 describe('a member', () => {
@@ -140,6 +157,20 @@ describe('a failure', () => {
     expect(platform.requestsTo(hub)).toHaveLength(6)
     await Data().bootstrap(address())
     expect(platform.requestsTo(hub)).toHaveLength(9)
+  })
+
+  it('for a token that is being exchanged waits for the new one', async () => {
+    platform.answer(hub, { status: 401, times: 1 })
+    let refreshed = () => {}
+    const refresh = new Promise<void>((resolve) => (refreshed = resolve))
+    vi.spyOn(Authentication(), 'isRefreshing').mockImplementation(() =>
+      platform.requestsTo(hub).length > 0 ? refresh : undefined,
+    )
+    const reading = Data().bootstrap(address())
+    await pause(100)
+    expect(platform.requestsTo(hub)).toHaveLength(1)
+    refreshed()
+    await reading
   })
 
   it('is also an answer that does not come', async () => {

@@ -38,6 +38,9 @@ export const Data = service('Data', () => {
     const end = Date.now() + patience
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
+        // A token that was refused is being exchanged: with it, the next attempt would fail too.
+        await Authentication().isRefreshing()
+        reading.signal.throwIfAborted()
         // What was read for somebody who has left is read once more, for who is there now.
         return await readTenant(params, createLifetime(reading, currentSession()))
       } catch {

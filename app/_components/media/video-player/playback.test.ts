@@ -22,6 +22,7 @@ function start({ time = 40, isStream = false } = {}) {
     player.code = code
     playback.on.error()
   }
+  playback.on.loadedmetadata()
   playback.on.play()
   playback.on.timeupdate()
   return { ...playback, player, device, state, notice, fail }

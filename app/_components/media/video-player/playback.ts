@@ -41,6 +41,7 @@ interface Surroundings {
 
 /** As media elements count their errors. */
 const networkError = 2
+const sourceError = 4
 const patience = 20
 const quickLoadsApart = 5000
 
@@ -56,6 +57,7 @@ export function createPlayback(
 ) {
   let clock: ReturnType<typeof setInterval> | undefined
   let isStuck = false
+  let wasOpened = false
   let lastQuickLoad = -Infinity
 
   function stopClock() {
@@ -93,6 +95,8 @@ export function createPlayback(
   }
 
   function handleError() {
+    // That it cannot be opened is told only to who taps it, and that tap was meant to start it.
+    if (!wasOpened && player.errorCode() === sourceError) state.autoplay = true
     const isPassing = isStream || player.errorCode() === networkError
     const isFirst = Date.now() - lastQuickLoad > quickLoadsApart
     if (isPassing && isFirst && isOnline()) {
@@ -109,6 +113,7 @@ export function createPlayback(
   return {
     /** What follows on the events of the player. */
     on: {
+      loadedmetadata: () => void (wasOpened = true),
       canplay: goOn,
       canplaythrough: goOn,
       playing: goOn,

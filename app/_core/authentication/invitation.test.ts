@@ -1,0 +1,38 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { scope } from '../kernel/scope'
+import { resetServices } from '../kernel/service'
+import { getInviteCode, setInviteCode } from '../session/invite-code'
+import { Data } from '../tenant/data'
+import { Invitation } from './invitation'
+
+const platform = usePlatform()
+const save = 'POST /qln/v2/hubs/demo/invite-code'
+
+beforeEach(async () => {
+  await platform.signIn()
+  Object.assign(scope, { hub: { slug: 'demo' }, isApproved: false })
+  setInviteCode(platform.records.inviteCode)
+})
+afterEach(resetServices)
+
+it.each([
+  [{}, false],
+  [{ status: 404 }, false],
+  [{ status: 401 }, true],
+  [{ status: 503 }, true],
+] as const)('after the answer %j, a code is kept: %s', async (answer, isKept) => {
+  platform.answer(save, answer)
+  await Invitation().redeem()
+  expect(getInviteCode() !== undefined).toBe(isKept)
+})
+
+it('holds no sign-in, and has the hub read anew when it is taken late', async () => {
+  const bootstrap = vi.fn(async () => void (scope.isApproved = true))
+  Data.replace({ bootstrap } as never)
+  platform.answer(save, { delay: 1300 })
+  await Invitation().redeemInPassing()
+  expect(getInviteCode()).toBeDefined()
+  await expect.poll(() => bootstrap).toHaveBeenCalledOnce()
+})
