@@ -28,7 +28,7 @@ it('tells of the first screen of a visitor once the hub has said that it wants t
   scope.hub = { slug: 'demo' } as never
   await go('app.news', { page: '2' })
   expect(track).not.toHaveBeenCalled()
-  scope.hub!.settings = { trackNavigation: true }
+  Object.assign(scope.hub, { settings: { trackNavigation: true } })
   await expect
     .poll(() => track.mock.calls)
     .toEqual([[{ to: { name: 'app.news', params: { page: '2' } } }]])

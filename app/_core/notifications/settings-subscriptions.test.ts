@@ -58,6 +58,22 @@ it('follows what was chosen last, and leaves other apps alone', async () => {
   ])
 })
 
+it('switches on a phone where the user has logged out only with the switch for phones', async () => {
+  platform.records.subscriptions = [
+    stored({ type: 'ANDROID', uuid: 'old phone', enabled: false }),
+    stored({ type: 'ANDROID', uuid: 'new phone' }),
+  ]
+  const { options } = await SettingsSubscriptions().list()
+  const store = async (enabled: boolean) => {
+    options.mobile.enabled = enabled
+    await SettingsSubscriptions().update()
+    return platform.records.subscriptions.slice(0, 2).map(({ enabled }) => enabled)
+  }
+  expect(await store(true)).toEqual([false, true])
+  expect(await store(false)).toEqual([false, false])
+  expect(await store(true)).toEqual([true, true])
+})
+
 it('writes nothing back after a read that failed, and reads again', async () => {
   platform.records.subscriptions = [stored({ enabled: false })]
   platform.answer('GET /not/v2/settings', { status: 500, times: 1 })
