@@ -61,3 +61,17 @@ test('a course without terms asks for none, and one that is declined stays as it
   await course.getByRole('button', { name: 'Subscribe' }).click()
   await expect(course).toContainText('0 of 6')
 })
+
+test('nobody agrees to terms that have not come', async ({ page }) => {
+  let letThrough = () => {}
+  const held = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route(/\/living-with-dementia\/pages/, (route) => held.then(() => route.fallback()))
+  await page.goto('/#/demo/be/en/course/living-with-dementia/enroll')
+  await page.getByRole('link', { name: 'Log in' }).click()
+  await signIn(page)
+  const terms = page.getByRole('dialog', { name: 'Living with dementia' })
+  await expect(terms).toBeVisible()
+  await expect(terms.getByRole('checkbox')).toHaveCount(0)
+  letThrough()
+  await expect(terms.getByRole('checkbox')).toBeVisible()
+})

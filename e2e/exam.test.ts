@@ -93,3 +93,38 @@ test('the field of an answer is as high as its text, as long as that fits the sc
   await page.setViewportSize({ width: 844, height: 844 })
   await expect.poll(height).toBe(empty)
 })
+
+test('a passed exam opens its steps for a learner who has moved on', async ({ page, platform }) => {
+  platform.evaluationSeconds = 0
+  const question = platform.records.examQuestions[1207]!.questions![0]!
+  question.content = {
+    ...question.content,
+    title: '5 m<sup>2</sup>',
+    content: 'In 5 m<sup>2</sup>?',
+  }
+  await page.goto('/#/demo/be/en/course/first-aid/classroom/1207')
+  await signIn(page)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await press('Start Exam')
+  for (const answers of [
+    ['Five centimetres'],
+    ['Whoever I point at', 'The voice on the emergency line'],
+    ['The first'],
+  ]) {
+    for (const answer of answers) await page.getByLabel(answer, { exact: true }).check()
+    await press('Next question')
+  }
+  await expect(page.getByRole('listitem').locator('sup')).toBeVisible()
+  await press('End Exam')
+  await page.getByRole('button', { name: 'Review' }).click()
+  await expect(page.getByRole('dialog').locator('sup')).toBeVisible()
+  await page.getByRole('dialog').getByText('Close').click()
+
+  await press('Next step')
+  await expect(page).toHaveURL(/120[89]$/)
+  await page.getByRole('button', { name: 'Steps' }).first().click()
+  const opened = page.getByRole('button', { name: 'When somebody chokes' })
+  await expect(opened).not.toHaveClass(/is-closed/)
+  await opened.click()
+  await expect(page).toHaveURL(/1208$/)
+})

@@ -1,13 +1,13 @@
 import { shallowReactive } from 'vue'
+import { HandedIn } from '@/_components/course/module-exam/handed-in'
 import { Requests } from '@/_components/course/requests/requests'
 import { landingState } from '@/_core/config/app'
 import { Countdown, type CountdownEntity } from '@/_core/countdown/countdown'
-import { OC_CO_ST_Files, OC_CO_ST_Survey, OC_CO_Step } from '@/_core/data/cavora-v1'
-import { arrayFromObject } from '@/_core/data/collection-manipulation'
+import { OC_CO_ST_Files, OC_CO_ST_Survey } from '@/_core/data/cavora-v1'
 import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step'
 import type { OpenStep, SurveyAnswer } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
-import { announce } from '@/_core/kernel/events'
+import { announce, listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
@@ -15,7 +15,8 @@ import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { userService } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { isRefusal, refusalCode, refusalOf } from './step-refusals'
+import { type CourseTree, readCourseTree } from './course-tree'
+import { refusalCode, refusalOf } from './step-refusals'
 import { findNeighbour } from './step-rules'
 
 export type Classroom = ReturnType<typeof Classroom>
@@ -47,17 +48,10 @@ export const Classroom = userService('Classroom', () => {
       return Countdown().get(classroom.course?.slug ?? '')
     },
 
-    /** Opens a course. One whose steps are refused has none. */
-    async init(course: Course) {
-      const read = stepReads.renew()
-      const steps = await OC_CO_Step.findAll({ courseId: course.id }).catch((failure) => {
-        if (isRefusal(failure)) return []
-        throw failure
-      })
-      if (read.isOver) return
-      classroom.course = course
-      classroom.steps = steps
-      classroom.flatSteps = arrayFromObject(steps)
+    /** Takes a course over, once its screen opens. */
+    init({ course, steps, flatSteps }: CourseTree) {
+      stepReads.renew()
+      Object.assign(classroom, { course, steps, flatSteps })
       classroom.statistics()
     },
 
@@ -72,6 +66,7 @@ export const Classroom = userService('Classroom', () => {
       classroom.step = step
       classroom.statistics()
       markLastTaken(step.id)
+      HandedIn().lookForScores()
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
 
@@ -117,7 +112,7 @@ export const Classroom = userService('Classroom', () => {
     },
 
     /** Says why no step opens, and leads away. While a screen is being opened, its entry is rejected. */
-    fallback(failure: unknown): void {
+    fallback(failure: unknown, course = scope.course): void {
       const code = refusalCode(failure)
       const { banner, redirectTo = landingState() } = refusalOf(code)
       if (code === 'REGION_NOT_FOUND') suppressCountry()
@@ -126,7 +121,7 @@ export const Classroom = userService('Classroom', () => {
         router.globals.transition?.abort()
         return announce('event:profileWidget:logout')
       }
-      if (code === 'COURSE_HAS_EXPIRED') askForTime()
+      if (code === 'COURSE_HAS_EXPIRED' && course) askForTime(course)
       if (banner) FeedbackNotifications().warning(banner)
       if (router.globals.transition) throw { redirectTo } satisfies StateRejection
       // Back must not lead to what has just closed.
@@ -134,10 +129,18 @@ export const Classroom = userService('Classroom', () => {
     },
   })
 
-  function askForTime() {
-    const { course } = classroom
-    if (course) void Requests().open({ type: 'COURSE_TIME_EXTENSION', hub: scope.hub!, course })
+  function askForTime(course: Course) {
+    void Requests().open({ type: 'COURSE_TIME_EXTENSION', hub: scope.hub!, course })
   }
+
+  // The learner stays on their step, and finds the locks as they are now.
+  listen('exam:evaluated', async () => {
+    const read = stepReads.renew()
+    const tree = classroom.course && (await readCourseTree(classroom.course).catch(() => undefined))
+    if (read.isOver || !tree?.steps.length) return
+    classroom.init(tree)
+    if (classroom.step) markLastTaken(classroom.step.id)
+  })
 
   /** The service knows by itself that the step was read; the tree is not asked for again. */
   function markLastTaken(id: number) {

@@ -16,18 +16,22 @@ const request = 'GET /qln/v2/hubs/:hub/courses/:course/steps/:step'
 const screen = 'app.course.classroom.read'
 
 /** A learner who has read the steps 1201 to 1204 comes to a step, from another one. */
-async function enter(stepId: number) {
-  const params = { hubsSlug: 'demo', courseSlug: 'first-aid', stepId }
+async function enter(stepId: number, courseSlug = 'first-aid') {
+  const params = { hubsSlug: 'demo', courseSlug, stepId }
+  let arrive = () => {}
   const change = {
     params: (path?: string) => (path === 'from' ? { ...params, stepId: 1201 } : params),
     to: () => ({ name: screen }),
     from: () => ({ name: screen }),
     originalTransition: () => change,
+    onSuccess: (_: object, hook: () => void) => (arrive = hook),
   } as unknown as Transition
   router.globals.transition = change
   try {
     await ResolveClassroom(change)
-    return await ResolveStep(change)
+    const step = await ResolveStep(change)
+    arrive()
+    return step
   } finally {
     router.globals.transition = undefined as never
   }
@@ -94,6 +98,22 @@ it('turns back without a connection, to the steps that were seen', async () => {
   http.defaults.env = { ...http.defaults.env, fetch: lost }
   await expect(enter(1202)).resolves.toMatchObject({ id: 1202 })
   await expect(enter(1203)).rejects.toMatchObject({ name: 'HttpFailure', status: undefined })
+})
+
+it('stays in its course when the move to another one fails', async () => {
+  await enter(1202)
+  const { course, flatSteps } = Classroom()
+  platform.answer(request, { status: 500 })
+  await expect(enter(1801, 'medication-safety')).rejects.toMatchObject({ status: 500 })
+  expect(Classroom()).toMatchObject({ course, flatSteps })
+})
+
+it('opens nothing behind a pending survey that cannot be read', async () => {
+  const steps = platform.records.courseSteps['first-aid']!
+  Object.assign(steps[0]!, { type: 'SURVEY', mandatory: true })
+  platform.answer(request.replace(':step', '1201'), { status: 500 })
+  await expect(enter(1203)).rejects.toMatchObject({ status: 500 })
+  expect(platform.requestsTo(request)).toHaveLength(1)
 })
 
 it('takes answers to a survey for their own step only', async () => {

@@ -5,19 +5,25 @@ import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { Classroom } from './classroom'
+import { type CourseTree, readCourseTree } from './course-tree'
 import { SeenSteps } from './seen-steps'
 import { isOfOneStep, isRefusal } from './step-refusals'
-import { findEligible, findNearest, isPendingSurvey } from './step-rules'
+import { findEligible, findNearest, isPendingSurvey, upToPendingSurvey } from './step-rules'
 
 /** A course can have hundreds of steps: a service that refuses a few in a row refuses them all. */
 const mostTries = 5
+
+/** The course to which a change of screens leads. Until that succeeds, the open one stays as it is. */
+const entered = new WeakMap<Transition, CourseTree>()
 
 /** Reads the steps of the course that the address names. */
 export async function ResolveClassroom(change: Transition) {
   const { courseSlug } = change.params()
   const course = scope.courses?.find(({ slug }) => slug === courseSlug)
   if (!course) return Classroom().fallback({ data: { error: 'COURSE_NOT_FOUND' } })
-  await Classroom().init(course)
+  const tree = await readCourseTree(course)
+  entered.set(change, tree)
+  change.onSuccess({}, () => Classroom().init(tree), { priority: 1 })
   return Classroom()
 }
 
@@ -32,12 +38,13 @@ export async function ResolveStep(change: Transition) {
 
   const params = change.params()
   const { hubsSlug, courseSlug: hubsCoursesSlug, stepId } = params
-  const step = await openStep(stepId, ({ id }) =>
+  const { course, flatSteps } = entered.get(change) ?? Classroom()
+  const step = await openStep(flatSteps, stepId, ({ id }) =>
     SeenSteps().read({ hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: id }),
   ).catch((failure) => {
     // The learner stays where they are, and can try again.
     if (!isRefusal(failure)) throw failure
-    Classroom().fallback(failure)
+    Classroom().fallback(failure, course)
   })
   if (!step || step.id === stepId) return step
   opened.set(entry, step)
@@ -45,8 +52,11 @@ export async function ResolveStep(change: Transition) {
 }
 
 /** Where a step does not open, one near it does. When none does, the first failure counts. */
-async function openStep(requestedId: number, read: (step: CourseStep) => Promise<OpenStep>) {
-  const { flatSteps } = Classroom()
+async function openStep(
+  flatSteps: CourseStep[],
+  requestedId: number,
+  read: (step: CourseStep) => Promise<OpenStep>,
+) {
   const eligible = findEligible(flatSteps, requestedId)
   if (eligible && eligible.id !== requestedId && isPendingSurvey(eligible)) {
     FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
@@ -64,7 +74,7 @@ async function openStep(requestedId: number, read: (step: CourseStep) => Promise
       firstFailure ??= failure
       if (!isOfOneStep(failure)) break
       refused.add(step.id)
-      step = findNearest(flatSteps, eligible!.id, refused)
+      step = findNearest(upToPendingSurvey(flatSteps), eligible!.id, refused)
     }
   }
   throw firstFailure

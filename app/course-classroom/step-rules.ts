@@ -26,20 +26,31 @@ export const findNearest = (steps: CourseStep[], id: number, refused?: Set<numbe
 export const isPendingSurvey = ({ type, mandatory, answered, hasRead }: CourseStep) =>
   type === 'SURVEY' && Boolean(mandatory) && !answered && hasRead
 
+/** Those before the first that was not read. */
+function readPart(steps: CourseStep[]) {
+  const firstUnread = steps.findIndex(({ hasRead }) => !hasRead)
+  return firstUnread < 0 ? steps : steps.slice(0, firstUnread)
+}
+
+/** The steps that no pending survey closes, and that survey itself. */
+export function upToPendingSurvey(steps: CourseStep[]) {
+  const place = readPart(steps).findIndex(isPendingSurvey)
+  return place < 0 ? steps : steps.slice(0, place + 1)
+}
+
 /**
  * The step that opens for the one that was asked for: itself, unless a pending survey lies before it.
  * Without a wish it is the first that was not read, locked or not.
  */
 export function findEligible(steps: CourseStep[], requestedId: number): CourseStep | undefined {
-  const firstUnread = steps.findIndex(({ hasRead }) => !hasRead)
-  const read = firstUnread < 0 ? steps : steps.slice(0, firstUnread)
+  const read = readPart(steps)
   const survey = read.find((step) => isPendingSurvey(step) && step.id !== requestedId)
   const reachable = survey ? steps.slice(0, steps.indexOf(survey)) : steps
 
   return (
     reachable.find(({ id }) => id === requestedId) ??
     survey ??
-    steps[firstUnread] ??
+    steps[read.length] ??
     steps.find(({ unlocked }) => unlocked)
   )
 }

@@ -1,4 +1,5 @@
 import { coldStart } from './cold-start.ts'
+import { longCourse } from './long-course.ts'
 import { longPage } from './long-page.ts'
 import type { Scene } from './scene.ts'
 
@@ -35,4 +36,5 @@ export const scenes: Record<string, Scene> = {
   'member-start': memberStart,
   'member-start-far': { ...memberStart, latency: 150 },
   'long-page': longPage,
+  'long-course': longCourse,
 }

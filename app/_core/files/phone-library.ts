@@ -1,6 +1,7 @@
 import { FileOpener } from '@capacitor-community/file-opener'
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
+import { patience } from '../http/end-of-patience'
 
 /** The folder of downloads among the app's own files, which other apps don't see. */
 const folder = 'library'
@@ -28,7 +29,8 @@ export async function downloadCopy(
   try {
     // Fails where it stands already.
     await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
-    await FileTransfer.downloadFile({ url, path, progress: true })
+    const limits = { connectTimeout: patience, readTimeout: patience }
+    await FileTransfer.downloadFile({ url, path, progress: true, ...limits })
     await Filesystem.rename({ from: part.path, to: at(name).path, directory })
   } catch (error) {
     await Filesystem.deleteFile(part).catch(() => undefined)

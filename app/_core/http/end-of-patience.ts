@@ -1,7 +1,7 @@
 import type { HttpStep } from './request'
 
 /** In milliseconds. */
-const patience = 30_000
+export const patience = 30_000
 
 /**
  * Gives up an answer that does not come: some networks take a request and keep silent, and whoever

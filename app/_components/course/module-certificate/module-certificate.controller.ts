@@ -14,6 +14,8 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 
 /** The file of a new certificate takes a moment; in milliseconds. */
 const betweenReads = 500
+/** Half a minute of them; then the learner decides. */
+const mostReads = 60
 
 export function ModuleCertificateController(course: Course, step: OpenStep) {
   const keys = {
@@ -35,7 +37,8 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     hasFailed.value = false
     let found: StepCertificate | undefined
     try {
-      while (!lifetime.isOver && !certificate.value) {
+      for (let reads = 0; !lifetime.isOver && !certificate.value; reads++) {
+        if (reads === mostReads) throw new Error('The certificate gets no file')
         ;[found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) {
           // The learner can still issue one.

@@ -1,5 +1,5 @@
 import { effectScope, type EffectScope } from 'vue'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { usePlatform } from '../../../../platform/for-unit-tests'
@@ -70,6 +70,15 @@ it('can be issued where the service knows of none', async () => {
   await expect.poll(() => isLoading.value).toBe(false)
   expect(hasFailed.value).toBe(false)
   expect(shownBanners()).toEqual(['FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE'])
+})
+
+it('gives up on a file that does not come', async () => {
+  platform.answer(`GET ${request}`, { status: 200, body: [{ identifier: 'a', issuedAt: '' }] })
+  const { isLoading, hasFailed } = open()
+  const hurry = setInterval(() => pause.end?.())
+  onTestFinished(() => clearInterval(hurry))
+  await expect.poll(() => hasFailed.value).toBe(true)
+  expect(isLoading.value).toBe(false)
 })
 
 it('asks no longer than its widget lives, and for learners only', async () => {

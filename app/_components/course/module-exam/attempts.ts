@@ -1,4 +1,4 @@
-import { isOpen } from '@/_core/data/exam-status'
+import { isDone, isOpen } from '@/_core/data/exam-status'
 import type { ExamInstance, ExamStatus } from '@/_core/data/records/exam'
 import type { Hub } from '@/_core/tenant/hub'
 import type { Answer } from './answers'
@@ -10,11 +10,12 @@ export interface ExamRun {
 }
 
 /** It was handed in and has no score yet. */
-export const isWaiting = (status: ExamStatus) => !isOpen(status) && status !== 'FINISHED'
+export const isWaiting = (status: ExamStatus) => isDone(status) && status !== 'FINISHED'
 
-/** The newest one that is open, else the newest. */
+/** The newest one that is open, else the newest that was handed in. */
 export const chooseRun = (runs: ExamRun[]) =>
-  runs.findLast(({ examInstance }) => isOpen(examInstance.status)) ?? runs.at(-1)
+  runs.findLast(({ examInstance }) => isOpen(examInstance.status)) ??
+  runs.findLast(({ examInstance }) => isDone(examInstance.status))
 
 export const lastFinished = (runs: ExamRun[]) =>
   runs.findLast(({ examInstance }) => examInstance.status === 'FINISHED')

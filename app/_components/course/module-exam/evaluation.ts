@@ -1,5 +1,3 @@
-import { OC_CO_Step } from '@/_core/data/cavora-v1'
-import type { ExamInstance } from '@/_core/data/records/exam'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { router } from '@/_core/navigation/router'
@@ -14,22 +12,15 @@ const beforeReload = 4000
  * has opened; `isFree` resolves when the learner is not reading something.
  */
 export async function watchEvaluation(
-  read: () => Promise<ExamInstance>,
+  isFinished: () => Promise<boolean>,
   isFree: () => Promise<unknown>,
   life: Lifetime,
 ) {
-  let isFinished = false
-  while (!isFinished) {
-    await pause(betweenReads)
-    if (life.isOver) return
-    // A phone may be without a network for a while.
-    const attempt = await read().catch(() => undefined)
-    isFinished = attempt?.status === 'FINISHED'
-  }
+  do await pause(betweenReads)
+  while (!life.isOver && !(await isFinished()))
   if (life.isOver) return
   FeedbackNotifications().success('FEEDBACK_EXAM_EVALUATED')
   await Promise.all([pause(beforeReload), isFree()])
   if (life.isOver) return
-  OC_CO_Step.ejectAll()
   void router.stateService.reload('app.course.classroom')
 }

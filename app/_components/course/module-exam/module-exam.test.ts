@@ -1,7 +1,6 @@
 // @vitest-environment jsdom
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
@@ -9,6 +8,7 @@ import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { usePlatform } from '../../../../platform/for-unit-tests'
+import { isWaiting } from './attempts'
 import { ModuleExam } from './module-exam'
 
 const platform = usePlatform()
@@ -18,7 +18,7 @@ const attempt = 'GET /qln/v1/course/:course/step/:step/exam/instance/:id'
 
 let screen = effectScope()
 /** Opens the exam as the classroom does, on a phone that was just switched on. */
-async function open(stepId: number) {
+async function open(stepId: number, role?: object) {
   screen.stop()
   platform.restartApp()
   screen = effectScope()
@@ -28,7 +28,7 @@ async function open(stepId: number) {
     hubsCoursesSlug: course.slug,
     hubsCoursesStepsId: stepId,
   })) as ExamStep
-  const exam = screen.run(() => ModuleExam(course as never, step))!
+  const exam = screen.run(() => ModuleExam({ ...course, ...role } as never, step))!
   await settled(exam)
   return exam
 }
@@ -90,7 +90,6 @@ it('puts a file with the answer for which it was chosen', async () => {
 
 it('hands in what was answered, and begins anew once it is evaluated', async () => {
   const reload = vi.spyOn(router.stateService, 'reload').mockResolvedValue(undefined as never)
-  const forget = vi.spyOn(OC_CO_Step, 'ejectAll')
   const earlier = { id: 800, stepId: 1207, personId: 41, status: 'FINISHED', submissions: [] }
   platform.records.exams.push(earlier as never)
   const exam = await open(1207)
@@ -127,8 +126,40 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
   expect(reload).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(4000)
-  expect(forget).toHaveBeenCalledOnce()
   expect(reload).toHaveBeenCalledWith('app.course.classroom')
+})
+
+async function answerAll(exam: ModuleExam) {
+  exam.navigate('START_EXAM')
+  for (const ids of [[1511], [1520], [1530]]) {
+    exam.answer!.ids = ids
+    exam.navigate('NEXT_QUESTION')
+    await settled(exam)
+  }
+}
+
+it.each(['IN_PROGRESS', 'ON_HOLD'])(
+  'takes a hand-in that fails for none, with an attempt that is %s',
+  async (status) => {
+    const exam = await open(1207)
+    await answerAll(exam)
+    platform.answer(submission, { status: 500 })
+    platform.answer(attempt, { status: 200, body: { id: 801, status } })
+    exam.navigate('END_EXAM')
+    await settled(exam)
+    expect(exam).toMatchObject({ phase: 'RESUME', step: { canProceed: false } })
+    expect(shownBanners()).toEqual(['FEEDBACK_REQUEST_ERROR'])
+    expect(isWaiting(status as never)).toBe(false)
+  },
+)
+
+it('sends nothing of what an evaluator tries out', async () => {
+  const exam = await open(1207, { evaluator: true })
+  await answerAll(exam)
+  exam.navigate('END_EXAM')
+  await settled(exam)
+  expect(exam.phase).toBe('END')
+  expect(platform.requests.filter(({ method }) => method !== 'GET')).toEqual([])
 })
 
 it('leaves the classroom alone once its screen was left', async () => {

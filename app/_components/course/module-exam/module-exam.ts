@@ -1,5 +1,5 @@
 import { inject, type InjectionKey, reactive, toRefs } from 'vue'
-import { isOpen } from '@/_core/data/exam-status'
+import { isDone } from '@/_core/data/exam-status'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -13,6 +13,7 @@ import { chooseRun, type ExamRun, isWaiting } from './attempts'
 import { createExamDialogs } from './dialogs'
 import { useExamDrafts } from './drafts'
 import { watchEvaluation } from './evaluation'
+import { HandedIn } from './handed-in'
 import { type FootControl, isDisabled, type Phase } from './phases'
 import { readExam } from './read-exam'
 import { examRequests } from './requests'
@@ -26,6 +27,7 @@ const beforeEnd = 700
 export function ModuleExam(course: Course, step: ExamStep) {
   const life = useLifetime()
   const requests = examRequests(course.id, step.id)
+  const handedIn = HandedIn()
   const dialogs = createExamDialogs()
   /** They can look at the exam, but nothing that they do is sent. */
   const hasAdministrativeLevels = course.administrator || course.evaluator
@@ -60,13 +62,16 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const start = () =>
     work(async () => {
       Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
+      state.runs.forEach(note)
       state.run = chooseRun(state.runs)
       showStart()
       if (state.run && isWaiting(state.run.examInstance.status)) waitForScore(state.run)
     })
 
+  const note = ({ examInstance }: ExamRun) => handedIn.note(examInstance, requests.readAttempt)
+
   const waitForScore = ({ examInstance }: ExamRun) =>
-    void watchEvaluation(() => requests.readAttempt(examInstance.id), dialogs.whenClosed, life)
+    void watchEvaluation(() => handedIn.isFinished(examInstance.id), dialogs.whenClosed, life)
 
   function show(phase: Phase, answer?: Answer) {
     state.phase = phase
@@ -91,10 +96,11 @@ export function ModuleExam(course: Course, step: ExamStep) {
     await requests.submit().catch(async (failure) => {
       // Only the answer may have been lost: then the exam has arrived.
       const { status } = await requests.readAttempt(examInstance.id)
-      if (isOpen(status)) throw failure
+      if (!isDone(status)) throw failure
     })
     examInstance.status = 'WAIT_EVALUATION'
     step.canProceed = true
+    note(run)
     waitForScore(run)
   }
 

@@ -16,12 +16,12 @@ export interface LinksOptions {
   removeLinks?: unknown
 }
 
-export function CavoraLinksController(options: LinksOptions, fail: () => void) {
+export function CavoraLinksController(options: LinksOptions, load: () => void, fail: () => void) {
   const { hubsSlug, courseSlug } = currentScreen.value.params
   /** Whose pages they are. */
   const course: string | undefined = options.ignoreCourse ? undefined : courseSlug
   const pages = ref<Article[]>([])
-  readAll().catch(fail)
+  readAll().then(load, fail)
 
   async function readAll() {
     const found: Article[] = []

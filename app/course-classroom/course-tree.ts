@@ -1,0 +1,20 @@
+import { OC_CO_Step } from '@/_core/data/cavora-v1'
+import { arrayFromObject } from '@/_core/data/collection-manipulation'
+import type { CourseStep } from '@/_core/data/records/course-step'
+import type { Course } from '@/_core/tenant/course'
+import { isRefusal } from './step-refusals'
+
+export interface CourseTree {
+  course: Course
+  steps: CourseStep[]
+  flatSteps: CourseStep[]
+}
+
+/** A course whose steps are refused has none. */
+export async function readCourseTree(course: Course): Promise<CourseTree> {
+  const steps = await OC_CO_Step.findAll({ courseId: course.id }).catch((failure) => {
+    if (isRefusal(failure)) return []
+    throw failure
+  })
+  return { course, steps, flatSteps: arrayFromObject(steps) }
+}

@@ -1,0 +1,33 @@
+import { go } from './actions.ts'
+import { ms, type Scene } from './scene.ts'
+
+const count = 500
+const firstId = 50_000
+
+/** Half of them stand at the top, the others under the first. */
+const steps = Array.from({ length: count }, (_, index) => ({
+  id: firstId + index,
+  parentId: index > 0 && index < count / 2 ? firstId : 0,
+  order: index,
+  type: 'CONTENT' as const,
+  content: { title: `Step ${index + 1} of a long course` },
+  startsLocked: false,
+}))
+
+/** The panel with the steps stays shut. */
+export const longCourse: Scene = {
+  about: `a course of ${count} steps, from its opening to the end of its list`,
+  slowdown: 4,
+  isMember: true,
+  async measure({ phone, platform: { records } }) {
+    records.courseSteps['first-aid'] = steps
+    await phone.start('pages/faq', 'details')
+    const task = await phone.longestTask(() =>
+      phone.play(`
+        ${go(`course/first-aid/classroom/${firstId}`)}
+        await bench.until('.branch', () => document.querySelectorAll('.branch').length === ${count})
+        await new Promise((resolve) => setTimeout(resolve, 200))`),
+    )
+    return { 'longest task': ms(task) }
+  },
+}
