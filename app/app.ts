@@ -11,6 +11,7 @@ import { errors } from './errors/errors.feature'
 import { feed } from './feed/feed.feature'
 import { main } from './main/main.feature'
 import { network } from './network/network.feature'
+import { participants } from './participants/participants.feature'
 import { pages } from './pages/pages.feature'
 import { programs } from './programs/programs.feature'
 
@@ -28,6 +29,7 @@ export const features: Feature[] = [
   feed,
   network,
   pages,
+  participants,
   programs,
   compatibility,
 ]

@@ -16,6 +16,8 @@ it.each([
   ['/other/be/fil', '/hub/be/fil'],
   ['/hub/course/first-aid/news', '/hub/br/en/course/first-aid/news'],
   ['/hub/course/ab-c', '/hub/br/en/course/ab-c'],
+  ['/hub/be/en//contacts//followers', '/hub/be/en/contacts//followers'],
+  ['/hub/be/en/contacts//42/followers', '/hub/be/en/contacts/42/followers'],
   ['//be//news', '/hub/be/en/news'],
   ['/hub/be/en//news///launch/', '/hub/be/en/news/launch/'],
   ['/hub/be/en/%E0%A4%A', '/hub/br/en'],

@@ -54,8 +54,11 @@ function repairPath(path: string, build: TenantParams): string {
   return [prefix, ...screen].join('/')
 }
 
-/** Whoever joins addresses by hand doubles a "/" now and then. */
-const withoutGaps = (path: string) => path.replace(/\/{2,}/g, '/')
+/** Whoever joins addresses by hand doubles a "/" now and then. Only the lists of people mean it. */
+const withoutGaps = (path: string) =>
+  path
+    .replace(/\/{2,}/g, '/')
+    .replace(/^((?:\/[^/]+){3}\/contacts)\/(community|followers|following)\/?$/, '$1//$2')
 
 const isCode = (segment: string) => segment.length === 1 || segment.length === 2
 /** "en", "fil", "nl-be". */

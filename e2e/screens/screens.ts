@@ -3,6 +3,7 @@ import { courses } from './courses.ts'
 import { introduction } from './introduction.ts'
 import { landing } from './landing.ts'
 import { pages } from './pages.ts'
+import { people } from './people.ts'
 
 /** Every screen of the app, by area. Each is opened while the platform is unkind; a new one adds its row. */
 export const screens = {
@@ -12,4 +13,5 @@ export const screens = {
   introduction,
   landing,
   pages,
+  people,
 }

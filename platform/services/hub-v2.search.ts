@@ -13,8 +13,8 @@ const kinds: Record<string, (records: Records) => Partial<SearchResult>[]> = {
   libraryFile: ({ library }) => library,
   pages: ({ pages }) => pages,
   step: ({ courses, courseSteps }) =>
-    courses.flatMap(({ slug, content }) =>
-      (courseSteps[slug] ?? []).map((step) => ({ ...step, course: { slug, content } })),
+    courses.flatMap((course) =>
+      (courseSteps[course.slug] ?? []).map((step) => ({ ...step, course })),
     ),
 }
 

@@ -39,6 +39,8 @@ export interface ScreenState extends Omit<
 > {
   name: string
   data?: ScreenData
+  /** Of a frame around tabs: the one that opens when the frame itself is asked for. */
+  redirectTo?: string
   /** Asked together, once those of the screens above have agreed. */
   guards?: Record<string, EntryGuard>
   /** Which view goes into which slot: "content", or "menuRight@app" for the slot of an ancestor. */

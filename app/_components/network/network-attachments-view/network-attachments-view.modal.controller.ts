@@ -1,10 +1,26 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { useFileCopy } from '@/_core/_components/files-view/file-copy'
+import { APP_NETWORK_ENTRIES, listenToEntry } from '@/_core/data/social/entry-events'
 import { fileName } from '@/_core/files/file-name'
+import { HANDLED } from '@/_core/kernel/events'
 import type { ViewerData } from './network-attachments-view.modal'
 
-export function NetworkAttachmentsViewModalController(data: ViewerData) {
+const { attachments, destroy, repost } = APP_NETWORK_ENTRIES.events
+
+/** `close` gets the name of the event that ends the viewer. */
+export function NetworkAttachmentsViewModalController(
+  data: ViewerData,
+  close: (event: string) => void,
+) {
   const item = shallowRef(data.item)
+
+  for (const event of [destroy, repost.open]) {
+    const leave = () => {
+      close(event)
+      return HANDLED
+    }
+    listenToEntry(event, () => data.entry?.token, leave)
+  }
 
   /** Each document has its own, which goes on while the user looks at the others. */
   const copies = new Map(
@@ -28,6 +44,7 @@ export function NetworkAttachmentsViewModalController(data: ViewerData) {
       if (copy.value.path.value) return 'OPEN'
       return copy.value.percent.value === undefined ? 'DOWNLOAD' : 'DOWNLOADING'
     }),
+    back: () => close(attachments.back),
     download: () => copy.value?.fetch(),
   })
 }

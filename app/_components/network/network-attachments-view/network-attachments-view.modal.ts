@@ -1,10 +1,13 @@
 import type { NetworkAttachment } from '@/_core/data/records/network-entry'
+import type { NetworkEntry } from '@/_core/data/social/types'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 
 export interface ViewerData {
   /** The one that is shown first. */
   item: NetworkAttachment
   items: NetworkAttachment[]
+  entry?: NetworkEntry
+  hasCreateComments?: boolean
 }
 
 export const loadViewer = () => import('./network-attachments-view.modal.mobile.vue')

@@ -1,20 +1,30 @@
 // @vitest-environment jsdom
-import { effectScope, toRef } from 'vue'
+import { type EffectScope, effectScope, toRef } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { NetworkAttachment } from '@/_core/data/records/network-entry'
+import type { NetworkEntry } from '@/_core/data/social/types'
 import { DeviceLibrary } from '@/_core/files/device-library'
+import { announce } from '@/_core/kernel/events'
 import { resetServices } from '@/_core/kernel/service'
 import { pretendToken } from '@/_core/session/session.testing'
 import { NetworkMediaPlayerController } from '../network-media-player/network-media-player.controller'
 import { NetworkAttachmentsViewModalController } from './network-attachments-view.modal.controller'
 
-afterEach(resetServices)
+const entry = { token: 'ours' } as NetworkEntry
+const close = vi.fn()
+let life: EffectScope
+
+afterEach(() => {
+  life.stop()
+  resetServices()
+})
 
 function open(...files: NetworkAttachment['file'][]) {
   const items = files.map((file) => ({ file }))
-  return effectScope().run(() => {
-    const viewer = NetworkAttachmentsViewModalController({ item: items[0]!, items })
+  life = effectScope()
+  return life.run(() => {
+    const viewer = NetworkAttachmentsViewModalController({ item: items[0]!, items, entry }, close)
     return { viewer, player: NetworkMediaPlayerController(toRef(viewer, 'item'), () => items) }
   })!
 }
@@ -50,6 +60,18 @@ it('keeps the copy of each document apart, while the user goes round', async () 
     expect(openCopy).toHaveBeenLastCalledWith(path, 'application/pdf')
   }
 })
+
+it.each(['network:entries:destroy', 'network:entries:repost:open'] as const)(
+  'closes on %s, when that is about its own entry',
+  (event) => {
+    close.mockClear()
+    open({ id: 1, type: 'IMAGE' })
+    announce(event, { instancesId: 501, instancesThreadsToken: 'another' })
+    expect(close).not.toHaveBeenCalled()
+    announce(event, { instancesId: 501, instancesThreadsToken: 'ours' })
+    expect(close).toHaveBeenCalledWith(event)
+  },
+)
 
 const stored = `${ENVIRONMENT.api.filesV1}/5/view`
 

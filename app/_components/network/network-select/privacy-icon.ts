@@ -1,7 +1,7 @@
-import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
+import type { SentNetwork } from '@/_core/data/records/social-network'
 
 const icons = { INVITED_ONLY: 'fa-user-lock', PUBLIC_READ: 'fa-user-secret', PUBLIC: 'fa-users' }
 
 /** For whom a network is. */
-export const privacyIcon = (network?: SocialNetwork) =>
+export const privacyIcon = (network?: SentNetwork) =>
   (network?.privacy && icons[network.privacy]) || 'fa-question'

@@ -1,0 +1,36 @@
+import { ref } from 'vue'
+import { ProfilesV3Following } from '@/_core/data/profile-v3'
+import type { NetworkContact } from '@/_core/data/social/types'
+import { NetworkService } from '@/_core/network/network-service'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+/** Follows a person, or ends that. Their record changes once the service has agreed. */
+export function useFollow(contact: () => NetworkContact) {
+  const isPending = ref(false)
+
+  async function follow() {
+    if (isPending.value) return
+    const person = contact()
+    const wasFollowing = person.connection ? person.connection === 'CONNECTED' : person.following
+    const relation = ProfilesV3Following.create({
+      profilesId: person.id,
+      socialnetwork: NetworkService().getNetworksInstancesId(),
+    })
+    isPending.value = true
+    await (wasFollowing ? relation.destroy() : relation.save()).then(
+      () => show(person, !wasFollowing),
+      () => FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR'),
+    )
+    isPending.value = false
+  }
+
+  return { isPending, follow }
+}
+
+function show(person: NetworkContact, isFollowing: boolean) {
+  person.connection = isFollowing ? 'CONNECTED' : 'NOT_CONNECTED'
+  person.following = isFollowing
+  for (const counter of person.statistics.filter(({ slug }) => slug === 'followers')) {
+    counter.total = Math.max((counter.total ?? 0) + (isFollowing ? 1 : -1), 0)
+  }
+}

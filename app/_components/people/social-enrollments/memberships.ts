@@ -1,0 +1,22 @@
+import { HubsParticipantsSocialnetworks } from '@/_core/data/cavora-v2'
+import type { HubParticipant, SocialEnrollment } from '@/_core/data/records/participant'
+import { scope } from '@/_core/kernel/scope'
+import { NetworkService } from '@/_core/network/network-service'
+
+/** The keys of the address of a participant's memberships. */
+export const keysOf = ({ id }: HubParticipant) => ({
+  hubsSlug: scope.hub!.slug,
+  hubsParticipantsId: id,
+})
+
+export const readMemberships = (participant: HubParticipant): Promise<SocialEnrollment[]> =>
+  HubsParticipantsSocialnetworks.query(keysOf(participant))
+
+/** The networks to which the user may invite somebody who has these memberships. */
+export function offeredNetworks(memberships: SocialEnrollment[]) {
+  const managesAll = scope.permissions?.includes('WORKPLACE_PARTICIPANTS')
+  return NetworkService()
+    .getNetworks()
+    .filter(({ id }) => !memberships.some((membership) => membership.id === id))
+    .filter(({ myPermission }) => managesAll || myPermission?.moderator)
+}

@@ -1,0 +1,86 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { ProfilesV3, ProfilesV3Followers, ProfilesV3Following } from '@/_core/data/profile-v3'
+import type { NetworkContact } from '@/_core/data/social/types'
+import { translate } from '@/_core/i18n/translate'
+import { scope } from '@/_core/kernel/scope'
+import { backStates } from '@/_core/navigation/back-states'
+import { currentScreen } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
+import { NetworkService } from '@/_core/network/network-service'
+import { usePagedList } from '@/_core/paged-list/paged-list'
+import { data, useContact } from './contact'
+
+const relations = { followers: ProfilesV3Followers, following: ProfilesV3Following }
+
+type Tab = 'community' | keyof typeof relations
+
+/** The community, and those who follow or are followed by the user or another person. */
+export function NetworkContactsPeopleController() {
+  const { name, params } = currentScreen.value
+  const tab = name.split('.').at(-1) as Tab
+  const profilesId: string = params.contactsId ?? 'me'
+  const { contact, withContact } = useContact(profilesId)
+
+  const q = ref('')
+  /** What the list was found with: the field may hold another text by the time of the next page. */
+  let sought = ''
+  const selectedNetwork = shallowRef<SocialNetwork>()
+  const isSearchOpen = ref(false)
+  const isNetworkListOpen = ref(false)
+
+  const list = usePagedList<NetworkContact>(async (page) => {
+    if (!scope.hasNetworks) return []
+    const socialnetwork =
+      selectedNetwork.value?.instanceId ?? NetworkService().getNetworksInstancesId()
+    const query = { data, limit: 20, page, q: sought, socialnetwork }
+    if (tab === 'community') return ProfilesV3.query(query)
+    return withContact(relations[tab].query({ profilesId, ...query }))
+  })
+
+  function search() {
+    sought = q.value.trim()
+    list.items = []
+    void list.refresh()
+  }
+  watch(() => scope.hasNetworks, search)
+
+  function applySocialNetworkFilter(network?: SocialNetwork) {
+    selectedNetwork.value = network
+    isNetworkListOpen.value = false
+    search()
+    // The chooser leaves the active network alone.
+    return true
+  }
+
+  useScreenTitle(() => {
+    const key = tab.toUpperCase()
+    const name = params.contactsId && contact.value?.name
+    return translate(name ? `SOCIALNETWORK_OTHER_${key}` : `SOCIALNETWORK.PARTICIPANTS.${key}`, {
+      name,
+    })
+  })
+
+  return reactive({
+    list,
+    /** Absent until the first page has come. */
+    people: computed(() => (list.items.length > 0 || list.hasEnded ? list.items : undefined)),
+    backStates: backStates(`app.participants.home.${tab}`),
+    hasMultipleNetworks: computed(NetworkService().hasMultipleNetworks),
+    q,
+    selectedNetwork,
+    isSearchOpen,
+    isNetworkListOpen,
+    search,
+    applySocialNetworkFilter,
+    cleanSearch() {
+      q.value = ''
+      applySocialNetworkFilter(undefined)
+    },
+    toggleNetworkList: () => void (isNetworkListOpen.value = !isNetworkListOpen.value),
+    toggleSearch() {
+      isSearchOpen.value = !isSearchOpen.value
+      isNetworkListOpen.value = false
+    },
+  })
+}

@@ -1,0 +1,45 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { useEntryList } from '@/_components/network/network-entry-list/entry-list'
+import { APP_NETWORK_ENTRIES, listenToAll } from '@/_core/data/social/entry-events'
+import {
+  SocialGlobalParticipantsThreads,
+  SocialParticipantsThreads,
+} from '@/_core/data/social/entry-models'
+import { translate } from '@/_core/i18n/translate'
+import { scope } from '@/_core/kernel/scope'
+import { currentScreen } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { NetworkService } from '@/_core/network/network-service'
+import { useContact } from './contact'
+
+/** A person's card, and what they have written in all networks of the hub. */
+export function NetworkContactsReadEntriesController() {
+  const contactsId: string = currentScreen.value.params.contactsId
+  const { contact, loadContact, withContact } = useContact(contactsId)
+
+  const list = useEntryList(async (paging) =>
+    scope.hasNetworks ? withContact(readEntries(contactsId, paging)) : [],
+  )
+  listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)
+  watch(() => scope.hasNetworks, list.refresh)
+  useScreenTitle(() => contact.value?.name ?? translate('CONTACTS'))
+
+  return reactive({
+    contact,
+    list,
+    hasMultipleNetworks: computed(NetworkService().hasMultipleNetworks),
+    isNetworkListOpen: ref(false),
+    refresh: () => Promise.all([contact.value && loadContact(), list.refresh()]),
+  })
+}
+
+function readEntries(contactsId: string, paging: { limit: number; page: number }) {
+  const instances = NetworkService().getNetworksInstancesId()
+  return instances.length > 1
+    ? SocialGlobalParticipantsThreads.query({ participantsId: contactsId, instances, ...paging })
+    : SocialParticipantsThreads.query({
+        instancesId: instances[0],
+        instancesParticipantsId: contactsId,
+        ...paging,
+      })
+}

@@ -1,0 +1,4 @@
+import type { Feature } from '@/_core/feature'
+import { participantsStates } from './participants.states'
+
+export const participants: Feature = { states: participantsStates }

@@ -1,0 +1,60 @@
+import { APP } from '@/_core/config/app'
+import type { ScreenData, ScreenState } from '@/_core/navigation/router'
+
+const step = (label: string, state: string) => ({ label, state })
+const home = step('HOME', 'app.home')
+
+const forMembers = (...breadCrumb: NonNullable<ScreenData['breadCrumb']>): ScreenData => ({
+  stateType: 'PRIVATE',
+  redirectTo: APP.defaultState,
+  breadCrumb,
+})
+
+const people = () => import('./network-contacts.people.mobile.vue')
+
+/** A list of the user's own. */
+function ownTab(tab: string): ScreenState {
+  const name = `app.participants.home.${tab}`
+  const trail = [home, step('NETWORK', 'app.network'), step(tab.toUpperCase(), name)]
+  return { name, url: `/${tab}`, data: forMembers(...trail), views: { tab: people } }
+}
+
+const toPerson = [
+  home,
+  step('NETWORK', 'app.network.global'),
+  step('CONTACTS', 'app.participants.home.community'),
+  step('{{ state.title }}', 'app.participants.read.entries'),
+]
+
+/** The same list, of another person. */
+function personTab(tab: string): ScreenState {
+  const name = `app.participants.read.${tab}`
+  const trail = [...toPerson, step(tab.toUpperCase(), name)]
+  return { name, url: `/${tab}`, data: forMembers(...trail), views: { tab: people } }
+}
+
+export const participantsStates: ScreenState[] = [
+  { name: 'app.participants', abstract: true, url: '/contacts' },
+  {
+    name: 'app.participants.home',
+    // Its tabs have two slashes: "/contacts//community".
+    url: '/',
+    redirectTo: 'app.participants.home.community',
+    views: { 'content@app': () => import('./network-contacts.home.mobile.vue') },
+  },
+  ...['community', 'followers', 'following'].map(ownTab),
+  {
+    name: 'app.participants.read',
+    abstract: true,
+    // Never empty, or it would take the addresses of the tabs above.
+    url: '/{contactsId:[^/]+}',
+    views: { 'content@app': () => import('./network-contacts.read.mobile.vue') },
+  },
+  {
+    name: 'app.participants.read.entries',
+    url: '/entries',
+    data: forMembers(...toPerson),
+    views: { tab: () => import('./network-contacts.read.entries.mobile.vue') },
+  },
+  ...['followers', 'following'].map(personTab),
+]

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test'
+import { startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+/** The card of an entry, in view: only then has it its links and files. */
+async function findEntry(page: Page, text: string) {
+  const card = page.getByRole('article').filter({ hasText: text }).first()
+  await card.scrollIntoViewIfNeeded()
+  return card
+}
+
+test('a member links a step of a course, and opens it from her entry', async ({ page }) => {
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/network/501/entries/create')
+  await page.getByPlaceholder('What do you want to share?').fill('Worth five minutes')
+  await button(page, 'App content').click()
+  await page.getByRole('searchbox').fill('keep a heart going')
+  await expect(button(page, 'Select')).toBeDisabled()
+  await page.getByRole('button', { name: /^Hands that keep a heart going.*Course step/ }).click()
+  await button(page, 'Select').click()
+
+  // In the composer it leads nowhere: what was typed would be lost.
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page.locator('.link-card')).not.toHaveAttribute('href')
+  await button(page, 'Publish').click()
+  await expect(page).not.toHaveURL(/create/)
+
+  await page.goto('/#/demo/be/en/network/default/global')
+  const card = await findEntry(page, 'Worth five minutes')
+  await card.getByRole('link', { name: /Hands that keep a heart going/ }).click()
+  await expect(page).toHaveURL(/course\/first-aid\/.*1204/)
+})
+
+test('a member looks through the files of entries, comments and takes a document along', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/network/default/global')
+  const viewer = page.getByRole('dialog')
+  const pictures = await findEntry(page, 'Our day at the sea')
+  await expect(pictures.getByRole('button', { name: 'View file' })).toHaveCount(5)
+  await expect(pictures).toContainText('+2')
+  await pictures.getByRole('button', { name: 'View file' }).first().click()
+  await button(page, 'Previous file').click()
+  await expect(viewer.getByRole('img')).toHaveAttribute('src', /6111\/view.*access_token=/)
+
+  await viewer.getByPlaceholder('Write a comment').fill('What a day')
+  await button(page, 'Publish').click()
+  await expect(viewer).toContainText(/1\s*Comments/)
+  expect(platform.records.entries.map(({ body }) => body)).toContain('What a day')
+  await button(page, 'Previous').click()
+
+  const document = await findEntry(page, 'The card for the medication round')
+  await document.getByRole('button', { name: 'View file' }).click()
+  const download = page.waitForEvent('download')
+  await button(page, 'Download').click()
+  expect((await download).suggestedFilename()).toMatch(/\.pdf$/)
+
+  await viewer.getByRole('button', { name: 'Repost', exact: true }).click()
+  await expect(page).toHaveURL(/repostToken=e-12/)
+  await expect(viewer).toHaveCount(0)
+})
