@@ -1,10 +1,15 @@
 import { button, type Screen } from './screen.ts'
 
 const networks = 'GET /qln/v2/hubs/demo/socialnetworks'
-const spares = [networks, `${networks}/:id/participants/me`]
 
-// prettier-ignore
+/** Nobody is listed for a user who has access to no network. */
+const withAccess = {
+  who: 'Noor' as const,
+  needs: ['readOnly', 'following'],
+  spares: [networks, `${networks}/:network/participants/me`],
+}
+
 export const people: Screen[] = [
-  { name: 'community', who: 'Noor', address: 'contacts//community', spares, needs: ['following'], shows: (page) => button('Follow')(page).first() },
-  { name: 'person', who: 'Noor', address: 'contacts/42/entries', spares, needs: ['following'], shows: button('Following') },
+  { name: 'community', ...withAccess, address: 'contacts//community', shows: button('Follow') },
+  { name: 'person', ...withAccess, address: 'contacts/42/entries', shows: button('Following') },
 ]
