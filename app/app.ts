@@ -9,6 +9,10 @@ import { courseEnroll } from './course-enroll/course-enroll.feature'
 import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
 import { feed } from './feed/feed.feature'
+import { library } from './library/library.feature'
+import { news } from './news/news.feature'
+import { search } from './search/search.feature'
+import { tags } from './tags/tags.feature'
 import { main } from './main/main.feature'
 import { network } from './network/network.feature'
 import { participants } from './participants/participants.feature'
@@ -27,9 +31,13 @@ export const features: Feature[] = [
   courseEnroll,
   dashboard,
   feed,
+  library,
   network,
+  news,
   pages,
   participants,
   programs,
+  search,
+  tags,
   compatibility,
 ]

@@ -55,6 +55,8 @@ export const localDeployment = {
   /** Where its script fetches the rest of itself. */
   CAVORA_RECAPTCHA_FILES_URL: 'http://captcha.localhost:8100/recaptcha/',
   CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
+  /** The outside service that mails what was written into a contact form. */
+  CAVORA_FORMS_HOST: 'http://forms.localhost:8100',
   CAVORA_PUSH_APP_ID: '00000000-0000-4000-8000-000000000001',
   CAVORA_ANALYTICS_URL: 'http://analytics.localhost:8100/collect',
   CAVORA_ANALYTICS_ID: 'UA-00000000-1',

@@ -1,3 +1,4 @@
+import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCoursePage, ResolvePage } from './pages.guards'
 
@@ -7,6 +8,6 @@ const place = { url: '/pages/{pagePath:.*?}', params: { pagePath } }
 const views = { 'content@app': () => import('./pages.read.mobile.vue') }
 
 export const pagesStates: ScreenState[] = [
-  { name: 'app.pages', ...place, guards: { page: ResolvePage }, views },
+  { name: 'app.pages', ...place, data: { breadCrumb: [homeCrumb, titleCrumb('app.pages')] }, guards: { page: ResolvePage }, views },
   { name: 'app.course.pages', ...place, guards: { page: ResolveCoursePage }, views },
 ]

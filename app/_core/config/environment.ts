@@ -21,6 +21,7 @@ export const ENVIRONMENT = {
     filesV1: `${api}/files/v1`,
     filesV2: `${api}/files/v2`,
     follow: `${api}/follow/v2/`,
+    forms: deployment.CAVORA_FORMS_HOST,
     hostname: deployment.CAVORA_DOMAIN,
     notification: `${api}/not/v2/`,
     profile: `${api}/profile/v3/`,

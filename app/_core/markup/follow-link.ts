@@ -17,17 +17,22 @@ export function followLink(event: MouseEvent) {
   else if (address) openScreen(address)
 }
 
-/** The names of places in the markup were made its own; those in widgets are as they are. */
-function showPlace(page: Element, name: string) {
+/**
+ * Tells whether the page has the place. The names of those in the markup were made its own; those in
+ * widgets are as they are.
+ */
+export function showPlace(page: Element, name: string) {
   const places = [writtenName(name), name].map((place) => {
     const text = CSS.escape(place)
     return `[id="${text}"], [name="${text}"]`
   })
-  page.querySelector(places.join())?.scrollIntoView({ behavior: 'smooth' })
+  const place = page.querySelector(places.join())
+  place?.scrollIntoView({ behavior: 'smooth' })
+  return Boolean(place)
 }
 
 /** An address without a "/" in front goes on from that of the screen. */
 function openScreen(address: string) {
-  const { pathname, search } = new URL(address, `https://app.invalid${location.hash.slice(1)}`)
-  location.hash = pathname + search
+  const { pathname, search, hash } = new URL(address, `https://app.invalid${location.hash.slice(1)}`)
+  location.hash = pathname + search + hash
 }

@@ -5,6 +5,8 @@ export interface Surroundings {
   before?: Slot
   after?: Slot
   isHidden(): boolean
+  /** As the page wrote them. */
+  attributes: Record<string, string>
 }
 
 export const surroundingsKey: InjectionKey<Surroundings | undefined> =

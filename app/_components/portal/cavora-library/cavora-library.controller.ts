@@ -3,10 +3,10 @@ import type { LibraryItem } from '@/_core/data/records/library-item'
 import { HttpFailure } from '@/_core/http/request'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
-import { router } from '@/_core/navigation/router'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { breadcrumbs, type LibraryOwner, libraryOf } from './library'
+import { nameInAddress, openFolder } from './library-address'
 
 export interface LibraryInputs extends LibraryOwner {
   /** The folder to begin with. */
@@ -16,8 +16,6 @@ export interface LibraryInputs extends LibraryOwner {
   /** Whether each folder and file has an address of its own, on the screen of the hub's library. */
   hasStateNavigation?: boolean
 }
-
-const screen = 'app.library.list'
 
 export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const library = computed(() => libraryOf(inputs))
@@ -80,9 +78,9 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     const isFile = destination.type === 'FILE'
     const target = (isFile ? destination.folder?.path : destination.path) ?? ''
     if (inputs.hasStateNavigation) {
-      const filesId = isFile ? destination.id : undefined
-      const reload = hasNotify && target === path.value
-      void router.stateService.go(screen, { filesId, path: target || undefined }, { reload })
+      nameInAddress(path.value, isFile ? destination.id : undefined)
+      // No way back leads to a folder that is gone.
+      if (hasNotify) openFolder(target, destination.path === undefined ? 'replace' : true)
     } else if (hasNotify || target !== path.value) {
       if (destination.id && !isFile) folders.set(target, destination as LibraryItem)
       awaited.value = undefined

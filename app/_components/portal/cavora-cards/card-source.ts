@@ -1,0 +1,89 @@
+import { ref } from 'vue'
+import { APP_CONTENT_CONSTANT } from '@/_core/config/app-content-constant'
+import { HubsEvents, HubsNews, HubsSearch, HubsTags } from '@/_core/data/cavora-v2'
+import type { HubTag } from '@/_core/data/records/hub-tag'
+import type { Pagination } from '@/_core/http/pagination'
+import { isRecord } from '@/_core/kernel/fields'
+import { scope } from '@/_core/kernel/scope'
+import { readCount } from '@/_core/markup/read-count'
+import type { CardRecord } from '../cavora-cards-item/card-record'
+import { withFirstPictures } from '../cavora-cards-item/first-picture'
+import { allContentTypes, type ContentType } from '../cavora-types-item/content-type'
+
+export interface CardListInputs {
+  hasAction?: boolean
+  hasType?: boolean
+  hasTagsSelector?: boolean
+  hasTypesSelector?: boolean
+  /** "FEED", "MODULE" or "LIST". */
+  mode?: string
+  /** More for the request, such as a `limit`. */
+  params?: object
+  /** Tags, or their slugs; without any, all that the hub has. */
+  tags?: (HubTag | string)[]
+  /** A translation key. */
+  title?: string
+  /** "NEWS" or "EVENTS"; else it is the search that is asked. */
+  type?: string
+  /** Keys of the app's kinds of content, or the slugs of others. */
+  types?: (ContentType | string | number)[]
+}
+
+type CardPage = CardRecord[] & Partial<Pagination>
+
+const listOf = <T>(input?: T[]) => (Array.isArray(input) ? input : [])
+export const isName = (entry: unknown): entry is string | number =>
+  typeof entry === 'number' || (typeof entry === 'string' && entry !== '')
+
+export const modeClass = (mode?: string) =>
+  `is-${mode === 'FEED' || mode === 'MODULE' ? mode.toLowerCase() : 'list'}-mode`
+
+/** Where a list of cards gets its pages, and what it is narrowed to. */
+export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => boolean) {
+  const hubsSlug = scope.hub?.slug
+  const params = isRecord(inputs.params) ? inputs.params : {}
+  const types = listOf(inputs.types)
+  const typesSelector = types.length > 0 ? types.filter(isType).map(typeOf) : allContentTypes
+  const given = listOf(inputs.tags).filter((tag) => isName(tag) || isName(tag?.slug))
+  const tags = ref(given.map((tag) => tagOf(tag, [])))
+
+  /** Without an answer, the cards come unfiltered and the chips say their slugs. */
+  const readTags = () => HubsTags.query({ hubsSlug }).catch(() => [])
+  if (inputs.hasTagsSelector && given.some(isName)) {
+    void readTags().then((known) => (tags.value = given.map((tag) => tagOf(tag, known))))
+  }
+
+  async function read(page: number): Promise<CardPage> {
+    if (page === 0 && tags.value.length === 0) tags.value = await readTags()
+    const query = {
+      hubsSlug,
+      ...params,
+      limit: readCount(params.limit, 6),
+      page: readCount(params.page, 0) + page,
+      tags: tags.value.map(({ slug }) => slug),
+      types: typesSelector.map(({ slug, id }) => slug || id),
+    }
+    return withFirstPictures(await modelOf(inputs.type).query(query))
+  }
+
+  return { tags, typesSelector, read }
+}
+
+function modelOf(type: unknown): { query(params: Record<string, unknown>): Promise<CardPage> } {
+  const name = typeof type === 'string' && type.toUpperCase()
+  if (name === 'EVENTS') return HubsEvents
+  return name === 'NEWS' ? HubsNews : HubsSearch
+}
+
+function tagOf(tag: HubTag | string, known: HubTag[]): HubTag {
+  if (!isName(tag)) return tag
+  const slug = String(tag)
+  return known.find((one) => one.slug === slug) ?? { id: 0, slug, name: slug }
+}
+
+function typeOf(entry: ContentType | string | number): ContentType {
+  if (!isName(entry)) return entry
+  const slug = String(entry)
+  const own = Object.values(APP_CONTENT_CONSTANT.types).find(({ name }) => name === slug)
+  return own ?? { action: 'READ_NOW', class: `is-${slug}`, name: slug.toUpperCase(), slug }
+}

@@ -1,0 +1,57 @@
+import { reactive, toRefs, watch } from 'vue'
+import { emailPattern } from '@/_core/authentication/user-name'
+import { useField } from '@/_core/forms/field'
+import { useForm } from '@/_core/forms/form'
+import { scope } from '@/_core/kernel/scope'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { useContactCaptcha } from './contact-captcha'
+import { sendContact } from './send-contact'
+
+const years = ['1ST', '2ND', '3RD', '4TH', '5TH', '6TH', '7TH', '8TH', '9TH', '10TH']
+/** Translation keys, which are also what is sent. */
+export const graduations = [...years.map((year) => `${year}_YEAR_RESIDENT`), 'QUALIFIED_SURGEON', 'OTHER']
+
+export function CavoraContactPageController(to: string) {
+  const askCaptcha = useContactCaptcha()
+  const required = () => useField('', { required: true })
+  const fields = {
+    /** Only a robot fills it. */
+    _gotcha: useField(''),
+    name: required(),
+    country: required(),
+    email: useField('', { pattern: emailPattern }),
+    hospital: required(),
+    specialty: required(),
+    graduation: required(),
+    message: required(),
+  }
+
+  function beginAnew(isWanted: (field: typeof fields.name) => boolean) {
+    const known = whatIsKnown()
+    for (const [name, field] of Object.entries(fields).filter(([, field]) => isWanted(field))) {
+      field.entry = known[name] ?? ''
+      field.settle()
+    }
+  }
+  // The profile may come after the page; what was typed by then stays.
+  watch(
+    () => scope.user,
+    () => beginAnew((field) => !field.isEdited),
+    { immediate: true },
+  )
+
+  const form = useForm(fields, async (entries) => {
+    await sendContact(to, { ...entries, 'g-recaptcha-response': await askCaptcha() })
+    FeedbackNotifications().success('FEEDBACK_CONTACT_SUCCESS')
+    beginAnew(() => true)
+  })
+  const submit = () =>
+    form.submit().catch(() => FeedbackNotifications().error('FEEDBACK_CONTACT_ERROR'))
+
+  return { fields, form: reactive({ ...toRefs(form), submit }) }
+}
+
+function whatIsKnown(): Record<string, string | null | undefined> {
+  const { name, country, contactEmailPrincipal } = scope.user ?? {}
+  return { name, country, email: contactEmailPrincipal?.value }
+}

@@ -1,0 +1,34 @@
+import { computed, ref } from 'vue'
+import { I18n } from '@/_core/i18n/i18n'
+import { scope } from '@/_core/kernel/scope'
+import { Authentication } from '@/_core/session/authentication'
+import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
+
+export function CavoraLanguageSwitcherController() {
+  /** A member's choice, until it is known what came of it. */
+  const pending = ref<string>()
+
+  async function changeLanguage(language: string) {
+    if (!language || language === scope.language) return
+    if (!Authentication().getToken()) return I18n().updateLanguage(language)
+    pending.value = language
+    await saveProfileAndUpdateSubscriptions(language)
+    pending.value = undefined
+  }
+
+  return {
+    options: computed(() =>
+      (scope.availableLanguages ?? []).map(({ value }) => ({ value, name: nameOf(value) })),
+    ),
+    selectedLanguage: computed({ get: () => pending.value ?? scope.language ?? '', set: changeLanguage }),
+    isSaving: computed(() => Boolean(pending.value)),
+  }
+}
+
+/** Names are known by the first part of a tag: "nl-be" is "Dutch (BE)". */
+function nameOf(tag: string) {
+  const [language = '', ...variant] = tag.split('-')
+  const name = scope.languages?.[language]?.trim()
+  if (!name) return tag
+  return variant.length > 0 ? `${name} (${variant.join('-').toUpperCase()})` : name
+}

@@ -1,0 +1,17 @@
+import { type Ref, ref, watch } from 'vue'
+import { useLifetime } from '@/_core/kernel/lifetime'
+
+/** Whether the user has scrolled an area, or has tried to: a short page does not move. */
+export function useHasScrolled(area: Readonly<Ref<HTMLIonContentElement | null | undefined>>) {
+  const hasScrolled = ref(false)
+  const options = { signal: useLifetime().signal, passive: true, once: true }
+  const note = () => (hasScrolled.value = true)
+
+  watch(area, async (area) => {
+    area?.addEventListener('wheel', note, options)
+    area?.addEventListener('touchmove', note, options)
+    const scroller = await area?.getScrollElement()
+    scroller?.addEventListener('scroll', note, options)
+  })
+  return hasScrolled
+}

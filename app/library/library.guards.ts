@@ -1,0 +1,35 @@
+import type { RawParams, Transition } from '@uirouter/core'
+import { landingState } from '@/_core/config/app'
+import { HubsLibraries } from '@/_core/data/cavora-v2'
+import type { LibraryItem } from '@/_core/data/records/library-item'
+import { scope } from '@/_core/kernel/scope'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+export function isLibraryDisabled() {
+  if (scope.hub?.settings?.disableLibrary !== true) return
+  FeedbackNotifications().warning('FEEDBACK_LIBRARY_DISABLED')
+  throw { redirectTo: landingState() } satisfies StateRejection
+}
+
+/** Fetches the file that an address names, and leads to the folder in which it stands. */
+export async function ResolveFile(change: Transition): Promise<LibraryItem | false> {
+  const params = change.params()
+  if (!params.filesId) return false
+  const goTo = (changes: RawParams): StateRejection => ({
+    redirectTo: 'app.library.list',
+    params: { ...params, ...changes },
+    options: { location: 'replace', reload: true },
+  })
+
+  const { hubsSlug, filesId: hubsLibrariesId } = params
+  const file = await HubsLibraries.get({ hubsSlug, hubsLibrariesId }).catch((failure) => {
+    // It is the session that is gone, not the file.
+    if (failure.status === 401) throw failure
+    FeedbackNotifications().error('FEEDBACK_LIBRARY_FILE_NOT_FOUND')
+    throw goTo({ filesId: null })
+  })
+  const path = file.path || file.folder?.path || undefined
+  if (path !== (params.path || undefined)) throw goTo({ path })
+  return file
+}

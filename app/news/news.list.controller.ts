@@ -1,0 +1,10 @@
+import { readNews } from '@/_components/portal/cavora-news/read-news'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { usePagedList } from '@/_core/paged-list/paged-list'
+
+export function NewsListController() {
+  useScreenTitle('NEWS')
+  const list = usePagedList((page) => readNews({ limit: 10, page }))
+  // A pull brings the next page, and leaves those that are there.
+  return { list, pull: { refresh: list.loadMore } }
+}

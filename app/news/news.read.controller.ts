@@ -1,0 +1,10 @@
+import type { Article } from '@/_core/data/records/article'
+import { translate } from '@/_core/i18n/translate'
+import { entryData } from '@/_core/navigation/entry-data'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+
+export function NewsReadController() {
+  const news = entryData<Article>('news')
+  useScreenTitle(() => news.content?.title || translate('NEWS'))
+  return { news }
+}

@@ -1,0 +1,68 @@
+/** Something that a place offers; shown only with a `status`. */
+export interface SearchMapMark {
+  status?: unknown
+  icon: string
+  /** A translation key. */
+  label: string
+}
+
+/** A store or a doctor, in the words of the maps service. */
+export interface SearchMapPlace {
+  id: number
+  name: string
+  /** The icon class of its kind. */
+  icon?: string
+  avatar?: string
+  international_phone_number?: string
+  formatted_address?: string
+  metadata?: (SearchMapMark | SearchMapMark[])[]
+  /** Where its button leads, and the translation key of that button. */
+  sref?: string
+  srefLabel?: string
+}
+
+/** A country with its states, a state with its cities, or a city with its places. */
+export interface SearchMapArea {
+  name?: string
+  metadata?: {
+    administrative_area_level_1?: SearchMapArea[]
+    administrative_area_level_2?: SearchMapArea[]
+    stores?: SearchMapPlace[]
+    doctors?: SearchMapPlace[]
+  }
+}
+
+export interface PlaceSearch {
+  query: string
+  filter(): void
+}
+
+export interface PlaceList extends PlaceSearch {
+  isSearch: boolean
+  searchedLocations: SearchMapPlace[]
+  locations: SearchMapArea[]
+  pagination: { end: boolean }
+  results: unknown[]
+  go(place: SearchMapPlace): void
+}
+
+export interface DoctorList extends PlaceSearch {
+  doctors: SearchMapPlace[]
+}
+
+export interface Choice {
+  label: string
+  value: string | number
+}
+
+export interface Appointment {
+  timePreference?: Choice
+  payment?: Choice
+  shareData?: boolean
+  comments?: string
+}
+
+export interface PlaceFilter {
+  options: { types: Record<string, boolean> }
+  doSearchMap(): void
+}

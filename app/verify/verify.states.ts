@@ -1,0 +1,41 @@
+import type { Transition } from '@uirouter/core'
+import { Certificates } from '@/_core/data/cavora-v2'
+import { hideSplashScreen } from '@/_core/device/splash-screen'
+import type { ScreenState } from '@/_core/navigation/router'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+const home = { label: 'HOME', state: 'verify.home' }
+
+function ResolveCertificate(change: Transition) {
+  const { certificatesIdentifier } = change.params()
+  return Certificates.get({ certificatesIdentifier }).catch(({ status }) => {
+    FeedbackNotifications().error(`FEEDBACK_CERTIFICATE_VALIDATION_${status === 404 ? 404 : 500}`)
+    const options = { location: 'replace', reload: true } as const
+    throw { redirectTo: home.state, options } satisfies StateRejection
+  })
+}
+
+/** They stand outside every hub: their addresses have no prefix. */
+export const verifyStates: ScreenState[] = [
+  {
+    name: 'verify',
+    abstract: true,
+    url: '/verify',
+    guards: { splashScreen: () => void hideSplashScreen() },
+    views: { '': () => import('./verify.mobile.vue') },
+  },
+  {
+    name: 'verify.home',
+    url: '',
+    data: { breadCrumb: [home] },
+    views: { content: () => import('./verify.home.mobile.vue') },
+  },
+  {
+    name: 'verify.read',
+    url: '/{certificatesIdentifier:[^/]+}',
+    data: { breadCrumb: [home, { label: 'CERTIFICATE.VALIDATION', state: 'verify.read' }] },
+    guards: { certificate: ResolveCertificate },
+    views: { content: () => import('./verify.read.mobile.vue') },
+  },
+]

@@ -1,0 +1,45 @@
+// @vitest-environment jsdom
+import { createApp } from 'vue'
+import { beforeAll, expect, it, vi } from 'vitest'
+import { startFeatures } from '@/_core/feature'
+import { currentScreen } from '@/_core/navigation/router'
+import { UiView } from '@/_core/navigation/ui-view'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { usePlatform } from '../../platform/for-unit-tests'
+import { features } from '../app'
+import { useStart } from '../main/start'
+import { verify } from './verify.feature'
+
+const platform = usePlatform()
+const page = document.body.appendChild(document.createElement('div'))
+let start: ReturnType<typeof useStart>
+
+beforeAll(() => {
+  vi.stubGlobal('matchMedia', () => ({ matches: false, addEventListener() {} }))
+  startFeatures([...features, verify])
+  start = useStart()
+  createApp(UiView).mount(page)
+})
+
+async function open(address: string, screen: string) {
+  history.replaceState(null, '', `#${address}`)
+  await start.open()
+  await expect.poll(() => currentScreen.value.name, { timeout: 5000 }).toBe(screen)
+}
+
+it('shows who has earned a certificate, without a word to the hub', async () => {
+  await open('/verify/RA-2041-DEMENTIA', 'verify.read')
+  await expect.poll(() => page.querySelector('img')?.src).toContain('/files/v2/700/view?height=80')
+  expect(page.textContent).toContain('Issued by:Ravelinde Academy vzw')
+  expect(page.querySelector('a')?.hash).toBe('#/demo/ww/en/course/living-with-dementia')
+  expect(location.hash).toBe('#/verify/RA-2041-DEMENTIA')
+  expect(platform.requestsTo('GET /qln/v1/instance')).toEqual([])
+})
+
+it.each([404, 500] as const)('leads back to the form after a %i', async (status) => {
+  if (status === 500) platform.answer('GET /qln/v2/certificates/:identifier', { status })
+  await open(`/verify/${status}`, 'verify.home')
+  await expect.poll(shownBanners).toContain(`FEEDBACK_CERTIFICATE_VALIDATION_${status}`)
+  await expect.poll(() => location.hash).toBe('#/verify')
+  await expect.poll(() => page.querySelector('img')?.src).toContain('orvane-cavora-logo.svg')
+})
