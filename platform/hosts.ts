@@ -11,6 +11,7 @@ export const hosts = {
   api: hostname(localDeployment.CAVORA_API_HOST),
   captcha: hostname(localDeployment.CAVORA_RECAPTCHA_HOST),
   components: hostname(localDeployment.CAVORA_COMPONENTS_HOST),
+  forms: hostname(localDeployment.CAVORA_FORMS_HOST),
   images: hostname(localDeployment.CAVORA_IMAGES_HOST),
   maps: hostname(localDeployment.CAVORA_MAPS_TILES_URL),
   meetings: hostname(meetingsAddress),

@@ -7,7 +7,7 @@ import { hideSplashScreen } from '@/_core/device/splash-screen'
 import { listen } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
-import { registerScreensFor } from '@/_core/navigation/declare-screens'
+import { isAddressApart, registerScreensFor } from '@/_core/navigation/declare-screens'
 import { haveScreensEnded, showsScreen } from '@/_core/navigation/end-screens.run'
 import { giveUpChange } from '@/_core/navigation/give-up'
 import { homeScreen } from '@/_core/navigation/home-screen'
@@ -33,6 +33,7 @@ export function useStart() {
     const visit = visits.renew()
     isAsked = true
     hasFailed.value = false
+    if (isAddressApart()) return urlService.sync()
     const { address, token, doBootstrap } = readAddress(urlService.url(), build)
     urlService.url(address, true)
     registerScreensFor([APP.defaultState, homeScreen()])

@@ -8,6 +8,12 @@ const place = { url: '/pages/{pagePath:.*?}', params: { pagePath } }
 const views = { 'content@app': () => import('./pages.read.mobile.vue') }
 
 export const pagesStates: ScreenState[] = [
-  { name: 'app.pages', ...place, data: { breadCrumb: [homeCrumb, titleCrumb('app.pages')] }, guards: { page: ResolvePage }, views },
+  {
+    name: 'app.pages',
+    ...place,
+    data: { breadCrumb: [homeCrumb, titleCrumb('app.pages')] },
+    guards: { page: ResolvePage },
+    views,
+  },
   { name: 'app.course.pages', ...place, guards: { page: ResolveCoursePage }, views },
 ]

@@ -41,7 +41,7 @@ const list = {
   pagination: { end: true },
   results: [store],
 }
-const types = reactive({ stores: true })
+const options = reactive({ types: { stores: true } })
 const nameTheType = () => (I18NEN.value = { ...I18NEN.value, 'SEARCH.MAP.FILTER.STORES': 'Lojas' })
 const appointment = reactive<Appointment>({})
 const morning = { label: 'Manhã', value: 1 }
@@ -72,17 +72,17 @@ export default [
     control: { name: 'Read More', calls: go, with: [store] },
   }),
   row(Filter, {
-    inputs: { vm: { options: { types }, doSearchMap } },
+    inputs: { vm: { options, doSearchMap } },
     prepare: nameTheType,
     async act(user) {
       await user.tap('Lojas')
-      expect(types.stores).toBe(false)
+      expect(options.types.stores).toBe(false)
     },
     shows: ['Filter'],
     control: { name: 'Done', calls: doSearchMap },
   }),
   row(Auxiliary, {
-    inputs: { vm: { options: { types }, doSearchMap } },
+    inputs: { vm: { options, doSearchMap } },
     prepare: nameTheType,
     shows: ['Filter', 'Lojas'],
   }),
@@ -102,7 +102,9 @@ export default [
     shows: ['Rua Azul 1', '25/09/2018 15:30', 'Confirmado', 'Desmarcar'],
   }),
   row(AppointmentForm, {
-    inputs: { vm: { load, doctor, appointment, options: { timePreference: [morning], payment: [] } } },
+    inputs: {
+      vm: { load, doctor, appointment, options: { timePreference: [morning], payment: [] } },
+    },
     slots: { default: () => 'The contact card' },
     async act(user) {
       await user.type('Preferência de Horário', 'Manhã')

@@ -34,7 +34,9 @@ function buildTheme() {
   const { theme } = APP_UI_CONSTANT
   function colorOf(name: string): string {
     const entry = theme[name]!
-    return typeof entry === 'string' ? entry : shadeBlendConvert(colorOf(entry.from), entry.percentage)
+    return typeof entry === 'string'
+      ? entry
+      : shadeBlendConvert(colorOf(entry.from), entry.percentage)
   }
   return Object.fromEntries(Object.keys(theme).map((name) => [name, colorOf(name)]))
 }

@@ -4,6 +4,7 @@ import { introduction } from './introduction.ts'
 import { landing } from './landing.ts'
 import { pages } from './pages.ts'
 import { people } from './people.ts'
+import { portal } from './portal.ts'
 
 /** Every screen of the app, by area. Each is opened while the platform is unkind; a new one adds its row. */
 export const screens = {
@@ -14,4 +15,5 @@ export const screens = {
   landing,
   pages,
   people,
+  portal,
 }

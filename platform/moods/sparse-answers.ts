@@ -73,6 +73,8 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   '/files/v2/files/:id/subtitles': of<Subtitle>({ url: true }),
   '/files/:version/:id': of<FileRecord>(id),
 
+  '/s/:to': 'whole',
+
   '/not/v2/settings': of<NotificationSubscription>({ type: true }),
 
   '/profile/v2/locations/country': of<SignIn.LocationCountry>({ isoCode: true, phoneCode: true }),

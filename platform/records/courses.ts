@@ -138,6 +138,7 @@ export const courses: Course[] = [
 
 /** By course slug. */
 export const courseSettings: Record<string, Setting[]> = {
+  'living-with-dementia': [{ type: 'PRICE', value: '49.5' }],
   'medication-safety': [
     { type: 'ACCEPT_TIME_EXTENSION_REQUEST', value: 'true' },
     { type: 'TIME_LIMIT_DURATION_IN_DAYS', value: '60' },

@@ -15,7 +15,7 @@ export const hub = {
       'Nurses, care assistants and therapists of forty homes and wards learn here, in the ten ' +
       'minutes between two rounds. Every course is written and taught by people who do the work.',
     support: 'Questions? The academy desk answers on working days from 8 to 18: desk@example.org',
-    footerContent: 'Ravelinde Academy, Lindelaan 12, Oudmere',
+    footerContent: 'Ravelinde Academy, Lindelaan 12, Oudmere. See https://example.org/ravelinde.',
   },
   faviconImage: pictures.icon,
   defaultImage: pictures.logo,
@@ -43,6 +43,8 @@ export const hubContents: Record<string, Partial<typeof hub.content>> = {
 export const hubSettings: Setting[] = [
   { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },
   { type: 'HAS_EVENTS', value: 'true' },
+  { type: 'HAS_ITEMS_ON_LIBRARY', value: 'true' },
+  { type: 'HAS_NEWS', value: 'true' },
   { type: 'HIDE_INVITE_ONLY_COURSES', value: 'true' },
   { type: 'INVITE_ONLY', value: 'false' },
   { type: 'PULSARO_TENANT_INTEGRATION', value: 'ravelinde-care' },

@@ -40,12 +40,31 @@ const file = (
   tags,
 })
 
+// prettier-ignore
+const cards = [
+  'After a fall', 'Fever at night', 'Low blood sugar', 'Chest pain', 'Short of breath', 'A nosebleed',
+  'A burn', 'A skin tear', 'Sudden confusion', 'Signs of a stroke', 'A seizure', 'Too little to drink',
+  'A blocked catheter', 'Pressure sores', 'Pain without words', 'A missed dose', 'A needle prick',
+  'A resident is missing', 'Hot days', 'Stomach flu on the ward', 'Calling the doctor',
+  'Calling the family', 'The handover',
+]
+
 export const library: LibraryRecord[] = [
   folder(501, 'protocols', {
     title: 'Protocols',
     description: 'What we agreed on, on one page each.',
   }),
   folder(502, 'posters', { title: 'Posters', description: 'For the staff room door.' }),
+  folder(503, 'posters/pocket-cards', {
+    title: 'Pocket cards',
+    description: 'One for each thing that can happen in a shift.',
+  }),
+  ...cards.map((title, index) =>
+    file(540 + index, 'posters/pocket-cards', 'IMAGE', {
+      title,
+      description: 'What to do first, and whom to tell.',
+    }),
+  ),
   file(
     511,
     'protocols',

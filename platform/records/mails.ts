@@ -17,3 +17,11 @@ export interface Invitation {
 }
 
 export const invitations: Invitation[] = []
+
+/** What somebody has written into a contact form. */
+export interface FormMail {
+  to: string
+  fields: Partial<Record<string, string>>
+}
+
+export const formMails: FormMail[] = []

@@ -1,6 +1,7 @@
 import { article } from './articles.ts'
 import { inDays } from './days.ts'
 import { paragraphs } from './html.ts'
+import { olderNews } from './older-news.ts'
 import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 
@@ -73,4 +74,5 @@ export const news = [
     },
     [hubTags.team],
   ),
+  ...olderNews,
 ]

@@ -2,6 +2,8 @@ import { article, type ArticleRecord } from './articles.ts'
 import { inDays } from './days.ts'
 import { desk, list, pageLink, paragraphs, strip } from './html.ts'
 import { pictures } from './pictures.ts'
+import { portalPages } from './portal-pages.ts'
+import { hubTags } from './tags.ts'
 import { wiki } from './wiki.ts'
 
 /** A page is found by its path, which is its slug. */
@@ -44,6 +46,8 @@ export const pages = [
       pageLink('how-to-join', 'How you join'),
       pageLink('faq', 'What others have asked'),
       pageLink('wiki', 'What we look up in a shift'),
+      pageLink('discover', 'What is new'),
+      pageLink('contact', 'Write to the desk'),
     ),
   ),
   page(402, 'footer', 'Footer', paragraphs('Ravelinde Academy, Lindelaan 12, Oudmere')),
@@ -73,6 +77,7 @@ export const pages = [
     'cookie-policy',
     'What the app remembers',
     'The app remembers your sign-in and your language on this device, and nothing about other apps.',
+    '<strong id="cookie-settings">Your settings.</strong> There is nothing to switch off: log out, and the app forgets who you are.',
   ),
   legalPage(
     407,
@@ -119,6 +124,10 @@ export const pages = [
       </content-before>
     </cavora-faq-page>`,
   ),
+  ...Object.entries(portalPages).map(([path, [title, content]], index) => ({
+    ...page(450 + index, path, title, content),
+    tags: path === 'discover' ? [hubTags.team] : [],
+  })),
   ...Object.entries(wiki).map(([path, [title, content]], index) =>
     page(430 + index, path, title, content),
   ),

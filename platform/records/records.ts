@@ -15,7 +15,7 @@ import { hub, hubContents, hubLanguages, hubSettings, regions } from './hub.ts'
 import { identities } from './identities.ts'
 import { languages } from './languages.ts'
 import { library } from './library.ts'
-import { invitations, mails } from './mails.ts'
+import { formMails, invitations, mails } from './mails.ts'
 import { createMembers } from './members.ts'
 import { networks } from './networks.ts'
 import { news } from './news.ts'
@@ -23,6 +23,7 @@ import { coursePages, pages } from './pages.ts'
 import { accounts, people } from './people.ts'
 import { createPrograms } from './programs/executions.ts'
 import { voiceAnswer } from './programs/voice-answer.ts'
+import { products } from './products.ts'
 import { stepContents } from './step-contents.ts'
 import { subscriptions } from './subscriptions.ts'
 import { surveyReplies, surveys } from './surveys.ts'
@@ -55,6 +56,7 @@ export const createRecords = () => ({
     files,
     pages,
     library,
+    products,
     courses,
     courseSettings,
     courseMobiles,
@@ -82,6 +84,7 @@ export const createRecords = () => ({
     people,
     accounts,
     mails,
+    formMails,
     invitations,
     identities,
     registrationTokens: [] as string[],

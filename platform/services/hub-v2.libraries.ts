@@ -26,8 +26,9 @@ const itemsOf = (c: Context) => {
   )
 }
 
-/** Folders stand at the top, files in their folder. */
-const pathOf = ({ type, folder }: LibraryRecord) => (type === 'FILE' ? folder?.path : '')
+/** The folder in which it stands. */
+const pathOf = ({ type, folder, path }: LibraryRecord) =>
+  type === 'FILE' ? folder?.path : path?.split('/').slice(0, -1).join('/')
 
 libraries.on('GET', places, (c) => {
   signedIn(c)

@@ -1,21 +1,48 @@
 import type { SearchResult } from '../../app/_core/data/records/search-result.ts'
+import type { StepRecord } from '../records/course-steps.ts'
 import type { Records } from '../records/records.ts'
 import { paged } from '../rules/paging.ts'
-import { service } from '../rules/service.ts'
+import { type Context, service } from '../rules/service.ts'
+import { memberOf } from './member.ts'
 
 export const search = service()
 
 /** The kinds by which the client filters, and where the records of each are. */
-const kinds: Record<string, (records: Records) => Partial<SearchResult>[]> = {
+const kinds: Record<string, (records: Records, c: Context) => Partial<SearchResult>[]> = {
   blog: ({ news }) => news,
   course: ({ courses }) => courses,
   event: ({ events }) => events,
-  libraryFile: ({ library }) => library,
+  libraryFile: ({ library }) => library.filter(({ courseSlug }) => !courseSlug),
   pages: ({ pages }) => pages,
-  step: ({ courses, courseSteps }) =>
+  product: ({ products }) => products,
+  step: ({ courses, courseSteps }, c) =>
     courses.flatMap((course) =>
-      (courseSteps[course.slug] ?? []).map((step) => ({ ...step, course })),
+      (courseSteps[course.slug] ?? []).map((step) => ({
+        ...foundStep(c, course.slug, step),
+        course,
+      })),
     ),
+}
+
+/** Only a lesson has a text to find, and only for those who may read it. */
+function foundStep(
+  c: Context,
+  courseSlug: string,
+  { id, type, content, startsLocked }: StepRecord,
+) {
+  const { progress, stepContents } = c.env.records
+  const { rights, courses } = memberOf(c)
+  const own = progress.find(
+    (one) => one.courseSlug === courseSlug && one.personId === c.get('person')?.id,
+  )
+  const isOpen = !startsLocked || own?.unlocked.includes(id)
+  const unlocked = Boolean(rights.administrator || (courses[courseSlug]?.scholar && isOpen))
+  const text = unlocked && type === 'CONTENT' ? stepContents[id] : undefined
+  const program =
+    type === 'CERTIFICATE'
+      ? c.env.records.courses.find(({ slug }) => slug === courseSlug)?.content.title
+      : undefined
+  return { id, type, unlocked, content: { title: content.title, content: text, program } }
 }
 
 const listOf = (text = '') => text.split(',').filter(Boolean)
@@ -37,6 +64,8 @@ search.get('/hubs/:hub/search', (c) => {
   }
 
   const wantedKinds = types === undefined ? Object.keys(kinds) : listOf(types)
-  const found = wantedKinds.flatMap((kind) => kinds[kind]?.(c.env.records) ?? []).filter(isWanted)
+  const found = wantedKinds
+    .flatMap((kind) => kinds[kind]?.(c.env.records, c) ?? [])
+    .filter(isWanted)
   return paged(c, found, 'score: DESC')
 })

@@ -13,6 +13,7 @@ import { chain } from './chain.ts'
 import { components } from './components.ts'
 import { files, filesV2, uploads } from './files.ts'
 import { follow } from './follow.ts'
+import { forms } from './forms.ts'
 import { hubV1 } from './hub-v1.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
@@ -52,6 +53,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/social/ws`, realtime)
   .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.components}`, components)
+  .route(`/${hosts.forms}`, forms)
   .route(`/${hosts.images}`, files)
   .route(`/${hosts.maps}`, maps)
   .route(`/${hosts.meetings}`, meetings)

@@ -1,6 +1,7 @@
 import { coldStart } from './cold-start.ts'
 import { longCourse } from './long-course.ts'
 import { longPage } from './long-page.ts'
+import { portal } from './portal.ts'
 import type { Scene } from './scene.ts'
 
 const slowPhone = 4
@@ -37,4 +38,5 @@ export const scenes: Record<string, Scene> = {
   'member-start-far': { ...memberStart, latency: 150 },
   'long-page': longPage,
   'long-course': longCourse,
+  ...portal,
 }

@@ -33,6 +33,9 @@ export function showPlace(page: Element, name: string) {
 
 /** An address without a "/" in front goes on from that of the screen. */
 function openScreen(address: string) {
-  const { pathname, search, hash } = new URL(address, `https://app.invalid${location.hash.slice(1)}`)
+  const { pathname, search, hash } = new URL(
+    address,
+    `https://app.invalid${location.hash.slice(1)}`,
+  )
   location.hash = pathname + search + hash
 }

@@ -10,7 +10,13 @@ import { writtenImageAddress } from './written-address'
 /** Knows which attributes can do harm, and by which values. An instance of its own, for its own rules. */
 const purifier = createPurifier(window)
 purifier.setConfig({
-  ADD_ATTR: ['allowfullscreen', 'calculate-width', 'silence-error', 'system-browser-link', 'target'],
+  ADD_ATTR: [
+    'allowfullscreen',
+    'calculate-width',
+    'silence-error',
+    'system-browser-link',
+    'target',
+  ],
   // What leads elsewhere does so by `href`, where the guard of outside links sees it. What the others
   // open would lie over the whole app.
   FORBID_ATTR: ['xlink:href', 'commandfor', 'popovertarget'],

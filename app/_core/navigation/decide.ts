@@ -2,7 +2,7 @@ import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP } from '../config/app'
 import { AUTHENTICATION } from '../session/authentication-constants'
 import type { ReturnState } from '../session/session-token'
-import { isHubState } from './hub-states'
+import { isHubState, standsApart } from './hub-states'
 import type { ScreenState } from './router'
 
 /** What the rules ask of the moment in which a screen is opened. */
@@ -46,6 +46,8 @@ export function decide(
     params: { ...params, ...changes },
   })
 
+  // It needs no hub, no language and no session.
+  if (standsApart(name)) return { do: 'enter' }
   if (moment.isRefreshing) return { do: 'wait', for: 'session' }
   if (params.doBootstrap) return { do: 'wait', for: 'tenant' }
   if (language && language !== params.languagesSlug) return go(name, { languagesSlug: language })

@@ -1,7 +1,9 @@
+import { standsApart } from './hub-states'
 import { hasScreen, registerScreen, router, type ScreenState } from './router'
 
 /** Those that the router does not know yet. */
 const declared = new Map<string, ScreenState>()
+let hasScreensApart = false
 
 /**
  * Makes screens known without the work of registering them, which takes a slow phone a millisecond or
@@ -10,6 +12,21 @@ const declared = new Map<string, ScreenState>()
  */
 export function declareScreens(states: ScreenState[]) {
   for (const state of states) declared.set(state.name, state)
+  hasScreensApart ||= states.some(({ name }) => standsApart(name))
+}
+
+/** Whether the address is that of a screen outside the hub. Most apps have none, and need not look. */
+export function isAddressApart() {
+  if (!hasScreensApart) return false
+  for (const name of declared.keys()) register(name)
+  const name = screenOfAddress()
+  return Boolean(name) && standsApart(name)
+}
+
+function screenOfAddress() {
+  const { urlService } = router
+  const rule = urlService.match(urlService.parts())?.rule as { state?: ScreenState } | undefined
+  return rule?.state?.name ?? ''
 }
 
 /** All of them, to be made ready later. */
@@ -25,10 +42,7 @@ function register(name: string) {
 
 /** An address can lead to any screen, so the router must know all, unless it is that of a first one. */
 export function registerScreensFor(firstScreens: string[]) {
-  const { urlService } = router
-  const isRegistered = firstScreens.every(hasScreen)
-  const rule = urlService.match(urlService.parts())?.rule as { state?: ScreenState } | undefined
-  if (isRegistered && firstScreens.includes(rule?.state?.name ?? '')) return
+  if (firstScreens.every(hasScreen) && firstScreens.includes(screenOfAddress())) return
   for (const name of declared.keys()) register(name)
 }
 

@@ -17,3 +17,6 @@ const shared = [
 export const isHubState = (name: string) =>
   !shared.some((area) => name.includes(area)) &&
   (!name.includes('.course') || name.includes('.courses'))
+
+/** Whether a screen lies outside every hub, at an address without their prefix. */
+export const standsApart = (name: string) => name.split('.')[0] !== 'app'

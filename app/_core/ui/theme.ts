@@ -1,8 +1,8 @@
 import { DATA_PRELOAD } from '../config/data-preload'
 
-/** Gives the hub's colours to the stylesheets: COLOR_PRIMARY becomes --color-primary. */
-export function applyTheme() {
-  for (const [name, color] of Object.entries(DATA_PRELOAD.theme)) {
+/** Gives colours, usually the hub's, to the stylesheets: COLOR_PRIMARY becomes --color-primary. */
+export function applyTheme(theme: Record<string, string> = DATA_PRELOAD.theme) {
+  for (const [name, color] of Object.entries(theme)) {
     const variable = `--${name.toLowerCase().replaceAll('_', '-')}`
     document.documentElement.style.setProperty(variable, color)
   }

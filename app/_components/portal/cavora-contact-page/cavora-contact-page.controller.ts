@@ -2,6 +2,7 @@ import { reactive, toRefs, watch } from 'vue'
 import { emailPattern } from '@/_core/authentication/user-name'
 import { useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
+import { locale } from '@/_core/i18n/dates'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useContactCaptcha } from './contact-captcha'
@@ -9,7 +10,11 @@ import { sendContact } from './send-contact'
 
 const years = ['1ST', '2ND', '3RD', '4TH', '5TH', '6TH', '7TH', '8TH', '9TH', '10TH']
 /** Translation keys, which are also what is sent. */
-export const graduations = [...years.map((year) => `${year}_YEAR_RESIDENT`), 'QUALIFIED_SURGEON', 'OTHER']
+export const graduations = [
+  ...years.map((year) => `${year}_YEAR_RESIDENT`),
+  'QUALIFIED_SURGEON',
+  'OTHER',
+]
 
 export function CavoraContactPageController(to: string) {
   const askCaptcha = useContactCaptcha()
@@ -53,5 +58,11 @@ export function CavoraContactPageController(to: string) {
 
 function whatIsKnown(): Record<string, string | null | undefined> {
   const { name, country, contactEmailPrincipal } = scope.user ?? {}
-  return { name, country, email: contactEmailPrincipal?.value }
+  return { name, country: country && countryName(country), email: contactEmailPrincipal?.value }
 }
+
+/** A profile has the code; whoever reads the mail wants the name. */
+const countryName = (code: string) =>
+  /^[a-z]{2}$/i.test(code)
+    ? new Intl.DisplayNames([locale.value, 'en'], { type: 'region' }).of(code.toUpperCase())
+    : code

@@ -20,7 +20,7 @@ export default [
     when: 'for a visitor',
     inputs: { vm },
     prepare: () => (scope.hub = hubWith({ hasNews: true, hasEvents: true, disableEvents: true })),
-    shows: ['Our team', 'Tags', 'About', 'Courses', 'News', 'Login', 'Search for...'],
+    shows: ['Our team', 'Tags', 'About', 'Courses', 'News', 'Login', 'Search'],
     hides: ['Not for all', 'Events', 'Steps'],
     control: { name: 'Our team', leadsTo: 'app.pages', params: { pagePath: 'team' } },
   }),
@@ -31,7 +31,7 @@ export default [
     prepare: () => Object.assign(scope, { isLogged: true, logOut }),
     shows: ['The side menu'],
     hides: ['Login', 'About'],
-    control: { name: 'Log Out', calls: logOut },
+    control: { name: 'Log out', calls: logOut },
   }),
   row(Header, {
     when: 'without its own view',

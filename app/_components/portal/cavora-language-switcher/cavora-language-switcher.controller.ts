@@ -20,7 +20,10 @@ export function CavoraLanguageSwitcherController() {
     options: computed(() =>
       (scope.availableLanguages ?? []).map(({ value }) => ({ value, name: nameOf(value) })),
     ),
-    selectedLanguage: computed({ get: () => pending.value ?? scope.language ?? '', set: changeLanguage }),
+    selectedLanguage: computed({
+      get: () => pending.value ?? scope.language ?? '',
+      set: changeLanguage,
+    }),
     isSaving: computed(() => Boolean(pending.value)),
   }
 }

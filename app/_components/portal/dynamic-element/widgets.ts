@@ -16,3 +16,5 @@ for (const [path, load] of Object.entries(views)) {
   widgets[name] = { load }
   fetchLater(load)
 }
+// Pages know it by two names.
+widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!

@@ -7,10 +7,17 @@ import type { LibraryItem } from './library-item'
 /** A hit of the search: whatever the hub holds, told apart by `type`. */
 export type SearchResult = {
   id: number
-  type: CourseStep['type'] | Article['type'] | LibraryItem['type'] | NonNullable<Course['type']>
+  type:
+    | CourseStep['type']
+    | Article['type']
+    | LibraryItem['type']
+    | NonNullable<Course['type']>
+    | 'PRODUCT'
 } & Optional<{
   slug: string
   token: string
+  /** Of a step. */
+  unlocked: boolean
   /** Members have written some of these: its `content` is no page. */
   content: Omit<NonNullable<Article['content']>, 'content'> &
     Optional<{ name: string; content: string }>

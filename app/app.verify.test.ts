@@ -5,10 +5,10 @@ import { startFeatures } from '@/_core/feature'
 import { currentScreen } from '@/_core/navigation/router'
 import { UiView } from '@/_core/navigation/ui-view'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
-import { usePlatform } from '../../platform/for-unit-tests'
-import { features } from '../app'
-import { useStart } from '../main/start'
-import { verify } from './verify.feature'
+import { usePlatform } from '../platform/for-unit-tests'
+import { features } from './app'
+import { useStart } from './main/start'
+import { verify } from './verify/verify.feature'
 
 const platform = usePlatform()
 const page = document.body.appendChild(document.createElement('div'))

@@ -1,0 +1,189 @@
+import type { Page } from '@playwright/test'
+import { startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const hub = '/#/demo/be/en'
+const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true })
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
+const viewerOf = (page: Page) => page.getByRole('dialog').filter({ hasText: 'Download' })
+const pressBack = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
+
+/** Scrolls to the end of the cards until there are so many. */
+const scrollToCount = (page: Page, count: number) =>
+  expect(async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    expect(await page.getByRole('article').count()).toBe(count)
+  }).toPass()
+
+test('a visitor reads the news, and goes from a tag to all that carries it', async ({
+  page,
+  platform,
+}) => {
+  await page.goto(`${hub}/news/`)
+  await expect(page.getByRole('article')).toHaveCount(10)
+  platform.answer('GET /qln/v2/hubs/demo/news', { status: 503, times: 1 })
+  await page.getByRole('article').last().scrollIntoViewIfNeeded()
+  await tap(page, 'Try Again')
+  await scrollToCount(page, 25)
+
+  await card(page, 'A month of first aid').click({ position: { x: 10, y: 10 } })
+  await expect(page.getByRole('heading', { name: 'On first aid' })).toBeVisible()
+  await link(page, 'The card for your medication round is here').click()
+  await expect(page.getByText('four wards caught twice as many')).toBeVisible()
+  expect(platform.requestsTo('GET /qln/v2/hubs/demo/news').at(-1)?.query.get('excludes')).toBe(
+    '202',
+  )
+
+  await link(page, 'Medication').first().click()
+  await expect(page).toHaveURL(/\/tags\/medication$/)
+  await expect(card(page, 'The red vest works')).toBeVisible()
+  await expect(card(page, 'Thank you, night shift')).toBeHidden()
+  await link(page, 'Remove: Medication').first().click()
+  await expect(card(page, 'Thank you, night shift')).toBeVisible()
+})
+
+test('a member searches, meets a locked step, and opens a file deep in the library', async ({
+  page,
+}) => {
+  await startSignedIn(page)
+  await page.goto(`${hub}/pages/discover`)
+  await tap(page, 'Search')
+  await expect(page.getByRole('searchbox')).toBeFocused()
+  await page.keyboard.type('chokes\n')
+  await expect(card(page, 'Five blows')).toBeVisible()
+
+  await tap(page, 'Filter')
+  await page.getByRole('checkbox', { name: 'Library' }).uncheck()
+  await tap(page, 'Done')
+  await expect(card(page, 'Five blows')).toBeHidden()
+  await expect(card(page, "You haven't unlocked this step yet")).toContainText(
+    'When somebody chokes',
+  )
+  await expect(link(page, 'When somebody chokes')).toBeHidden()
+
+  await page.goto(`${hub}/search?q=size of a badge`)
+  // These two have the same id.
+  await expect(card(page, 'A holder for your pocket cards')).toBeVisible()
+  await expect(card(page, 'The card for your medication round is here')).toBeAttached()
+
+  await page.getByRole('searchbox').fill('after a fall')
+  await tap(page, 'Search')
+  await link(page, 'After a fall').click()
+  const viewer = viewerOf(page)
+  await expect(viewer).toContainText('After a fall')
+  await pressBack(page)
+  await expect(viewer).toBeHidden()
+
+  await tap(page, 'Fever at night')
+  await expect(viewer).toContainText('Fever at night')
+  await expect(page).toHaveURL(/\/library\/541\?path=posters/)
+  await page.reload()
+  await expect(viewer).toContainText('Fever at night')
+  await pressBack(page)
+  await expect(page.getByRole('button', { name: 'Fever at night' })).toBeInViewport()
+
+  await tap(page, 'Library')
+  await expect(card(page, 'Protocols')).toBeVisible()
+  await pressBack(page)
+  await expect(card(page, 'The handover')).toBeVisible()
+  await expect(page).toHaveURL(/\/library\?path=/)
+  await pressBack(page)
+  await expect(page.getByRole('searchbox')).toHaveValue('after a fall')
+})
+
+test('a link to a file finds its folder, and one to a file that is gone the library', async ({
+  page,
+}) => {
+  await startSignedIn(page)
+  await page.goto(`${hub}/library/512`)
+  await expect(viewerOf(page)).toContainText('When somebody chokes')
+  await expect(page).toHaveURL(/\/library\/512\?path=protocols$/)
+
+  await page.goto(`${hub}/library/1`)
+  await expect(page.getByText('File not found')).toBeVisible()
+  await expect(card(page, 'Protocols')).toBeVisible()
+  await expect(page).toHaveURL(/\/library$/)
+})
+
+test('the search in a page asks nothing until the user scrolls', async ({ page, platform }) => {
+  await page.goto(`${hub}/pages/search`)
+  await tap(page, 'Filter')
+  await page.getByRole('checkbox', { name: 'News' }).uncheck()
+  const searches = () => platform.requestsTo('GET /qln/v2/hubs/demo/search')
+  expect(searches()).toEqual([])
+  await page.mouse.wheel(0, 600)
+  await expect(page.getByRole('article').first()).toBeVisible()
+  expect(searches()[0]?.query.get('types')).toBe('pages,event,course,libraryFile,product,step')
+})
+
+test('a contact form that fails keeps its text, and then arrives', async ({ page, platform }) => {
+  platform.answer('GET /recaptcha/api.js', { status: 503, times: 1 })
+  await page.goto(`${hub}/pages/contact`)
+  const entries = { Name: 'Els', Country: 'Belgium', Hospital: 'De Brug', Specialty: 'Night care' }
+  for (const [label, text] of Object.entries(entries)) await page.getByLabel(label).fill(text)
+  await page.getByLabel('Graduation').selectOption('Other')
+  await expect(page.getByRole('button', { name: 'Send Contact' })).toBeDisabled()
+  await page.getByLabel('Message').fill('Tea & biscuits?')
+
+  platform.answer('POST /s/:to', { status: 503, times: 1 })
+  await tap(page, 'Send Contact')
+  await expect(page.getByText('Error while sending the contact')).toBeVisible()
+  await expect(page.getByLabel('Message')).toHaveValue('Tea & biscuits?')
+  await tap(page, 'Send Contact')
+  await expect(page.getByText('Thank you for contacting us')).toBeVisible()
+  await expect(page.getByLabel('Message')).toHaveValue('')
+
+  const fields = {
+    _subject: 'CONTACT - Ravelinde Academy',
+    _format: 'plain',
+    name: 'Els',
+    country: 'Belgium',
+    hospital: 'De Brug',
+    specialty: 'Night care',
+    graduation: 'OTHER',
+    message: 'Tea & biscuits?',
+    'g-recaptcha-response': expect.stringContaining('cavoraContactPage'),
+  }
+  expect(platform.records.formMails).toEqual([{ to: 'desk.team', fields }])
+})
+
+test('the cookie notice leads to its settings, and stays away once the user has gone on', async ({
+  page,
+  platform,
+}) => {
+  const policy = platform.records.pages.find(({ slug }) => slug === 'cookie-policy')!
+  policy.content.content = '<p>Read on.</p>'.repeat(60) + policy.content.content
+  await page.goto(`${hub}/pages/discover`)
+  await page.getByRole('link', { name: 'Cookie Settings Panel' }).click()
+  await expect(page.getByText('Your settings.')).toBeInViewport()
+
+  await page.goBack()
+  await expect(page.getByRole('heading', { name: 'About' })).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('link', { name: 'desk@example.org' })).toBeVisible()
+  await expect(page.getByText('This site uses cookies')).toBeHidden()
+})
+
+test('a visitor and a member change the language', async ({ page, platform }) => {
+  const switcher = page.getByRole('combobox').last()
+  await page.goto(`${hub}/pages/discover`)
+  await switcher.selectOption('nl')
+  await expect(page).toHaveURL(/\/be\/nl\/pages\/discover$/)
+  await expect(page.getByText('Vragen? De academie')).toBeVisible()
+  await switcher.selectOption('en')
+  await expect(page).toHaveURL(/\/be\/en\//)
+
+  await startSignedIn(page)
+  await page.goto(`${hub}/pages/contact`)
+  await expect(page.getByLabel('Country')).toHaveValue('Belgium')
+  platform.answer('PUT /profile/v3/:id', { status: 503, times: 1 })
+  await switcher.selectOption('fr')
+  await page.getByRole('alertdialog').getByRole('button').click()
+  await expect(switcher).toHaveValue('en')
+
+  await switcher.selectOption('fr')
+  await expect(page).toHaveURL(/\/be\/fr\/pages\/contact$/)
+  expect(platform.records.people[0]!.defaultLanguage).toBe('fr')
+})
