@@ -180,7 +180,7 @@ test('a visitor and a member change the language', async ({ page, platform }) =>
   await expect(page.getByLabel('Country')).toHaveValue('Belgium')
   platform.answer('PUT /profile/v3/:id', { status: 503, times: 1 })
   await switcher.selectOption('fr')
-  await page.getByRole('alertdialog').getByRole('button').click()
+  await tap(page, 'Ok')
   await expect(switcher).toHaveValue('en')
 
   await switcher.selectOption('fr')

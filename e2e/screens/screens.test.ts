@@ -17,7 +17,10 @@ const buttonsOf = (page: Page, { taps = [] }: Screen) =>
 const open: Visit = async (page, platform, screen) => {
   screen.prepare?.(platform.records)
   const person = platform.records.people.find(({ firstname }) => firstname === screen.who)
-  const session = person ? `?access_token=${(await createSession(person, 600)).access_token}` : ''
+  const sign = screen.address.includes('?') ? '&' : '?'
+  const session = person
+    ? `${sign}access_token=${(await createSession(person, 600)).access_token}`
+    : ''
   await page.goto(addressOf(screen) + session)
 }
 
