@@ -139,13 +139,25 @@ test('a start goes on after a refresh that took longer than anybody waits', asyn
 }) => {
   await startSignedIn(page)
   await page.clock.install()
-  platform.answer('GET /qln/v1/instance', { status: 401, times: 1 })
-  platform.answer(grant, { delay: 2000, times: 1 })
+  let isRefreshed = false
+  let letThrough = () => {}
+  const held = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/oauth/token', (route) => held.then(() => route.fallback()))
+  await page.route('**/qln/v1/instance', (route) =>
+    isRefreshed
+      ? route.fallback()
+      : route.fulfill({ status: 401, headers: { 'access-control-allow-origin': '*' } }),
+  )
+  const asked = page.waitForRequest('**/oauth/token')
   await page.reload()
-  await expect.poll(() => platform.requestsTo(grant)).toHaveLength(2)
+  await asked
   await page.clock.runFor(17_000)
+  await expect(page.getByText('Something went wrong')).toBeVisible()
+  platform.requests.length = 0
+  isRefreshed = true
+  letThrough()
   await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
-  expect(platform.requestsTo(grant)).toHaveLength(2)
+  expect(platform.requestsTo(grant)).toHaveLength(1)
 })
 
 test('a forgotten password is replaced from the address in the message', async ({

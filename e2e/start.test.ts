@@ -131,17 +131,18 @@ test('off line, a screen that was shown before opens; another one says why it do
   await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
 })
 
-test('Back while a page loads is not undone by its answer', async ({ page, platform }) => {
-  const faq = 'GET /qln/v2/hubs/demo/pages/faq'
+test('Back while a page loads gives that page up, and Forward asks for it again', async ({
+  page,
+}) => {
   await page.goto('/#/demo/be/en/pages/about')
   await expect(page).toHaveTitle(/^About/)
-  platform.answer(faq, { delay: 1000, times: 1 })
-  const answer = page.waitForResponse((answer) => answer.url().includes('/pages/faq'))
+  await page.route('**/pages/faq*', () => {}, { times: 1 })
+  const asked = page.waitForRequest('**/pages/faq*')
   await page.evaluate(() => (location.hash = '/demo/be/en/pages/faq'))
-  await expect.poll(() => platform.requestsTo(faq)).toHaveLength(1)
+  await asked
   await page.goBack()
-  await (await answer).finished()
-  await page.getByRole('heading').first().click()
+  // No overlay waits for the answer any more.
+  await page.getByRole('heading').first().click({ timeout: 5000 })
   await expect(page).toHaveURL(/about$/)
   await page.goForward()
   await expect(page).not.toHaveTitle(/^About/)
