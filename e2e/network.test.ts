@@ -121,7 +121,7 @@ test('a read-only member gets no composer, and a role writes in its own feed onl
     await expect(card(page, words)).toBeVisible()
     await expect(plus).toBeHidden()
     await page.getByText(words).click({ position: { x: 5, y: 5 } })
-    await expect(title(page)).toHaveText('')
+    await expect(page).toHaveTitle(/^Reading\.\.\. \| /)
     await expect(card(page, words).locator('img')).toBeVisible()
     await expect(answer).toBeHidden()
     await back.click()

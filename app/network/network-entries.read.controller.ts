@@ -30,7 +30,10 @@ export function NetworkEntriesReadController() {
   listenToEntry(
     'network:entries:destroy',
     () => entry.value?.token,
-    () => (goBack('app.network.global'), HANDLED),
+    () => {
+      goBack('app.network.global')
+      return HANDLED
+    },
   )
 
   async function refresh() {

@@ -2,6 +2,7 @@ import { authentication } from './authentication.ts'
 import { courses } from './courses.ts'
 import { introduction } from './introduction.ts'
 import { landing } from './landing.ts'
+import { network } from './network.ts'
 import { pages } from './pages.ts'
 import { people } from './people.ts'
 import { portal } from './portal.ts'
@@ -13,6 +14,7 @@ export const screens = {
   courses,
   introduction,
   landing,
+  network,
   pages,
   people,
   portal,

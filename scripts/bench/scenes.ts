@@ -2,6 +2,7 @@ import { coldStart } from './cold-start.ts'
 import { longCourse } from './long-course.ts'
 import { longPage } from './long-page.ts'
 import { portal } from './portal.ts'
+import { networkFeed } from './network.ts'
 import type { Scene } from './scene.ts'
 
 const slowPhone = 4
@@ -39,4 +40,5 @@ export const scenes: Record<string, Scene> = {
   'long-page': longPage,
   'long-course': longCourse,
   ...portal,
+  'network-feed': networkFeed,
 }

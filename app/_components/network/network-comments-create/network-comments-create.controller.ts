@@ -28,7 +28,10 @@ export function NetworkCommentsCreateDirectiveController(
   listenToEntry(
     'network:entries:comments:widget',
     () => entry().token,
-    () => (focus(), HANDLED),
+    () => {
+      focus()
+      return HANDLED
+    },
   )
 
   /** It stays open over whatever was written. */

@@ -58,7 +58,7 @@ function replace(shown: MentionText, start: number, end: number, put: string): M
 
 /**
  * After the user has changed the text in whatever way. A phone's keyboard writes whole words anew, so
- * only what differs counts; the caret stands behind the change, and tells "@@" from "@@".
+ * only what differs counts; the caret, which stands behind the change, tells which of two like letters is new.
  */
 export function edit(shown: MentionText, text: string, caret: number): MentionText {
   const old = shown.text

@@ -1,6 +1,5 @@
 import { computed, nextTick, reactive, ref, type Ref, shallowRef } from 'vue'
 import { listenToEntry } from '@/_core/data/social/entry-events'
-import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import type { Id } from '@/_core/network/ids'
@@ -49,10 +48,7 @@ export function NetworkEntriesCreateDirectiveController(
   const isReady = computed(() => mode !== 'repost' || Boolean(repost.value))
 
   async function loadRepost() {
-    const instancesId = network.value?.instanceId
-    const asked =
-      instancesId && SocialInstancesThreads.get({ instancesId, instancesThreadsToken: token })
-    const found = asked ? await asked.catch(() => undefined) : undefined
+    const found = await network.value?.loadThread(token).catch(() => undefined)
     if (lifetime.isOver) return
     if (!found) return FeedbackNotifications().error('FEEDBACK_SOCIAL_NETWORK_FAIL_LOADING_POST')
     repost.value = found
@@ -98,7 +94,15 @@ export function NetworkEntriesCreateDirectiveController(
 
   const hasNetworks = networks.length > 1 && mode !== 'repost'
   return reactive({
-    ...{ mode, entry, repost, network, hasNetworks, opening, folds, isReady, isSaving },
+    mode,
+    entry,
+    repost,
+    network,
+    hasNetworks,
+    opening,
+    folds,
+    isReady,
+    isSaving,
     save,
     cancel,
   })

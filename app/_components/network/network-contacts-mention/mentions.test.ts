@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest'
+import { choose, decode, edit, encode, searchAt } from './mentions'
+
+// A "|" stands for the caret.
+const typed = (text: string) => [text.replace('|', ''), text.indexOf('|')] as const
+const stored = 'Hi @[Zoë Ünal:7] and @[Al:8]'
+
+it.each([
+  ['before them', 'Oh, |Hi @Zoë Ünal and @Al', `Oh, ${stored}`],
+  ['a like letter right before one', 'Hi @|@Zoë Ünal and @Al', 'Hi @@[Zoë Ünal:7] and @[Al:8]'],
+  ['a like letter right behind one', 'Hi @Zoë Ünal and @All|', `${stored}l`],
+  ['within one', 'Hi @Zo| Ünal and @Al', 'Hi @Zo Ünal and @[Al:8]'],
+  ['over the end of one', 'Hi @Zoë Ün| @Al', 'Hi @Zoë Ün @[Al:8]'],
+  ['a word that the keyboard writes anew', 'Hi @Zoë Ünal| and @Al', stored],
+  ['all at once', '|', ''],
+])('keeps the mentions that an edit leaves whole: %s', (_, text, expected) =>
+  expect(encode(edit(decode(stored), ...typed(text)))).toBe(expected),
+)
+
+it.each([
+  ['@Zoë|', 'Zoë'],
+  ['to\n@Zoë Ün| today', 'Zoë Ün'],
+  ['@Zoë Ünal is|', undefined],
+  ['noor@example|', undefined],
+  ['@|', undefined],
+])('looks up %j: %s', (text, q) => {
+  const [body, caret] = typed(text)
+  expect(searchAt(decode(body), caret)?.q).toBe(q)
+})
+
+it('puts a chosen person before another, and looks no further for them', () => {
+  const shown = decode('@N and @[Al:8]')
+  const chosen = choose(shown, searchAt(shown, 2)!, { id: '41', label: 'Noor' })
+  expect(encode(chosen.shown)).toBe('@[Noor:41] and @[Al:8]')
+  expect(chosen.caret).toBe(6)
+  expect(searchAt(chosen.shown, 9)).toBeUndefined()
+})

@@ -1,0 +1,109 @@
+// @vitest-environment jsdom
+import { effectScope, type EffectScope, ref } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { announce, listen } from '@/_core/kernel/events'
+import { pause } from '@/_core/kernel/pause'
+import { NetworkService } from '@/_core/network/network-service'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { usePlatform } from '../../../../platform/for-unit-tests'
+import { NetworkCommentsCreateDirectiveController } from '../network-comments-create/network-comments-create.controller'
+import { useLookUp } from '../network-contacts-mention/look-up'
+import {
+  type ComposerInputs,
+  NetworkEntriesCreateDirectiveController,
+} from './network-entries-create.controller'
+
+vi.mock('./leave')
+
+const platform = usePlatform()
+const error = vi.fn()
+const written = () => platform.records.entries.filter(({ token }) => token.startsWith('n-'))
+
+let screen: EffectScope
+beforeEach(async () => {
+  await platform.signIn()
+  await NetworkService().checkPermissions('demo', true)
+  FeedbackNotifications.replace({ error: error.mockClear(), success() {} })
+  screen = effectScope()
+})
+afterEach(() => screen.stop())
+
+const view = { focus() {}, async highlight() {} }
+const open = (inputs: ComposerInputs) =>
+  screen.run(() => NetworkEntriesCreateDirectiveController(inputs, ref(true), view))!
+
+it('waits for uploads, then for a network, then for something to post', async () => {
+  const vm = open({})
+  Object.assign(vm.entry, { body: '  ', attachments: [{ progress: 10 }] })
+  await vm.save()
+  vm.entry.attachments = []
+  await vm.save()
+  expect(vm.folds.isInstancesOpen).toBe(true)
+  vm.network = NetworkService().getNetworkById(503)
+  await vm.save()
+  expect(error.mock.calls.flat()).toEqual([
+    'NETWORK_ENTRIES_IS_UPLOADING',
+    'NETWORK_ENTRIES_NO_INSTANCE',
+    'NETWORK_ENTRIES_NO_CONTENT',
+  ])
+
+  Object.assign(vm.entry, { body: '', states: [{ id: 15 }] })
+  await Promise.all([vm.save(), vm.save()])
+  const sent = platform.requestsTo('POST /social/v1/instances/503/threads')
+  expect(sent.map(({ body }) => body)).toEqual([[{ attachments: [], states: [{ id: 15 }] }]])
+})
+
+it('reposts nothing that it could not read', async () => {
+  const vm = open({ instanceId: 501, repostToken: 'e-2' })
+  await vi.waitFor(() => expect(error).toHaveBeenCalledOnce())
+  vm.entry.body = 'Look'
+  await vm.save()
+  expect([vm.isReady, written()]).toEqual([false, []])
+})
+
+it('stays open for the tap beside it that ends a choice, but not for the next', async () => {
+  const { opening } = open({ instanceId: 501, parentToken: 'e-5' })
+  opening.isSelectionOpen = true
+  await pause(250)
+  opening.isSelectionOpen = false
+  await opening.toggleSoon(() => false)
+  expect(opening.isOpen).toBe(true)
+  await pause(20)
+  await opening.toggleSoon(() => false)
+  expect(opening.isOpen).toBe(false)
+})
+
+it('suggests for the last search alone, and nobody who is mentioned already', async () => {
+  const lookUp = screen.run(useLookUp)!
+  platform.answer('GET /profile/v3/profiles', { delay: 400, times: 1 })
+  const older = lookUp.findChoices('Lucas', [])
+  await lookUp.findChoices('en', [
+    { id: '44', label: 'Ingrid Maesen' },
+    { id: '7', label: 'Amira Benhaddou' },
+  ])
+  await older
+  expect(lookUp.choices.map(({ name }) => name).sort()).toEqual([
+    'Amira Benhaddou',
+    'Noor Claessens',
+  ])
+})
+
+it("takes the wish to comment for itself in a list's own composer, and saves", async () => {
+  const entry = await NetworkService().getActive()!.loadThread('e-4')
+  const field = ref(document.body.appendChild(document.createElement('textarea')))
+  const later = vi.fn()
+  const vm = screen.run(() => {
+    const vm = NetworkCommentsCreateDirectiveController(() => entry, ref(false), field)
+    listen('network:entries:comments:widget', later)
+    return vm
+  })!
+  for (const instancesThreadsToken of ['e-5', 'e-4']) {
+    announce('network:entries:comments:widget', { instancesId: 501, instancesThreadsToken })
+  }
+  expect([later.mock.calls.length, document.activeElement]).toEqual([1, field.value])
+
+  vm.comment.body = 'Count me in'
+  await vm.save()
+  expect(written()).toMatchObject([{ parentToken: 'e-4', body: 'Count me in' }])
+  expect(vm.comment.body).toBe('')
+})

@@ -1,0 +1,34 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { registerScreen, router } from '@/_core/navigation/router'
+import { NetworkService } from '@/_core/network/network-service'
+import { ModalService } from '@/_core/ui/modal-service'
+import '../network.feature'
+import { selectNetwork } from './select-network'
+import { setModalState } from './set-modal-state'
+
+it('opens a dialog with each of its states, and goes up again as they close', async () => {
+  const dialogs: { data: unknown; close(): void }[] = []
+  ModalService.replace({
+    open: ({ data }) => new Promise((end) => dialogs.push({ data, close: () => end(undefined) })),
+  })
+  registerScreen({ name: 'board', url: '/board' })
+  setModalState('board', true)
+  const { stateService } = router
+
+  await stateService.go('board.read.repost', { networkId: { instanceId: 501 }, entriesId: 'e-1' })
+  expect(location.hash).toBe('#/board/501/read/e-1/repost')
+  expect(dialogs.map(({ data }) => data)).toEqual([{ entriesId: 'e-1' }, { entriesId: 'e-1' }])
+  for (const above of ['board.read', 'board']) {
+    dialogs.pop()!.close()
+    await vi.waitFor(() => expect(stateService.current.name).toBe(above))
+  }
+})
+
+it.each([[{ id: 32 }], [undefined]])('makes the chosen network active: %j', async (chosen) => {
+  const setActive = vi.fn()
+  NetworkService.replace({ setActive })
+  ModalService.replace({ open: vi.fn().mockResolvedValue(chosen) })
+  expect(await selectNetwork()).toBe(chosen)
+  expect(setActive.mock.calls).toEqual(chosen ? [[chosen]] : [])
+})

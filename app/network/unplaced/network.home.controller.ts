@@ -1,0 +1,14 @@
+import { reactive, ref } from 'vue'
+import { currentScreen, router } from '@/_core/navigation/router'
+
+/** A search box over a feed: it searches the network and the feed that are shown. */
+export function NetworkHomeController() {
+  const q = ref('')
+
+  function search() {
+    const { networkId, customFeedId } = currentScreen.value.params
+    void router.stateService.go('app.network.search', { networkId, customFeedId, q: q.value })
+  }
+
+  return reactive({ q, search })
+}

@@ -1,0 +1,22 @@
+import { computed, reactive } from 'vue'
+import { SocialParticipantsThreads } from '@/_core/data/social/entry-models'
+import { translate } from '@/_core/i18n/translate'
+import { scope } from '@/_core/kernel/scope'
+import { networkName } from '@/_core/network/network-name'
+import { useListTitle } from '../list-title'
+import { useShownList } from '../shown-list'
+
+/** What the user has written in the active network. */
+export function NetworkHomePersonalController() {
+  const { network, list } = useShownList(({ instanceId: instancesId }, paging) =>
+    SocialParticipantsThreads.query({
+      instancesId,
+      instancesParticipantsId: scope.user?.id ?? 'me',
+      ...paging,
+    }),
+  )
+  const isWritable = computed(() => Boolean(network.value?.isWritable()))
+  useListTitle(() => [networkName(network.value), translate('SOCIALNETWORK.FEED.PERSONAL')])
+
+  return reactive({ network, list, isWritable, isReadOnly: computed(() => !isWritable.value) })
+}

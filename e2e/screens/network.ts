@@ -1,0 +1,32 @@
+import { button, field, role, type Screen } from './screen.ts'
+
+/** The way into a network: an approved member, and the start's reading of the networks. */
+const inNetwork = {
+  who: 'Noor' as const,
+  needs: ['approved', 'readOnly'],
+  spares: [
+    'GET /qln/v2/hubs/demo/socialnetworks',
+    'GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me',
+  ],
+}
+
+// prettier-ignore
+export const network: Screen[] = [
+  { name: 'global feed', ...inNetwork, address: 'network/501/global', shows: button('Like') },
+  { name: 'search', ...inNetwork, address: 'network/501/search', shows: role('article') },
+  {
+    name: 'entry with its comments',
+    ...inNetwork,
+    address: 'network/501/entries/e-5',
+    needs: [...inNetwork.needs, 'totalOfComments'],
+    spares: [...inNetwork.spares, 'GET /social/v1/instances/501/threads/e-5'],
+    shows: (page) => page.getByRole('article').getByRole('article'),
+  },
+  {
+    name: 'repost',
+    ...inNetwork,
+    address: 'network/501/entries/create/e-14',
+    spares: [...inNetwork.spares, 'GET /social/v1/instances/501/threads/e-14'],
+    shows: field('What do you want to share?'),
+  },
+]
