@@ -142,7 +142,10 @@ test('a read-only member gets no composer, and a role writes in its own feed onl
   await expect(title(page)).toHaveText('Feed')
 })
 
-test('comments come by threes, and a long one unfolds', async ({ page, platform }) => {
+test('comments come by threes, a long one unfolds, and the button offers the field', async ({
+  page,
+  platform,
+}) => {
   await startAt(page, '501/entries/e-5')
   const comments = card(page, 'compression stockings').getByRole('article')
   await expect(async () => {
@@ -154,6 +157,13 @@ test('comments come by threes, and a long one unfolds', async ({ page, platform 
 
   await button(page, 'See More').click()
   await expect(page.getByText('there is a waiting list')).toBeVisible()
+
+  // The entry's own button is beside the composer, and yet opens it for good.
+  await page.clock.install()
+  await button(page, 'Comment').click()
+  await page.clock.runFor(1000)
+  await expect(page.getByLabel('Write a comment')).toBeFocused()
+  await expect(button(page, 'Publish')).toBeVisible()
 })
 
 test('an address of nothing leaves nobody on an empty screen', async ({ page }) => {

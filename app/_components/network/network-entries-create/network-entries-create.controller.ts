@@ -2,6 +2,7 @@ import { computed, nextTick, reactive, ref, type Ref, shallowRef } from 'vue'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
 import type { Id } from '@/_core/network/ids'
 import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -56,7 +57,13 @@ export function NetworkEntriesCreateDirectiveController(
   }
   if (mode === 'repost') void loadRepost()
 
-  const offerField = () => view.highlight('body').then(view.focus)
+  async function offerField() {
+    await view.highlight('body')
+    view.focus()
+    // The tap that has asked for it was beside the composer, and is about to close it.
+    await pause(0)
+    opening.toggle(true)
+  }
   listenToEntry('network:entries:comments:widget', () => parentToken, offerField)
 
   function reset() {
