@@ -3,7 +3,7 @@ import { button, field, role, type Screen } from './screen.ts'
 /** The way into a network: an approved member, and the start's reading of the networks. */
 const inNetwork = {
   who: 'Noor' as const,
-  needs: ['approved', 'readOnly'],
+  needs: ['approved'],
   spares: [
     'GET /qln/v2/hubs/demo/socialnetworks',
     'GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me',

@@ -151,7 +151,11 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   }),
   [`${hub}/settings`]: of<Setting>({ type: true }),
   [`${hub}/socialnetworks`]: records.network,
-  [`${hub}/socialnetworks/:network/participants/me`]: of<NetworkPermission>({ role: id }),
+  // With whose it is: an answer without any field would be nonsense.
+  [`${hub}/socialnetworks/:network/participants/me`]: {
+    ...of<NetworkPermission>({ role: id }),
+    participant: always(id),
+  },
   [`${hub}/tags/:tag?`]: tag,
   [`${course}/libraries`]: libraryItem,
   [`${course}/mobile-settings/:platform`]: of<MobileSettings>({}),
