@@ -32,6 +32,7 @@ export const floors = [
   'notifications', // push messages
   'settings', // what a member changes of their profile and preferences
   'realtime', // the connection to the broker, and the server's notices
+  'chat', // conversations and their messages
   'idle',
   'authentication', // the sign-in screens, and what joins the session to the app
 ]

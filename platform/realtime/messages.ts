@@ -1,6 +1,7 @@
 import { hosts } from '../hosts.ts'
 import type { Platform } from '../platform.ts'
 import type { Person } from '../records/people.ts'
+import { conversations, history, messages } from './chat.ts'
 import type { Connection } from './connection.ts'
 
 export type Body = Record<string, unknown>
@@ -17,6 +18,9 @@ const destinations: Record<string, (body: Body, asker: Asker) => void> = {
   '/app/context'({ context, contextId }) {
     if (typeof context !== 'string' || !Array.isArray(contextId)) throw new Error('BAD_REQUEST')
   },
+  '/app/chat_conversations': conversations,
+  '/app/chat_history': history,
+  '/app/chat_messages': messages,
 }
 
 /** Notes a message as a request, and gives what answers it. */

@@ -1,5 +1,7 @@
 import { sheets } from '../documents/sheets.ts'
+import { tune } from '../media/tune.ts'
 import { certificates } from './certificates.ts'
+import { chat, hummedTune } from './chat.ts'
 import { contacts } from './contacts.ts'
 import { countries } from './countries.ts'
 import { courseSteps, progress, stepFiles } from './course-steps.ts'

@@ -14,20 +14,31 @@ export function pageOf<T>(c: Context, list: T[]) {
   return { limit, page, elements, totalPages: Math.ceil(list.length / limit) }
 }
 
-/** Answers it; `sort` names the order that the list is in, such as "date: DESC". */
-export function paged(c: Context, list: unknown[], sort: string) {
-  const { limit, page, elements, totalPages } = pageOf(c, list)
+/** What "X-Orvn-Pagination" says of a page, out of `total` elements in all. */
+export function paginationHeader(
+  { limit, page, elements }: { limit: number; page: number; elements: unknown[] },
+  total: number,
+  sort: string,
+) {
+  const totalPages = Math.ceil(total / limit)
   const pagination = {
     limit,
     page,
     elements: elements.length,
     'total-pages': totalPages,
-    'total-elements': list.length,
+    'total-elements': total,
     'is-first': page === 0,
     'is-last': page >= totalPages - 1,
     sort,
   }
-  const pairs = Object.entries(pagination).map(([name, value]) => `${name}=${value}`)
-  c.header('X-Orvn-Pagination', pairs.join(';'))
-  return c.json(elements)
+  return Object.entries(pagination)
+    .map(([name, value]) => `${name}=${value}`)
+    .join(';')
+}
+
+/** Answers it; `sort` names the order that the list is in, such as "date: DESC". */
+export function paged(c: Context, list: unknown[], sort: string) {
+  const page = pageOf(c, list)
+  c.header('X-Orvn-Pagination', paginationHeader(page, list.length, sort))
+  return c.json(page.elements)
 }

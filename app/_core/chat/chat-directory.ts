@@ -1,0 +1,64 @@
+import { newId } from './chat-ids'
+import { type ConversationRecord, type Id, personId, type StoredMessage } from './chat-records'
+import type { ChatRequests } from './chat-requests'
+import type { ChatStore } from './chat-store'
+import type { ChatConversation } from './conversation'
+
+const limit = 10
+
+/** The ways by which conversations come into the store. Without a connection none of them answers. */
+export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
+  let newestSearch: string | undefined
+
+  const merge = (records: ConversationRecord[]) =>
+    records.map((record) => store.hold(store.build(record)))
+
+  /** The callback gets nothing when the broker knows no such person. */
+  function openWith(profileId: Id, callback?: (conversation?: ChatConversation) => void) {
+    requests.conversations({ profileId, uuid: newId('create') }, (records) => {
+      const opened = merge(records).at(-1)
+      callback?.(opened)
+    })
+  }
+
+  return {
+    openWith,
+
+    /** All of the user's, page by page. */
+    list(onEnd: () => void) {
+      const uuid = newId('list')
+      function readPage(page: number) {
+        requests.conversations({ limit, page, uuid }, (records, paging) => {
+          merge(records)
+          if (paging.isLast || records.length === 0) onEnd()
+          else readPage((Number(paging.page) || page) + 1)
+        })
+      }
+      readPage(0)
+    },
+
+    /** The answer to an older search is dropped. */
+    search(fields: { query: string }, callback: (results: ChatConversation[]) => void) {
+      const uuid = (newestSearch = newId('search'))
+      requests.conversations({ limit, page: 0, uuid, ...fields }, (records) => {
+        if (uuid !== newestSearch) return
+        store.results.splice(0, Infinity, ...records.map(store.build))
+        callback(store.results)
+      })
+    },
+
+    /** A message of any of the user's rooms, also of one that is not held yet. */
+    receive(message: StoredMessage) {
+      if (message.roomId === undefined) return
+      const room = store.get(message.roomId)
+      if (room) {
+        if (!message.you) room.activity()
+        room.update(message)
+        for (const subscriber of [...room.subscriptions]) subscriber(message)
+        return
+      }
+      const other = personId(message.you ? message.to : message.from)
+      if (other) openWith(other, (opened) => message.you || opened?.activity())
+    },
+  }
+}

@@ -1,0 +1,26 @@
+import type { LocalNotificationSchema } from '@capacitor/local-notifications'
+import { avatarAddress } from '../http/file-address'
+import { translate } from '../i18n/translate'
+import { type ChatMessage, personId } from './chat-records'
+
+type Shown = Pick<LocalNotificationSchema, 'id' | 'body'>
+
+/**
+ * The phone's notice of a message. Each sender has one: what they write while it is among those that
+ * are `shown` is added to it.
+ */
+export function buildChatNotice(message: ChatMessage, shown: Shown[]): LocalNotificationSchema {
+  const from = Number(personId(message.from))
+  const before = shown.find(({ id }) => id === from)?.body
+  const text = message.message || translate('CHAT.NOTIFICATION.RECEIVED_MESSAGE')
+  return {
+    id: from,
+    title: translate('PARTICIPANT'),
+    body: before ? `${before}\n${text}` : text,
+    smallIcon: 'res://ic_chat',
+    largeIcon: avatarAddress(from, {}),
+    group: 'chat',
+    summaryText: translate('CHAT.NOTIFICATION.RECEIVED_SOME_MESSAGES'),
+    extra: { type: 'chat', from },
+  }
+}

@@ -1,0 +1,159 @@
+import { ref } from 'vue'
+import { ENVIRONMENT } from '../config/environment'
+import { announce } from '../kernel/events'
+import { useLifetime } from '../kernel/lifetime'
+import { pause } from '../kernel/pause'
+import { scope } from '../kernel/scope'
+import { service } from '../kernel/service'
+import { afterChange } from '../navigation/after-change'
+import { router } from '../navigation/router'
+import { Profile } from '../profile/profile'
+import { useBrokerConnection } from '../realtime/broker-connection'
+import { type ContextIds, createBrokerContext } from '../realtime/broker-context'
+import { createBrokerLog, type Debug } from '../realtime/broker-log'
+import { onSessionEnd } from '../session/session-lifetime'
+import { CHAT_CONSTANTS, CHAT_CONSTANTS_ROUTES } from './chat-constants'
+import { createChatDirectory } from './chat-directory'
+import type { Id } from './chat-records'
+import { createChatRequests } from './chat-requests'
+import { createChatStore } from './chat-store'
+import type { ChatConversation } from './conversation'
+import { complete } from './conversation-messages'
+
+declare module '../kernel/events' {
+  interface AppEvents {
+    'chat:isEnabled': { isEnabled: boolean }
+  }
+}
+
+/** In milliseconds: the broker is given so long to take the context in. */
+const listingDelay = 1000
+
+/** The one-to-one chat, on a connection of its own. Views that ask it follow it. */
+export const Chat = service('Chat', () => {
+  const isOn = ref<boolean>(ENVIRONMENT.chat.mobile.isEnabled)
+  const isListed = ref(false)
+  const listings = useLifetime()
+
+  const log = createBrokerLog((record) => JSON.stringify(record, null, 2))
+  const connection = useBrokerConnection({
+    log,
+    markers: {
+      connected: 'CHAT CONNECT RESOLVE',
+      refused: 'CHAT CONNECT REJECT',
+      closed: 'CHAT ON WEB SOCKET CLOSE',
+    },
+    onConnect() {
+      requests.subscribe((message) => directory.receive(complete(message, surroundings)))
+      // It becomes the shared `user`, by whom own messages are known.
+      Profile()
+        .get()
+        .catch(() => undefined)
+      void startAnew()
+    },
+  })
+  const context = createBrokerContext(connection)
+  const requests = createChatRequests(connection, log)
+  const surroundings = { requests, user: () => scope.user }
+  const store = createChatStore(surroundings)
+  const directory = createChatDirectory(requests, store)
+
+  /** Gives the time until the next wipe. */
+  function wipe() {
+    requests.forget()
+    store.wipe()
+    isListed.value = false
+    return listings.renew()
+  }
+
+  async function startAnew() {
+    context.announce()
+    const listing = wipe()
+    await pause(listingDelay)
+    if (!listing.isOver) directory.list(() => (isListed.value = true))
+  }
+
+  function disconnect() {
+    void connection.disconnect()
+    wipe()
+  }
+  onSessionEnd(disconnect)
+
+  function isEnabled(): boolean
+  function isEnabled(value: boolean): void
+  function isEnabled(value?: boolean) {
+    if (value === undefined) return isOn.value
+    isOn.value = value
+    if (!value) disconnect()
+    announce(CHAT_CONSTANTS.events.isEnabled, { isEnabled: value })
+  }
+
+  function get(): ChatConversation[]
+  function get(roomId: Id): ChatConversation | undefined
+  function get(roomId?: Id) {
+    return roomId === undefined ? store.chats : store.get(roomId)
+  }
+
+  /** Holds a conversation that was found, or opens the one with a person, by their profile id. */
+  function create(wanted?: ChatConversation | Id, callback?: (held?: ChatConversation) => void) {
+    if (!wanted || !connection.isConnected()) return
+    if (typeof wanted !== 'object') return directory.openWith(wanted, callback)
+    const held = store.hold(wanted)
+    callback?.(held)
+  }
+
+  const switchNotifications = (isNotifiable: boolean) => (roomId?: Id) => {
+    if (!connection.isConnected()) return
+    const rooms = roomId === undefined ? store.chats : [store.get(roomId)]
+    for (const room of rooms) if (room) room.isNotifiable = isNotifiable
+  }
+
+  const self = {
+    connect: (isReconnect?: boolean) =>
+      isOn.value ? connection.connect(isReconnect) : Promise.reject(),
+    disconnect,
+    isConnected: connection.isConnected,
+    isConnecting: connection.isConnecting,
+    isEnabled,
+    /** The last page of the user's conversations has come since the last wipe. */
+    isListed: () => isListed.value,
+
+    /** Each announcement, now or with a new connection, wipes the chat and lists it anew. */
+    context(name: string, ids: ContextIds) {
+      context.remember(name, ids)
+      if (connection.isConnected()) void startAnew()
+      return self
+    },
+    debug(debug: Debug) {
+      log.use(debug)
+      return self
+    },
+
+    get,
+    search: directory.search,
+    create,
+    openChatFloating: (profileId: Id) =>
+      create(profileId, (room) => room && store.addWindow(room.roomId)),
+    openChatRoute: (profileId: Id) => create(profileId, (room) => room && openByList(room)),
+
+    addWindow: store.addWindow,
+    removeWindow: store.removeWindow,
+    getWindows: () => store.windows,
+
+    getUnreadChats: () => store.unreadChats.value,
+    hasUnreadChats: () => store.unreadChats.value > 0,
+    activityChats: (isReset?: boolean) =>
+      isReset ? void (store.unreadChats.value = 0) : store.recount(),
+
+    enableNotifications: switchNotifications(true),
+    disableNotifications: switchNotifications(false),
+  }
+  return self
+})
+
+/** So that the way back from the room leads to the list. */
+async function openByList({ roomId }: ChatConversation) {
+  const { list, room } = CHAT_CONSTANTS_ROUTES.routes
+  await afterChange(() => router.stateService.go(list))
+  await afterChange(() => router.stateService.go(room, { roomId }))
+}

@@ -1,0 +1,85 @@
+import { reactive } from 'vue'
+import { idOf, newId } from './chat-ids'
+import { type ChatMessage, personId, type StoredMessage } from './chat-records'
+import type { ChatConversation, Surroundings } from './conversation'
+
+const limit = 30
+
+/** Says whose it is, unless the broker has. */
+export function complete(message: StoredMessage, chat: Pick<Surroundings, 'user'>) {
+  const user = chat.user()
+  message.you ??= user !== undefined && String(personId(message.from)) === String(user.id)
+  return message
+}
+
+/** Gives the message when it is new to the room; one that is held takes its fields. */
+function hold({ messagesMap }: ChatConversation, message: StoredMessage) {
+  const held = messagesMap.get(message.token)
+  if (held) return void Object.assign(held, message)
+  const added = reactive(message)
+  messagesMap.set(message.token, added)
+  return added
+}
+
+export function loadHistory(
+  room: ChatConversation,
+  chat: Surroundings,
+  callback?: (room: ChatConversation) => void,
+) {
+  if (room.pagination.isLast) return callback?.(room)
+  const { roomId, messages } = room
+  const request = { at: messages[0]?.at, limit, roomId, uuid: idOf('history', roomId) }
+
+  room.isLoading = chat.requests.history(request, (newestFirst, paging) => {
+    Object.assign(room.pagination, paging)
+    const older = newestFirst.flatMap((message) => hold(room, complete(message, chat)) ?? [])
+    // In one go: every insertion moves all that are held.
+    messages.unshift(...older.reverse())
+    room.isLoading = false
+    room.hasHistory = true
+    callback?.(room)
+  })
+}
+
+export function publishMessage(
+  room: ChatConversation,
+  chat: Surroundings,
+  fields: ChatMessage,
+  callback?: (message: ChatMessage) => void,
+  placeholder?: ChatMessage,
+) {
+  const uuid = placeholder?.uuid ?? newId('message')
+  const isSent = chat.requests.message({ roomId: room.roomId, uuid, ...fields }, (stored) => {
+    room.update(stored, placeholder)
+    if (!placeholder) callback?.(room.messagesMap.get(stored.token)!)
+  })
+  if (isSent && placeholder) callback?.(placeholder)
+  return isSent
+}
+
+export function mergeMessage(
+  room: ChatConversation,
+  chat: Surroundings,
+  message: StoredMessage,
+  placeholder?: ChatMessage,
+) {
+  complete(message, chat)
+  if (placeholder && !room.messagesMap.has(message.token)) {
+    room.messagesMap.set(message.token, Object.assign(placeholder, message))
+    room.lastMessage = placeholder
+    return
+  }
+  // A page of the history has brought it first.
+  if (placeholder) removePlaceholder(room, placeholder)
+  const added = hold(room, message)
+  if (!added) return
+  room.messages.push(added)
+  room.lastMessage = added
+}
+
+export function removePlaceholder(room: ChatConversation, placeholder: ChatMessage) {
+  const place = room.messages.indexOf(placeholder)
+  if (place >= 0) room.messages.splice(place, 1)
+  room.messagesMap.delete(placeholder.uuid!)
+  room.uploads.delete(placeholder.uuid!)
+}

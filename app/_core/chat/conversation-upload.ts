@@ -1,0 +1,63 @@
+import { formatISO } from 'date-fns'
+import { reactive } from 'vue'
+import type { FileObject } from '../files/file-object'
+import { Files } from '../files/files'
+import { pause } from '../kernel/pause'
+import { currentSession } from '../session/session-lifetime'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
+import { newId } from './chat-ids'
+import type { ChatMessage, ChatUpload } from './chat-records'
+import type { ChatConversation, Surroundings } from './conversation'
+import { removePlaceholder } from './conversation-messages'
+
+/** The name is another person's free text: it must stay one level of the path. */
+const folderOf = (name: string) => name.replace(/[/\\\p{Cc}]|^\.+$/gu, '-')
+
+/** Shows a placeholder at once, which becomes the message when the file has been stored and sent. */
+export async function uploadFile(
+  room: ChatConversation,
+  chat: Surroundings,
+  chosen: FileObject,
+  callback?: (placeholder: ChatMessage) => void,
+) {
+  const session = currentSession()
+  const file = { ...chosen, filesPath: `Chat/${folderOf(room.name)}/Attachments`, privacy: 'PUBLIC' }
+  const uuid = newId('message')
+  const at = formatISO(new Date())
+  const upload = reactive<ChatUpload>({
+    ...file,
+    extension: '',
+    progress: 0,
+    isPending: true,
+    isFinished: false,
+  })
+  const placeholder = reactive<ChatMessage>({
+    at,
+    roomId: room.roomId,
+    from: chat.user(),
+    to: room.roster.id,
+    you: true,
+    uuid,
+    upload,
+  })
+  room.uploads.set(uuid, placeholder)
+  room.messagesMap.set(uuid, placeholder)
+  room.messages.push(placeholder)
+
+  const records = await Files()
+    // With the last byte the file is not stored yet, nor sent.
+    .upload(file, (percent) => (upload.progress = Math.min(percent, 99)))
+    .catch(() => [])
+  if (session.isOver) return
+
+  const stored = records.at(-1)
+  const fields = stored && { at, file: stored.id, fileType: stored.type ?? 'OTHER' }
+  if (!fields || !room.publish(fields, callback, Object.assign(placeholder, fields))) {
+    removePlaceholder(room, placeholder)
+    return FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')
+  }
+  Object.assign(upload, { isFinished: true, progress: 100 })
+  await pause(1000)
+  delete placeholder.upload
+  room.uploads.delete(uuid)
+}
