@@ -1,16 +1,21 @@
+import { Chat } from '@/_core/chat/chat'
 import { ENVIRONMENT } from '@/_core/config/environment'
+import { scope } from '@/_core/kernel/scope'
 import { NetworkService } from '@/_core/network/network-service'
 import { IO } from '@/_core/realtime/io'
 import { IO_CONSTANTS } from '@/_core/realtime/io-constants'
 
 /** The end of the session closes them. */
 export function openConnections() {
-  const isLogged = ENVIRONMENT.name === 'DEVELOPMENT'
+  const hasLog = ENVIRONMENT.name === 'DEVELOPMENT'
   const networks = NetworkService().getNetworksInstancesId()
+  const hasChat = scope.hasChat()
+  if (!hasChat) Chat().disconnect()
 
-  IO()
-    .debug(isLogged)
-    .context(IO_CONSTANTS.contexts.social, networks)
-    .connect()
-    .catch(() => undefined)
+  for (const connection of hasChat ? [Chat(), IO()] : [IO()]) {
+    connection.debug(hasLog)
+    connection.context(IO_CONSTANTS.contexts.social, networks)
+    // It tries on by itself.
+    connection.connect().catch(() => undefined)
+  }
 }

@@ -1,4 +1,5 @@
 import { authentication } from './authentication.ts'
+import { chat } from './chat.ts'
 import { courses } from './courses.ts'
 import { introduction } from './introduction.ts'
 import { landing } from './landing.ts'
@@ -11,6 +12,7 @@ import { portal } from './portal.ts'
 export const screens = {
   // `-g courses:` runs those of one area.
   authentication,
+  chat,
   courses,
   introduction,
   landing,

@@ -1,3 +1,4 @@
+import { tune } from '../media/tune.ts'
 import { pictures } from './pictures.ts'
 
 /** As the broker stores it. */
@@ -16,8 +17,6 @@ export interface ChatMessage {
 export const roomOf = (one: number, other: number) =>
   `room-${Math.min(one, other)}-${Math.max(one, other)}`
 
-export const hummedTune = 9002
-
 const [noor, tomas, amira, ingrid] = [41, 42, 43, 44]
 
 type Said = [from: number, what: string | Pick<ChatMessage, 'file' | 'fileType'>]
@@ -29,7 +28,9 @@ const talk = (other: number, endedAgo: number, pace: number, lines: Said[]): Cha
     roomId: roomOf(noor, other),
     from,
     to: from === noor ? other : noor,
-    at: new Date(Date.now() - (endedAgo + (lines.length - 1 - index) * pace) * 60_000).toISOString(),
+    at: new Date(
+      Date.now() - (endedAgo + (lines.length - 1 - index) * pace) * 60_000,
+    ).toISOString(),
     ...(typeof what === 'string' ? { message: what } : what),
   }))
 
@@ -73,7 +74,7 @@ const chatMessages: ChatMessage[] = [
   ...talk(ingrid, 26 * 60, 7, [
     [noor, 'Mrs Peeters hardly speaks any more, but she hums all day. Do you have an idea?'],
     [ingrid, 'Hum with her! Try this one while you help her dress, most of her age know it.'],
-    [ingrid, { file: hummedTune, fileType: 'AUDIO' }],
+    [ingrid, { file: tune.id, fileType: 'AUDIO' }],
     [noor, 'She sang the whole second verse. I nearly cried.'],
   ]),
   ...talk(amira, 4 * 24 * 60, 40, [

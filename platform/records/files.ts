@@ -4,6 +4,7 @@ import { mimeTypes } from '../../app/_core/files/mime-types.ts'
 import { localDeployment } from '../../settings/deployment.ts'
 import { sheets } from '../documents/sheets.ts'
 import { voiceAnswer } from './programs/voice-answer.ts'
+import { tune } from '../media/tune.ts'
 import type { Whole } from './whole.ts'
 
 const types = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO' } as const
@@ -35,5 +36,6 @@ export const files: Whole<FileRecord>[] = [
   fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
   fileRecord(voiceAnswer.id, voiceAnswer.name, voiceAnswer.bytes.length),
   { ...fileRecord(encodingVideo, 'questions.mp4', 0), status: 'ENCODING' },
+  fileRecord(tune.id, tune.name, tune.bytes.length),
   ...[...sheets].map(([id, bytes]) => fileRecord(id, `sheet-${id}.pdf`, bytes.length)),
 ]

@@ -1,7 +1,7 @@
 import { sheets } from '../documents/sheets.ts'
 import { tune } from '../media/tune.ts'
 import { certificates } from './certificates.ts'
-import { chat, hummedTune } from './chat.ts'
+import { chat } from './chat.ts'
 import { contacts } from './contacts.ts'
 import { countries } from './countries.ts'
 import { courseSteps, progress, stepFiles } from './course-steps.ts'
@@ -42,6 +42,7 @@ export const createRecords = () => ({
   uploads: new Map<string | number, Uint8Array<ArrayBuffer>>([
     ...sheets,
     [voiceAnswer.id, voiceAnswer.bytes],
+    [tune.id, tune.bytes],
   ]),
   ...createPrograms(createMembers().map(({ personId }) => personId)),
   ...copy({
@@ -83,6 +84,7 @@ export const createRecords = () => ({
     entries,
     follows,
     webinars,
+    chat,
     people,
     accounts,
     mails,

@@ -85,7 +85,16 @@ follows.get(profile, async (c, next) =>
 )
 
 follows.get(`${profile}/following`, (c) => list(c, followedBy(c, personOf(c).id)))
-follows.get(`${profile}/followers`, (c) => list(c, followersOf(c, personOf(c).id)))
+follows.get(`${profile}/followers`, (c) => {
+  const ids = followersOf(c, personOf(c).id)
+  if (askedNetworks(c).length > 0) return list(c, ids)
+  // The chat asks for one's own, in whatever network.
+  if (personOf(c) !== signedIn(c)) refuse(400, 'BAD_REQUEST', 'socialnetwork')
+  const followers = c.env.records.people
+    .filter(({ id }) => ids.includes(id))
+    .map((person) => ({ ...show(c, person), fullName: person.fullName, avatar: person.avatar }))
+  return paged(c, followers, 'id: ASC')
+})
 
 follows.on(['POST', 'DELETE'], [`${profile}/following`], async (c) => {
   const personId = signedIn(c).id

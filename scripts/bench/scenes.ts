@@ -1,3 +1,4 @@
+import { chatScenes } from './chat.ts'
 import { coldStart } from './cold-start.ts'
 import { longCourse } from './long-course.ts'
 import { longPage } from './long-page.ts'
@@ -41,4 +42,5 @@ export const scenes: Record<string, Scene> = {
   'long-course': longCourse,
   ...portal,
   'network-feed': networkFeed,
+  ...chatScenes,
 }

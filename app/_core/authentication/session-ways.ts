@@ -1,6 +1,7 @@
 import type { RawParams } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
 import { Drafts } from '../drafts/drafts'
+import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
 import { AuthenticationInterface } from './authentication-interface'
 import { firstPlace, returnTo } from './first-place'
@@ -22,4 +23,6 @@ export const sessionWays = {
     Authentication().setReturnState('inState', returnTo(landingState()))
     void AuthenticationInterface().callLogOut(returnTo(APP.defaultState), isLoginRequired)
   },
+
+  hasChat: () => scope.isLogged && Boolean(scope.hub?.settings?.enableChatFeature),
 }

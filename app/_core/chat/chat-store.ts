@@ -1,7 +1,12 @@
 import { ref, shallowReactive } from 'vue'
 import { idOf } from './chat-ids'
 import type { ConversationRecord, Id } from './chat-records'
-import { type ChatConversation, createConversation, describe, type Surroundings } from './conversation'
+import {
+  type ChatConversation,
+  createConversation,
+  describe,
+  type Surroundings,
+} from './conversation'
 
 /** The conversations that the chat knows. Its lists are never replaced: views can hold on to them. */
 export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {

@@ -21,7 +21,11 @@ export async function uploadFile(
   callback?: (placeholder: ChatMessage) => void,
 ) {
   const session = currentSession()
-  const file = { ...chosen, filesPath: `Chat/${folderOf(room.name)}/Attachments`, privacy: 'PUBLIC' }
+  const file = {
+    ...chosen,
+    filesPath: `Chat/${folderOf(room.name)}/Attachments`,
+    privacy: 'PUBLIC',
+  }
   const uuid = newId('message')
   const at = formatISO(new Date())
   const upload = reactive<ChatUpload>({

@@ -34,6 +34,9 @@ export const AppAudio = userService('AppAudio', () => {
       if (recording.isOver) release()
       recording.signal.throwIfAborted()
 
+      // Also where no recorder can be made. One that runs has been stopped by then.
+      recording.onEnd(() => queueMicrotask(release))
+
       const mimeType = MediaRecorder.isTypeSupported(common) ? common : undefined
       const recorder = new MediaRecorder(microphone, { mimeType, audioBitsPerSecond })
       file = new Promise((resolve) => {

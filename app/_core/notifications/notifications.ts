@@ -11,7 +11,8 @@ const entry = { input: 'threadId', output: 'entriesId' }
 const state: Record<string, PushAction> = {
   SOCIAL_MESSAGE_PRIVATE: {
     name: 'app.chat.room',
-    params: [{ input: 'profileId', output: 'roomId' }],
+    // The second tells the screen that the first is a person, whose room it has to ask for.
+    params: [{ input: 'profileId', output: 'roomId' }, profile],
   },
   SOCIAL_THREAD_COMMENT: { name: 'app.network.entries.read', params: [profile, entry] },
   SOCIAL_THREAD_BROADCAST: { name: 'app.network.entries.read', params: [entry] },

@@ -1,5 +1,6 @@
 import type { Client, IStompSocket } from '@stomp/stompjs'
 import { ENVIRONMENT } from '../config/environment'
+import { pause } from '../kernel/pause'
 import { service } from '../kernel/service'
 import { firstScreen } from '../navigation/after-change'
 
@@ -7,19 +8,23 @@ import { firstScreen } from '../navigation/after-change'
 const transports = ['websocket', 'xhr-streaming', 'xhr-polling']
 
 /** The STOMP client and its transport. The first screen needs neither, so they come after it. */
-export const StompLibrary = service('StompLibrary', () => ({
-  /** One that has not begun to connect. */
-  async createClient(): Promise<Client> {
-    await firstScreen()
-    // The transport is written for bundlers that give the window this name.
-    Object.assign(window, { global: window })
-    const [{ Client }, { default: SockJS }] = await Promise.all([
-      import('@stomp/stompjs'),
-      import('sockjs-client'),
-    ])
-    return new Client({
-      webSocketFactory: () =>
-        new SockJS(ENVIRONMENT.api.socialWs, undefined, { transports }) as IStompSocket,
-    })
-  },
-}))
+export const StompLibrary = service('StompLibrary', () => {
+  const isDrawn = firstScreen().then(() => pause(500))
+
+  return {
+    /** One that has not begun to connect. */
+    async createClient(): Promise<Client> {
+      await isDrawn
+      // The transport is written for bundlers that give the window this name.
+      Object.assign(window, { global: window })
+      const [{ Client }, { default: SockJS }] = await Promise.all([
+        import('@stomp/stompjs'),
+        import('sockjs-client'),
+      ])
+      return new Client({
+        webSocketFactory: () =>
+          new SockJS(ENVIRONMENT.api.socialWs, undefined, { transports }) as IStompSocket,
+      })
+    },
+  }
+})

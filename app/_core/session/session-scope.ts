@@ -14,5 +14,7 @@ declare module '../kernel/scope' {
     signUp(name?: string, params?: RawParams): void
     /** Leads to the log-in screen, or with `false` to the first screen of a visitor. */
     logOut(isLoginRequired?: boolean): void
+    /** Somebody is signed in, and their hub has switched the chat on. */
+    hasChat(): boolean
   }
 }

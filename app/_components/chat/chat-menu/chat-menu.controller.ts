@@ -1,0 +1,58 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { Chat } from '@/_core/chat/chat'
+import type { ChatConversation } from '@/_core/chat/conversation'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+
+export interface ChatMenuInputs {
+  /** Without it, a conversation opens as a floating window. */
+  onClick?: (chat: ChatConversation) => void
+}
+
+/** In milliseconds, after the last keystroke. */
+const searchDelay = 500
+
+export function ChatMenuComponentController(inputs: ChatMenuInputs) {
+  const chat = Chat()
+  const text = ref('')
+  /** What is searched for; it follows the text. */
+  const query = ref('')
+  const results = shallowRef<ChatConversation[]>([])
+  const isPending = ref(false)
+  const keystrokes = useLifetime()
+  const searches = useLifetime()
+
+  watch(text, async () => {
+    const keystroke = keystrokes.renew()
+    await pause(searchDelay)
+    if (!keystroke.isOver) query.value = text.value
+  })
+
+  // A wipe takes the results away, and the search that was on its way.
+  watch([query, chat.isListed], () => {
+    const search = searches.renew()
+    isPending.value = Boolean(query.value)
+    if (!query.value) return void (results.value = [])
+    chat.search({ query: query.value }, (found) => {
+      if (search.isOver) return
+      results.value = found
+      isPending.value = false
+    })
+  })
+
+  function open(conversation: ChatConversation) {
+    if (inputs.onClick) return inputs.onClick(conversation)
+    chat.addWindow(conversation.roomId)
+    text.value = query.value = ''
+  }
+
+  return reactive({
+    text,
+    results,
+    isPending,
+    isSearching: computed(() => Boolean(query.value)),
+    chats: chat.get(),
+    open,
+    openResult: (result: ChatConversation) => chat.create(result, (held) => held && open(held)),
+  })
+}

@@ -1,0 +1,75 @@
+import { reactive, ref, type ShallowRef, watch } from 'vue'
+import { type WayName, ways } from '@/_components/media/extras-menu/ways'
+import type { Id } from '@/_core/chat/chat-records'
+import { buildFileObject, type FileObject } from '@/_core/files/file-object'
+import { FILES_CONSTANTS } from '@/_core/files/files-constants'
+import { currentSession } from '@/_core/session/session-lifetime'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { useMessageScroll } from './use-message-scroll'
+import { useMessageText } from './use-message-text'
+import { useRoom } from './use-room'
+import { useVoiceRecording } from './use-voice-recording'
+import * as voiceSeek from './voice-seek'
+
+const captures = {
+  PHOTO_CAMERA: 'MOBILE_IMAGE',
+  VIDEO_CAMERA: 'MOBILE_VIDEO',
+  LIBRARY: 'MOBILE_IMAGE_OR_VIDEO',
+} satisfies Record<string, WayName>
+
+export type ChatRoomApi = ReturnType<typeof ChatRoomComponentController>
+
+export function ChatRoomComponentController(
+  roomId: () => Id,
+  area: Readonly<ShallowRef<HTMLElement | null>>,
+) {
+  const session = currentSession()
+  const isAttaching = ref(false)
+  const { scrollToEnd, ...scroll } = useMessageScroll(area, loadOlder)
+  const { room, shown } = useRoom(roomId, ({ you }) => you || scrollToEnd())
+  const text = useMessageText(room, shown, scrollToEnd)
+
+  function loadOlder() {
+    if (room.value?.hasHistory && !room.value.isLoading) room.value.history()
+  }
+  // A page that does not fill the area leaves nothing to scroll.
+  watch(() => shown.value?.messages[0], scroll.lookForTop)
+
+  function upload(file: FileObject) {
+    // The chooser may have stood open for long.
+    if (session.isOver) return
+    room.value?.upload(file)
+    void scrollToEnd()
+  }
+
+  async function attach(way: WayName) {
+    isAttaching.value = false
+    const files = await ways[way].choose().catch((failure?: { status?: number }) => {
+      const isRefused = failure?.status === FILES_CONSTANTS.error.NOT_ALLOWED
+      if (isRefused) FeedbackNotifications().warning('FILE_NOT_ALLOWED')
+      return []
+    })
+    files.forEach(upload)
+  }
+
+  const voice = useVoiceRecording((file) => upload(buildFileObject(file)))
+  watch(voice.isRecording, () => (isAttaching.value = false))
+
+  return reactive({
+    ...scroll,
+    ...text,
+    ...voice,
+    ...voiceSeek,
+    shown,
+    isAttaching,
+    getRoomName: () => room.value?.name,
+    write: (typed: string) => void (text.message.value = typed),
+    messageFocus() {
+      isAttaching.value = false
+      room.value?.focus()
+    },
+    toggleAttachments: (isOpen = !isAttaching.value) => void (isAttaching.value = isOpen),
+    attachFile: () => attach('FILE'),
+    captureMedia: (type: keyof typeof captures) => attach(captures[type]),
+  })
+}

@@ -1,0 +1,99 @@
+// @vitest-environment jsdom
+import { effectScope, shallowRef } from 'vue'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { Chat } from '@/_core/chat/chat'
+import { listed, useChat, withAmira } from '@/_core/chat/chat.testing'
+import { AppAudio } from '@/_core/device/app-audio'
+import { keepAwake } from '@/_core/device/keep-awake'
+import { ChatRoomComponentController } from './chat-room.controller'
+import { dragSeekPercentage, seekPercentage } from './voice-seek'
+
+vi.mock('@/_core/device/keep-awake', () => ({ keepAwake: vi.fn() }))
+
+const platform = useChat()
+
+function openRoom(roomId = 'room-41-43') {
+  const widget = effectScope()
+  const close = () => widget.stop()
+  onTestFinished(close)
+  return {
+    close,
+    vm: widget.run(() => ChatRoomComponentController(() => roomId, shallowRef(null)))!,
+  }
+}
+
+it.each([
+  [' Hi', { key: 'Enter' }, [' Hi'], ''],
+  [' \n', { key: 'Enter' }, [], ' \n'],
+  ['にほ', { key: 'Enter', isComposing: true }, [], 'にほ'],
+  ['Hi', { key: 'Escape' }, [], ''],
+  ['Hi', { key: 'a' }, [], 'Hi'],
+])('with %j typed, %j sends %j and leaves %j', (typed, key, sent, left) => {
+  const publish = vi.spyOn(withAmira(), 'publish')
+  const { vm } = openRoom()
+  vm.write(typed)
+  vm.handleKeydown(new KeyboardEvent('keydown', key))
+  expect([publish.mock.calls.map(([{ message }]) => message), vm.message]).toEqual([sent, left])
+})
+
+it('does not hand back a text that was stored, though the reply was lost', async () => {
+  const { vm } = openRoom()
+  vm.write('Arrived')
+  vm.publish()
+  Chat().context('SOCIAL', [])
+  await listed()
+  await expect.poll(() => vm.shown).toBe(withAmira())
+  expect([vm.shown!.messages.at(-1)!.message, vm.message]).toEqual(['Arrived', ''])
+})
+
+it('comes back after a wipe also when it is in no listing', async () => {
+  await new Promise((resolve) => Chat().create(45, resolve))
+  const { vm, close } = openRoom('room-41-45')
+  platform.records.chat.rooms.pop()
+  Chat().context('SOCIAL', [])
+  await listed()
+  await expect.poll(() => vm.shown === Chat().get('room-41-45')).toBe(true)
+
+  expect(vm.shown!.isNotifiable).toBe(false)
+  close()
+  expect(vm.shown!.isNotifiable).toBe(true)
+})
+
+type Room = ReturnType<typeof openRoom>
+
+it.each([
+  ['is sent', ({ vm }: Room) => vm.stopAudioCapture(), 1],
+  ['is cancelled', ({ vm }: Room) => vm.stopAudioCapture(true), 0],
+  ['runs for an hour', () => vi.advanceTimersByTimeAsync(3_600_000), 1],
+  ['loses its room', ({ close }: Room) => close(), 0],
+])('a recording that %s frees the microphone and the screen', async (_, end, files) => {
+  const stopRecord = vi.fn(async () => new File(['sound'], 'audio-message.m4a'))
+  AppAudio.replace({ startRecord: async () => undefined, stopRecord })
+  const upload = vi.spyOn(withAmira(), 'upload').mockImplementation(() => undefined)
+  const room = openRoom()
+  await room.vm.startAudioCapture()
+  await vi.advanceTimersByTimeAsync(65_000)
+  expect(room.vm.recordDuration).toBe('00:01:05')
+  expect(keepAwake).toHaveBeenLastCalledWith(true)
+
+  await end(room)
+  const { recordDuration } = room.vm
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(room.vm).toMatchObject({ isRecording: false, recordDuration })
+  expect(stopRecord).toHaveBeenCalledOnce()
+  expect(keepAwake).toHaveBeenLastCalledWith(false)
+  expect(upload).toHaveBeenCalledTimes(files)
+})
+
+it('seeks at once at a touch, and half a second after the last drag that counts', () => {
+  const target = document.createElement('div')
+  target.dataset.seekBar = ''
+  target.getBoundingClientRect = () => ({ left: 100, width: 200 }) as DOMRect
+  const player = { currentTime: 0, duration: 60 }
+
+  seekPercentage({ target, clientX: 400 }, player)
+  for (const clientX of [120, 140, 150, 280]) dragSeekPercentage({ target, clientX }, player)
+  expect(player.currentTime).toBe(60)
+  vi.advanceTimersByTime(500)
+  expect(player.currentTime).toBe(15)
+})

@@ -1,0 +1,70 @@
+import { computed, reactive, ref } from 'vue'
+import type { FileRecord } from '@/_core/data/records/file-record'
+import { recordAddress } from '@/_core/http/file-address'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+const changes = ['play', 'pause', 'timeupdate', 'durationchange', 'progress', 'canplaythrough']
+
+/** Plays a voice message. Its sound is loaded at the first tap, with the token of that moment. */
+export function useVoicePlayer(file: () => FileRecord) {
+  const isPlaying = ref(false)
+  const time = ref(0)
+  const duration = ref(0)
+  const loaded = ref(0)
+  const loads = useLifetime()
+  let audio: HTMLAudioElement | undefined
+
+  function follow({ paused, currentTime, buffered, duration: told }: HTMLAudioElement) {
+    isPlaying.value = !paused
+    time.value = currentTime
+    loaded.value = buffered.length > 0 ? buffered.end(buffered.length - 1) : 0
+    // Some recorders do not write how long they ran: that is known as far as it is loaded.
+    duration.value = Number.isFinite(told) ? told : loaded.value
+  }
+
+  function load() {
+    const { signal, onEnd } = loads.renew()
+    const own = new Audio()
+    const source = own.appendChild(document.createElement('source'))
+    // A browser does not even try a type that it has never heard of, and plays many such files.
+    const type = file().mimeType ?? ''
+    if (own.canPlayType(type)) source.type = type
+    source.src = recordAddress(file())
+
+    for (const change of changes) own.addEventListener(change, () => follow(own), { signal })
+    own.addEventListener('error', fail, { signal, capture: true })
+    onEnd(() => own.pause())
+    return own
+  }
+
+  /** The next tap starts anew. */
+  function fail() {
+    loads.renew()
+    audio = undefined
+    isPlaying.value = false
+    FeedbackNotifications().error(failureText())
+  }
+
+  const pause = () => audio?.pause()
+
+  return reactive({
+    isPlaying,
+    duration,
+    currentTime: computed({
+      get: () => time.value,
+      set(seconds) {
+        if (audio) audio.currentTime = time.value = seconds
+      },
+    }),
+    loadPercent: computed(() => (duration.value ? (100 * loaded.value) / duration.value : 0)),
+    pause,
+    playPause() {
+      if (isPlaying.value) return pause()
+      audio ??= load()
+      // It rejects at a pause, too; a failure is told by its event.
+      audio.play().catch(() => undefined)
+    },
+  })
+}

@@ -1,0 +1,52 @@
+import { computed, ref } from 'vue'
+import { CHAT_CONSTANTS } from '@/_core/chat/chat-constants'
+import { AppAudio } from '@/_core/device/app-audio'
+import { keepAwake } from '@/_core/device/keep-awake'
+import { createLifetime, type Lifetime, useLifetime } from '@/_core/kernel/lifetime'
+import { clockTime } from './clock-time'
+
+/** In seconds. */
+const longest = 3600
+
+/** A voice message. One that still runs when the room closes is dropped. */
+export function useVoiceRecording(send: (file: File) => void) {
+  const widget = useLifetime()
+  const isRecording = ref(false)
+  const seconds = ref(0)
+  /** From the tap on, also while the phone asks for leave. Its end frees all that it has taken. */
+  let recording: Lifetime | undefined
+  let recorded: Promise<File | undefined> | undefined
+
+  async function startAudioCapture() {
+    if (recording && !recording.isOver) return
+    const own = (recording = createLifetime(widget))
+    const audio = AppAudio()
+    own.onEnd(() => (recorded = audio.stopRecord()))
+    await audio.startRecord(CHAT_CONSTANTS.messages.audio.filename).catch(own.end)
+    if (own.isOver) return
+
+    seconds.value = 0
+    isRecording.value = true
+    keepAwake(true)
+    const timer = setInterval(() => ++seconds.value >= longest && stopAudioCapture(), 1000)
+    own.onEnd(() => {
+      clearInterval(timer)
+      keepAwake(false)
+      isRecording.value = false
+    })
+  }
+
+  async function stopAudioCapture(dismiss?: boolean) {
+    if (!isRecording.value) return
+    recording?.end()
+    const file = await recorded
+    if (file && !dismiss) send(file)
+  }
+
+  return {
+    isRecording,
+    recordDuration: computed(() => clockTime(seconds.value)),
+    startAudioCapture,
+    stopAudioCapture,
+  }
+}

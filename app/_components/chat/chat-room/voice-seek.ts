@@ -1,0 +1,37 @@
+/** What seeking needs of a player; both in seconds. */
+export interface Player {
+  currentTime: number
+  readonly duration: number
+}
+
+type Touch = Pick<PointerEvent, 'target' | 'clientX'>
+
+/** In milliseconds: a drag seeks when it has come to rest. */
+const dragDelay = 500
+
+const drags = new WeakMap<Player, { count: number; timer?: ReturnType<typeof setTimeout> }>()
+
+function shareAt({ target, clientX }: Touch) {
+  const bar = (target as Element).closest('[data-seek-bar]')!
+  const { left, width } = bar.getBoundingClientRect()
+  return Math.min(Math.max((clientX - left) / width, 0), 1)
+}
+
+/** How much has been played: "25%". */
+export const getAudioTimecode = ({ currentTime, duration }: Player) =>
+  `${duration ? Math.min(currentTime / duration, 1) * 100 : 0}%`
+
+export function seekPercentage(touch: Touch, player: Player) {
+  clearTimeout(drags.get(player)?.timer)
+  player.currentTime = player.duration * shareAt(touch)
+}
+
+/** Every second move is passed over. */
+export function dragSeekPercentage(move: Touch, player: Player) {
+  const drag = drags.get(player) ?? { count: 0 }
+  drags.set(player, drag)
+  if (++drag.count % 2 === 0) return
+  const share = shareAt(move)
+  clearTimeout(drag.timer)
+  drag.timer = setTimeout(() => (player.currentTime = player.duration * share), dragDelay)
+}

@@ -1,0 +1,146 @@
+// @vitest-environment jsdom
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { writeAs } from '../../../platform/realtime/chat'
+import { listen } from '../kernel/events'
+import { currentScreen, registerScreen } from '../navigation/router'
+import { endSession } from '../session/session-lifetime'
+import { Chat } from './chat'
+import { listed, useChat, withAmira, withTomas } from './chat.testing'
+import { buildChatNotice } from './chat-notice'
+
+const platform = useChat()
+const { broker } = platform
+const questions = () =>
+  platform.requestsTo('SEND /app/chat_conversations').map(({ body }) => body as { uuid: string })
+const names = (chats = Chat().get()) => chats.map(({ name }) => name)
+
+/** Lists anew, and answers in the broker's place. */
+async function listWith(...bodies: string[]) {
+  broker.hold('/app/chat_conversations')
+  Chat().context('SOCIAL', [])
+  await vi.advanceTimersByTimeAsync(1000)
+  await expect.poll(questions).toHaveLength(2)
+  const headers = { 'X-Orvn-Uuid': questions()[1]!.uuid }
+  for (const body of bodies) broker.deliver('/user/topic/chat_conversations', body, { headers })
+  await expect.poll(Chat().isListed).toBe(true)
+}
+
+it('wipes its lists in place at an announcement, and reads all pages under one id', async () => {
+  const { people, chat } = platform.records
+  for (let id = 100; id < 120; id++) {
+    people.push({ ...people[1]!, id })
+    chat.rooms.push([41, id])
+  }
+  const chats = Chat().get()
+  withTomas().focus()
+  withAmira().activity()
+
+  Chat().context('SOCIAL', 501)
+  expect([chats, Chat().getWindows(), Chat().getUnreadChats()]).toEqual([[], [], 0])
+  await listed()
+  expect(chats).toHaveLength(23)
+  const [, first, ...others] = questions()
+  expect(first).toEqual({ limit: 10, page: 0, uuid: expect.stringMatching(/^LIST_\d{13}$/) })
+  expect(others).toEqual([1, 2].map((page) => ({ ...first, page })))
+})
+
+it('drops frames that it cannot read, and names a room by whatever is told of it', async () => {
+  const records = [
+    { roomId: 1, roster: { id: 7, firstname: 'Ann', avatar: 5 }, history: 'taken', unread: 9 },
+    { roomId: 2, name: null, roster: null, participants: [{ id: 8, name: 'Bo' }] },
+    { roomId: 3, name: { html: '<b>' }, participants: 'none', lastMessage: 4 },
+    { name: 'No room' },
+    null,
+  ]
+  await listWith('<html>', '{"error":1}', JSON.stringify(records))
+
+  expect(names()).toEqual(['Ann', 'Bo', 'CHAT.ROOM.TITLE'])
+  expect(Chat().get('1')).toMatchObject({ avatar: 5, unread: 0, history: expect.any(Function) })
+})
+
+it('counts what others write until the room is focused', async () => {
+  const heard = vi.fn()
+  withAmira().subscribe(heard)
+  writeAs(platform, 43, 41, 'One')
+  writeAs(platform, 43, 41, 'Two')
+  writeAs(platform, 41, 43, 'From the other phone')
+  await expect.poll(() => heard.mock.calls.map(([{ you }]) => you)).toEqual([false, false, true])
+  expect([withAmira().getUnread(), Chat().getUnreadChats()]).toEqual([2, 1])
+
+  withAmira().focus()
+  withAmira().focus()
+  expect([Chat().hasUnreadChats(), names(Chat().getWindows())]).toEqual([
+    false,
+    ['Amira Benhaddou'],
+  ])
+})
+
+it.each([
+  ['of somebody else', 45, 41, 1],
+  ["of one's own", 41, 45, 0],
+])('opens the room of a first message %s', async (_, from, to, unread) => {
+  writeAs(platform, from, to, 'Hello')
+  await expect
+    .poll(() => Chat().get('room-41-45'))
+    .toMatchObject({ name: 'Lucas Dewinter', unread, messages: [] })
+  expect(Chat().get()).toHaveLength(4)
+})
+
+it('shows only the answer to the newest search, with the records that it holds', async () => {
+  const [older, newer] = [vi.fn(), vi.fn()]
+  Chat().search({ query: 'ingrid' }, older)
+  Chat().search({ query: 'as ' }, newer)
+  await expect.poll(() => newer).toHaveBeenCalled()
+  expect(older).not.toHaveBeenCalled()
+
+  const [[[tomas, lucas]]] = newer.mock.calls as [never[][]]
+  expect(tomas).toBe(withTomas())
+  expect(Chat().get()).not.toContain(lucas)
+  Chat().create(lucas)
+  Chat().create(tomas)
+  expect(Chat().get().slice(3)).toEqual([lucas])
+})
+
+it('opens the room with a person by way of the list', async () => {
+  registerScreen({ name: 'app', url: '/app' })
+  registerScreen({ name: 'app.chat', url: '/chat' })
+  const atList = vi.fn()
+  registerScreen({ name: 'app.chat.list', url: '', onEnter: () => void atList() })
+  registerScreen({ name: 'app.chat.room', url: '/:roomId' })
+
+  Chat().openChatRoute(45)
+  await expect.poll(() => currentScreen.value.params.roomId).toBe('room-41-45')
+  expect(atList).toHaveBeenCalled()
+})
+
+it('forgets everything with the session at once, also what is still to come', async () => {
+  const release = broker.hold('/app/chat_conversations')
+  Chat().openChatFloating(45)
+  await expect.poll(questions).toHaveLength(2)
+  release()
+  endSession()
+  expect([Chat().get(), Chat().isConnected()]).toEqual([[], false])
+
+  await vi.advanceTimersByTimeAsync(6000)
+  expect([Chat().get(), broker.connections()]).toEqual([[], []])
+})
+
+it('stays off while it is switched off, and tells of the switch', async () => {
+  const heard = vi.fn()
+  onTestFinished(listen('chat:isEnabled', heard))
+  Chat().isEnabled(false)
+  await expect(Chat().connect()).rejects.toBeUndefined()
+  Chat().isEnabled(true)
+
+  expect(heard.mock.calls).toEqual([[{ isEnabled: false }], [{ isEnabled: true }]])
+  expect([Chat().get(), Chat().isConnected(), Chat().isConnecting()]).toEqual([[], false, false])
+})
+
+it.each([
+  [{ from: 42, message: 'Hello' }, [], 'Hello'],
+  [{ from: { id: 42 }, message: 'Again' }, [{ id: 42, body: 'Hello' }], 'Hello\nAgain'],
+  [{ from: 42, file: 7 }, [{ id: 43, body: 'Hello' }], 'You have received a message'],
+])('builds one notice for each sender: %j', (message, shown, body) => {
+  const extra = { type: 'chat', from: 42 }
+  expect(buildChatNotice(message, shown)).toMatchObject({ id: 42, body, extra })
+})

@@ -1,0 +1,105 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { fileRecord } from '../../../platform/records/files'
+import type { FileRecord } from '../data/records/file-record'
+import { buildFileObject, type FileObject } from '../files/file-object'
+import { Files } from '../files/files'
+import { endSession } from '../session/session-lifetime'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
+import { Chat } from './chat'
+import { useChat, withAmira, withTomas } from './chat.testing'
+
+const platform = useChat()
+const sent = (destination: string) =>
+  platform.requestsTo(`SEND /app/${destination}`).map(({ body }) => body)
+const aFile = () => buildFileObject(new File(['words'], 'Rota.pdf'))
+
+/** The uploads wait for the test. */
+function holdUploads() {
+  const uploads: { file: FileObject; store(): void; fail(): void }[] = []
+  Files.replace({
+    upload: (file, onUpdate) =>
+      new Promise<FileRecord[]>((resolve, fail) => {
+        const record = fileRecord(9900 + uploads.length, 'Rota.pdf', 5)
+        platform.records.files.push(record)
+        onUpdate?.(100)
+        uploads.push({ file, store: () => resolve([record]), fail })
+      }),
+  })
+  return uploads
+}
+
+it('reads its history page by page, the oldest first, and then asks no more', async () => {
+  const room = withTomas()
+  for (let page = 0; page < 4; page++) await new Promise((resolve) => room.history(resolve))
+
+  const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
+  expect(room.messages).toEqual(stored.map((one) => ({ ...one, you: one.from === 41 })))
+  const request = { limit: 30, roomId: 'room-41-42', uuid: 'HISTORY_room-41-42' }
+  expect(sent('chat_history')).toEqual([
+    request,
+    { ...request, at: stored.at(-30)!.at },
+    { ...request, at: stored.at(-60)!.at },
+  ])
+})
+
+it('holds an own text once, as the last message and not as unread', async () => {
+  const room = withAmira()
+  const stored = await new Promise((resolve) => room.publish({ message: ' Hi' }, resolve))
+  expect(room.messages).toMatchObject([{ message: ' Hi', you: true }])
+  expect(room.lastMessage).toBe(stored)
+  expect(room.hasUnread()).toBe(false)
+})
+
+it('makes each placeholder its own stored message, in its place', async () => {
+  const uploads = holdUploads()
+  const room = withAmira()
+  room.upload(aFile())
+  room.upload(aFile())
+  const [first, second] = room.messages
+  expect(first).toMatchObject({ you: true, upload: { progress: 99, isFinished: false } })
+
+  uploads[1]!.store()
+  await expect.poll(() => second!.token).toBeDefined()
+  uploads[0]!.store()
+  await expect.poll(() => room.lastMessage).toBe(first)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(room.messages.map(({ file, upload }) => [file, upload])).toEqual([
+    [9900, undefined],
+    [9901, undefined],
+  ])
+})
+
+it.each([
+  ['the upload fails', ({ fail }: { fail(): void }) => fail()],
+  ['the connection is gone', ({ store }: { store(): void }) => (Chat().disconnect(), store())],
+])('takes the placeholder away and says so when %s', async (_, happen) => {
+  const error = vi.spyOn(FeedbackNotifications(), 'error')
+  const uploads = holdUploads()
+  const room = withAmira()
+  room.upload(aFile())
+  happen(uploads[0]!)
+  await expect.poll(() => room.messages).toEqual([])
+  expect(error).toHaveBeenCalledOnce()
+})
+
+it("sends no file of one user in the next one's name", async () => {
+  const uploads = holdUploads()
+  withAmira().upload(aFile())
+  endSession()
+  await platform.signIn(43)
+  await Chat().connect()
+  uploads[0]!.store()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent('chat_messages')).toEqual([])
+})
+
+it.each([
+  ['Dr. Ann Åker', 'Dr. Ann Åker'],
+  ['../../Library\\x\n', '..-..-Library-x-'],
+  ['..', '-'],
+])('keeps the files of a room named %j in one folder', (name, folder) => {
+  const uploads = holdUploads()
+  Object.assign(withAmira(), { name }).upload(aFile())
+  expect(uploads[0]!.file.filesPath).toBe(`Chat/${folder}/Attachments`)
+})

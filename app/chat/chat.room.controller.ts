@@ -1,0 +1,43 @@
+import { watch } from 'vue'
+import { Chat } from '@/_core/chat/chat'
+import { CHAT_CONSTANTS_ROUTES } from '@/_core/chat/chat-constants'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { router } from '@/_core/navigation/router'
+import { replaceScreen, useChatScreen } from './chat.controller'
+
+const { list, room } = CHAT_CONSTANTS_ROUTES.routes
+
+export function ChatRoomController() {
+  useChatScreen('CHAT.ROOM.TITLE')
+  const { roomId, profileId } = router.globals.params
+  // A person's id is never looked up among the rooms, where it could be that of somebody else's.
+  if (profileId) goOnToRoomWith(profileId)
+  else leaveUnlessKnown(roomId)
+  return { roomId: profileId ? undefined : (roomId as string) }
+}
+
+function goOnToRoomWith(profileId: string | number) {
+  const questions = useLifetime()
+  function ask() {
+    const question = questions.renew()
+    Chat().create(profileId, (found) => {
+      if (question.isOver) return
+      void (found ? replaceScreen(room, { roomId: found.roomId }) : replaceScreen(list))
+    })
+  }
+  // Again after a wipe, which takes the question with it.
+  watch(Chat().isListed, ask, { immediate: true })
+}
+
+/** Once it has been there, the room sees to its own return. */
+function leaveUnlessKnown(roomId: string) {
+  let isKnown = false
+  watch(
+    [() => Chat().get(roomId), Chat().isListed],
+    ([held, isListed]) => {
+      isKnown ||= Boolean(held)
+      if (isListed && !isKnown) void replaceScreen(list)
+    },
+    { immediate: true },
+  )
+}

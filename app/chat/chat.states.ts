@@ -1,0 +1,51 @@
+import { PermissionGate } from '@/_core/authentication/permission-gate'
+import { CHAT_CONSTANTS_ROUTES } from '@/_core/chat/chat-constants'
+import type { ScreenData, ScreenState } from '@/_core/navigation/router'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+
+const { root, list, room, create } = CHAT_CONSTANTS_ROUTES.routes
+
+const start = { label: 'CHAT', state: list }
+const forMembers = (...crumbs: { label: string; state: string }[]): ScreenData => ({
+  stateType: 'PRIVATE',
+  redirectTo: 'LOGIN',
+  breadCrumb: [start, ...crumbs],
+})
+
+/** The list tells how the connection stands. */
+async function isConnected() {
+  const { Chat } = await import('@/_core/chat/chat')
+  if (!Chat().isConnected()) throw { redirectTo: list } satisfies StateRejection
+}
+
+export const chatStates: ScreenState[] = [
+  {
+    name: root,
+    abstract: true,
+    url: '/chat',
+    data: { breadCrumb: [start] },
+    guards: { isApproved: () => PermissionGate().isApproved() },
+  },
+  {
+    name: list,
+    url: '',
+    data: forMembers(),
+    views: { 'chat@app': () => import('./chat.list.mobile.vue') },
+  },
+  {
+    name: room,
+    url: '/room/:roomId',
+    // With `profileId`, the address names a person in place of a room.
+    params: { profileId: { value: null, inherit: false } },
+    data: forMembers({ label: 'CHAT_ROOM', state: room }),
+    guards: { isConnected },
+    views: { 'chat@app': () => import('./chat.room.mobile.vue') },
+  },
+  {
+    name: create,
+    url: '/create',
+    data: forMembers({ label: 'CHAT_CREATE', state: create }),
+    guards: { isConnected },
+    views: { 'chat@app': () => import('./chat.create.mobile.vue') },
+  },
+]

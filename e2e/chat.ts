@@ -1,0 +1,21 @@
+import { expect, type Page } from '@playwright/test'
+import { startSignedIn } from './sign-in.ts'
+
+export const as = (name: string) => ({ username: `${name}@example.org`, password: 'ravelinde' })
+
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true })
+export const composer = (page: Page) => page.getByLabel('Type your message')
+export const messages = (page: Page) => page.getByRole('log').getByRole('listitem')
+
+/** Signs in and opens the chat tab, up to its list. */
+export async function startChat(page: Page, name = 'noor') {
+  await startSignedIn(page, as(name))
+  await button(page, 'Chat').click()
+  await expect(page.getByText('No Results').or(page.locator('.chat-list'))).toBeVisible()
+}
+
+export async function openRoom(page: Page, name: string) {
+  await button(page, new RegExp(name)).click()
+  await expect(composer(page)).toBeVisible()
+}
