@@ -42,10 +42,10 @@ export const hubContents: Record<string, Partial<typeof hub.content>> = {
 
 export const hubSettings: Setting[] = [
   { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },
+  { type: 'ENABLE_CHAT_FEATURE', value: 'true' },
   { type: 'HAS_EVENTS', value: 'true' },
   { type: 'HAS_ITEMS_ON_LIBRARY', value: 'true' },
   { type: 'HAS_NEWS', value: 'true' },
-  { type: 'ENABLE_CHAT_FEATURE', value: 'true' },
   { type: 'HIDE_INVITE_ONLY_COURSES', value: 'true' },
   { type: 'INVITE_ONLY', value: 'false' },
   { type: 'PULSARO_TENANT_INTEGRATION', value: 'ravelinde-care' },

@@ -54,7 +54,9 @@ export const chatScenes: Record<string, Scene> = {
       await phone.play(noteFrames)
       const pages: number[] = []
       for (let count = 60; count <= 1020; count += 30) {
-        pages.push(await phone.play(`${toTop}; return (await bench.drawn('${nth(count)}')) - bench.frame`))
+        pages.push(
+          await phone.play(`${toTop}; return (await bench.drawn('${nth(count)}')) - bench.frame`),
+        )
       }
       const keystroke = await phone.longestTask(() => phone.show(type('textarea', 'H'), 'textarea'))
       const message = await phone.longestTask(() => {
