@@ -93,7 +93,7 @@ it('shows only the answer to the newest search, with the records that it holds',
   await expect.poll(() => newer).toHaveBeenCalled()
   expect(older).not.toHaveBeenCalled()
 
-  const [[[tomas, lucas]]] = newer.mock.calls as [never[][]]
+  const [tomas, lucas] = newer.mock.lastCall![0]
   expect(tomas).toBe(withTomas())
   expect(Chat().get()).not.toContain(lucas)
   Chat().create(lucas)

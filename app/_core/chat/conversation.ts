@@ -19,7 +19,7 @@ export interface ChatConversation extends ConversationRecord {
   messagesMap: Map<Id, ChatMessage>
   /** The placeholders of files on their way. */
   uploads: Map<string, ChatMessage>
-  pagination: Partial<Pagination>
+  pagination: Pagination
   isLoading: boolean
   hasHistory: boolean
   unread: number
@@ -55,6 +55,19 @@ export interface Surroundings {
   addWindow(roomId: Id): void
 }
 
+const noPages: Pagination = {
+  elements: 0,
+  isFirst: true,
+  isLast: false,
+  limit: 30,
+  numberOfPages: 0,
+  page: 0,
+  sort: 'at: DESC',
+  total: 0,
+  totalElements: 0,
+  totalPages: 0,
+}
+
 export function createConversation(roomId: Id, chat: Surroundings): ChatConversation {
   const self: ChatConversation = reactive<ChatConversation>({
     roomId,
@@ -63,7 +76,7 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
     messages: [],
     messagesMap: markRaw(new Map()),
     uploads: new Map(),
-    pagination: { isFirst: true, isLast: false, limit: 30, page: 0, sort: 'at: DESC', total: 0 },
+    pagination: { ...noPages },
     isLoading: false,
     hasHistory: false,
     unread: 0,

@@ -5,6 +5,9 @@ import { Chat } from '@/_core/chat/chat'
 import { listed, useChat, withAmira } from '@/_core/chat/chat.testing'
 import { AppAudio } from '@/_core/device/app-audio'
 import { keepAwake } from '@/_core/device/keep-awake'
+import { buildFileObject } from '@/_core/files/file-object'
+import { Files } from '@/_core/files/files'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { ChatRoomComponentController } from './chat-room.controller'
 import { dragSeekPercentage, seekPercentage } from './voice-seek'
 
@@ -44,6 +47,20 @@ it('does not hand back a text that was stored, though the reply was lost', async
   await listed()
   await expect.poll(() => vm.shown).toBe(withAmira())
   expect([vm.shown!.messages.at(-1)!.message, vm.message]).toEqual(['Arrived', ''])
+})
+
+it('tells of a file message that the broker never got', async () => {
+  const error = vi.spyOn(FeedbackNotifications(), 'error')
+  Files.replace({ upload: async () => [{ id: 9511, type: 'OTHER' }] })
+  const { vm } = openRoom()
+  platform.broker.hold('/app/chat_messages')
+  vm.shown!.upload(buildFileObject(new File(['words'], 'Rota.pdf')))
+  await expect.poll(() => platform.requestsTo('SEND /app/chat_messages')).toHaveLength(1)
+
+  await Chat().connect(true)
+  await listed()
+  await expect.poll(() => error).toHaveBeenCalledOnce()
+  expect(vm.shown!.messages).toHaveLength(2)
 })
 
 it('comes back after a wipe also when it is in no listing', async () => {
