@@ -25,17 +25,20 @@ const lines: [string, string, number, number?][] = [
   ['Midsummer party', 'With the residents, until dark.', -105, 908],
 ]
 
+const setUp = '<cavora-webinars-create item="vm.item"></cavora-webinars-create>'
+
 /** The rest of the academy's year. The first is not published yet. */
 export const calendar = lines.map(([title, excerpt, days, pictureId], index): EventRecord => {
   const slug = title.toLowerCase().replace(/\W+/g, '-')
   const text = paragraphs('Tell the desk that you are coming, so that there is a chair for you.')
-  const content = pictureId ? text + picture(pictureId, title) : text
+  const isDraft = index === 0
+  const content = text + (pictureId ? picture(pictureId, title) : '') + (isDraft ? setUp : '')
   const publishedAt = inDays(Math.min(days - 20, -36 - index))
   return {
     ...article([309 + index, slug, 'EVENTS'], publishedAt, { title, excerpt, content }),
     ...(days < 0 && { status: 'EXPIRED' }),
-    ...(index === 0 && { status: 'DRAFT' }),
-    eventType: 'EVENT',
+    ...(isDraft && { status: 'DRAFT' }),
+    eventType: isDraft ? 'BOTH' : 'EVENT',
     startsAt: inDays(days),
     endsAt: inDays(days + 0.1),
     address: 'Lindelaan 12, Oudmere',

@@ -4,6 +4,10 @@ import type { EventRecord } from './events.ts'
 import { paragraphs } from './html.ts'
 import { hubTags } from './tags.ts'
 
+export const webinarCard = '<cavora-webinars-item item="vm.webinar"></cavora-webinars-item>'
+
+const questionBox = `<cavora-webinars-question token="vm.item.internalWebinarId" is-disabled="vm.webinar.status !== 'LIVE'"></cavora-webinars-question>`
+
 /** Their webinars are past the planning: one is live, one ready, one finished, one called off. */
 export const eventsOnAir: EventRecord[] = [
   {
@@ -13,7 +17,9 @@ export const eventsOnAir: EventRecord[] = [
       {
         title: 'Live from the night shift',
         excerpt: 'What do you do at three in the morning, alone with forty residents?',
-        content: paragraphs('Tomas and Amira answer whatever you ask, for as long as you ask.'),
+        content:
+          paragraphs('Tomas and Amira answer whatever you ask, for as long as you ask.') +
+          questionBox,
       },
       [hubTags.team],
     ),
@@ -47,7 +53,9 @@ export const eventsOnAir: EventRecord[] = [
       {
         title: 'The rhythm of a heart',
         excerpt: 'Missed it? The recording is here.',
-        content: paragraphs('Tomas shows how fast to push, and which songs keep you in time.'),
+        content:
+          paragraphs('Tomas shows how fast to push, and which songs keep you in time.') +
+          webinarCard,
       },
       [hubTags.firstAid],
     ),

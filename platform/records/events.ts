@@ -2,8 +2,8 @@ import type { HubEvent } from '../../app/_core/data/records/article.ts'
 import { article, type ArticleRecord } from './articles.ts'
 import { inDays } from './days.ts'
 import { calendar } from './events.calendar.ts'
-import { eventsOnAir } from './events.on-air.ts'
-import { paragraphs } from './html.ts'
+import { eventsOnAir, webinarCard } from './events.on-air.ts'
+import { pageLink, paragraphs } from './html.ts'
 import { hubTags } from './tags.ts'
 import type { Whole } from './whole.ts'
 
@@ -19,10 +19,12 @@ const highlights: EventRecord[] = [
       {
         title: 'Pain that has no words',
         excerpt: 'Ingrid Maesen shows three ways to see pain in people who cannot tell you.',
-        content: paragraphs(
-          'An hour with films from the ward, and time for your own cases. Bring one.',
-          'You can listen on the tram: the slides are in the library afterwards.',
-        ),
+        content:
+          paragraphs(
+            'An hour with films from the ward, and time for your own cases. Bring one.',
+            'You can listen on the tram: the slides are in the library afterwards.',
+            `Not a member yet? ${pageLink('webinars', 'Register as a guest')}.`,
+          ) + webinarCard,
       },
       [hubTags.dementia],
     ),

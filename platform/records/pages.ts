@@ -1,3 +1,4 @@
+import { localDeployment } from '../../settings/deployment.ts'
 import { article, type ArticleRecord } from './articles.ts'
 import { inDays } from './days.ts'
 import { desk, list, pageLink, paragraphs, strip } from './html.ts'
@@ -128,6 +129,20 @@ export const pages = [
     ...page(450 + index, path, title, content),
     tags: path === 'discover' ? [hubTags.team] : [],
   })),
+  page(
+    471,
+    'webinars',
+    'Join a webinar',
+    `<cavora-webinars-registration token="pain-without-words" trackers="${localDeployment.CAVORA_STATIC_HOST}/trackers/registration">
+      <content-before><h2>Pain that has no words</h2><p>Free, also for guests.</p></content-before>
+    </cavora-webinars-registration>
+    <cavora-events title="Coming up" limit="2"></cavora-events>`,
+    paragraphs(pageLink('calendar', 'The whole year')),
+  ),
+  {
+    ...page(472, 'calendar', 'Our year', '<cavora-events-page></cavora-events-page>'),
+    menu: 'NONE' as const,
+  },
   ...Object.entries(wiki).map(([path, [title, content]], index) =>
     page(430 + index, path, title, content),
   ),

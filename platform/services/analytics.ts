@@ -5,7 +5,8 @@ import { service } from '../rules/service.ts'
 export const analytics = service()
 
 analytics.post('/collect', async (c) => {
-  const view = new URLSearchParams(await c.req.text())
-  for (const field of ['tid', 'cid', 'dl']) if (!view.get(field)) refuse(400, 'BAD_REQUEST', field)
+  const hit = new URLSearchParams(await c.req.text())
+  const needed = ['tid', 'cid', ...(hit.get('t') === 'event' ? ['ec', 'ea'] : ['dl'])]
+  for (const field of needed) if (!hit.get(field)) refuse(400, 'BAD_REQUEST', field)
   return c.body(null, 204)
 })

@@ -3,19 +3,24 @@ import { withoutCredentials } from '../kernel/credentials'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 
-/** The client of the outside analytics service: it counts which screens are opened. */
-export const Analytics = service('Analytics', () => {
-  /** Who receives each page view. */
-  const trackers = [ENVIRONMENT.googleAnalytics]
-  /** Views from before the start, when the hub's own tracker was not known. */
-  let waiting: string[] | undefined = []
+/** What is counted, in the service's own fields. */
+type Hit = Record<string, string>
 
-  function send(address: string) {
+/** The client of the outside analytics service: it counts which screens are opened, and what is done on some. */
+export const Analytics = service('Analytics', () => {
+  /** Who receives each hit. */
+  const trackers = [ENVIRONMENT.googleAnalytics]
+  /** Hits from before the start, when the hub's own tracker was not known. */
+  let waiting: Hit[] | undefined = []
+
+  function send(hit: Hit) {
     for (const tid of trackers) {
-      const view = new URLSearchParams({ v: '1', t: 'pageview', tid, cid: clientId(), dl: address })
-      navigator.sendBeacon(ENVIRONMENT.googleAnalyticsUrl, view)
+      const fields = new URLSearchParams({ v: '1', tid, cid: clientId(), ...hit })
+      navigator.sendBeacon(ENVIRONMENT.googleAnalyticsUrl, fields)
     }
   }
+
+  const count = (hit: Hit) => (waiting ? void waiting.push(hit) : send(hit))
 
   return {
     /** The hub may have a tracker of its own. */
@@ -24,11 +29,9 @@ export const Analytics = service('Analytics', () => {
       waiting?.forEach(send)
       waiting = undefined
     },
-    trackPage(address: string) {
-      const page = withoutCredentials(address)
-      if (waiting) waiting.push(page)
-      else send(page)
-    },
+    trackPage: (address: string) => count({ t: 'pageview', dl: withoutCredentials(address) }),
+    trackEvent: (category: string, action: string, label: string) =>
+      count({ t: 'event', ec: category, ea: action, el: label }),
   }
 })
 

@@ -2,6 +2,7 @@ import { markRaw } from 'vue'
 import type { ExamQuestion } from '@/_core/data/records/exam'
 import { extensionOf } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
+import { folderPath } from '@/_core/files/folder-path'
 import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
 import { stripTags } from '@/_core/markup/strip-tags'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -22,16 +23,9 @@ export function allowedExtensions({ allowedExtensions }: ExamQuestion) {
   return extensions.length === 0 || extensions.includes('.*') ? undefined : extensions
 }
 
-/** The place of a file at the files service: a level for each name. */
+/** Where the answers of an exam are stored; its titles may hold markup. */
 export const folderOf = (...names: string[]) =>
-  ['Cavora', ...names]
-    .map((name) =>
-      stripTags(name)
-        .replace(/[\\/\s]+/g, ' ')
-        .trim(),
-    )
-    .filter(Boolean)
-    .join('/')
+  folderPath('Cavora', ...names.map((name) => stripTags(name)))
 
 /** Stores a file for the answer for which it was chosen, whatever the learner opens meanwhile. */
 export async function uploadTo(answer: Answer, file: File, filesPath: string, owner: Lifetime) {

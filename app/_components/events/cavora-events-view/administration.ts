@@ -1,0 +1,77 @@
+import { ref } from 'vue'
+import type { FilepickerFile } from '@/_components/media/filepicker/filepicker'
+import { HubsEventsInviteUrl } from '@/_core/data/cavora-v2'
+import type { HubEvent } from '@/_core/data/records/article'
+import * as Social from '@/_core/data/webinars'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { cavoraShortenerUrl } from '../cavora-shortener-url/cavora-shortener-url'
+import { attempt } from '../webinar/attempt'
+import { createWebinar } from '../webinar/create-webinar'
+import { joinMeeting, type Step, takeStep } from '../webinar/lead'
+import { readWithPoster, savePoster } from '../webinar/poster'
+import type { HeldWebinar } from './held-webinar'
+
+const notUpdated = 'WEBINARS_UPDATE.FEEDBACK.ERROR'
+
+/** What an administrator does with an event and its webinar. */
+export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWebinar) {
+  const life = useLifetime()
+  const posters = useLifetime()
+  const isProcessing = ref(false)
+
+  async function whileProcessing<T>(work: Promise<T>) {
+    isProcessing.value = true
+    return work.finally(() => (isProcessing.value = false))
+  }
+
+  async function lead(step: Step, error?: string) {
+    const answers = await whileProcessing(takeStep(step, sent.value!, error))
+    if (!answers) return
+    Object.assign(sent.value!, ...answers)
+    FeedbackNotifications().success('WEBINARS_UPDATE.FEEDBACK.SUCCESS')
+  }
+
+  return {
+    isProcessing,
+    setupWebinar: () => lead(Social.SocialWebinarsSetup, notUpdated),
+    startWebinar: () => lead(Social.SocialWebinarsStart, notUpdated),
+    stopWebinar: () => lead(Social.SocialWebinarsStop),
+    createChatroom: () => lead(Social.SocialWebinarsRooms, notUpdated),
+    joinMeeting: () => joinMeeting(sent.value!),
+
+    /** One that the event has already could not be read before, and is read now. */
+    async createWebinar() {
+      const token = await whileProcessing(createWebinar(event, life))
+      if (life.isOver) return
+      if (token) await loadWebinar()
+      else FeedbackNotifications().warning('FAIL_TO_CREATE_WEBINAR')
+    },
+
+    async updatePoster(files: Pick<FilepickerFile, 'id'>[]) {
+      const id = files.at(-1)?.id
+      if (!id || !(await savePoster(sent.value!, id))) return
+      const change = posters.renew()
+      await loadWebinar()
+      if (sent.value!.posterFileId === id) return
+      const webinar = await readWithPoster(sent.value!, id, change)
+      if (webinar && !change.isOver) sent.value = webinar
+    },
+
+    async changeShortenUrl() {
+      const keys = { hubsSlug: scope.hub!.slug, hubsEventsSlug: event.slug }
+      const slug = await cavoraShortenerUrl({
+        defaultShortenUrl: event.shorternUrl,
+        checkAvailability: (hubsEventsInviteUrlId) =>
+          HubsEventsInviteUrl.probe({ ...keys, hubsEventsInviteUrlId }),
+      })
+      if (!slug) return
+      const isSaved = await attempt(HubsEventsInviteUrl.create({ ...keys, slug }).save(), {
+        success: 'EVENT_SHORTEN_URL.FEEDBACK.SUCCESS',
+        error: 'EVENT_SHORTEN_URL.FEEDBACK.ERROR',
+      })
+      if (isSaved) event.shorternUrl = slug
+    },
+  }
+}

@@ -1,0 +1,79 @@
+import { computed, reactive } from 'vue'
+import { HubsEventsInvite } from '@/_core/data/cavora-v2'
+import type { HubEvent, Invitee } from '@/_core/data/records/article'
+import type { Webinar, WebinarPanelist } from '@/_core/data/records/webinar'
+import { scope } from '@/_core/kernel/scope'
+import { cavoraWebinarsInvitation } from '../cavora-webinars-invitation/cavora-webinars-invitation'
+import { chooseMedia } from '../feed-events-item/choose-media'
+import { APP_WEBINARS } from '../webinar/app-webinars'
+import { attempt } from '../webinar/attempt'
+import { eventCapabilities } from '../webinar/capabilities'
+import { invitationOf } from '../webinar/invitee'
+import {
+  grantHostAccess,
+  invitePanelists,
+  removePanelist,
+  revokeHostAccess,
+} from '../webinar/panel'
+import { register, unregister } from '../webinar/registration'
+import { useAdministration } from './administration'
+import { useHeldWebinar } from './held-webinar'
+
+/** An event with its webinar. The widgets in its text can use `item` and `webinar`. */
+export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
+  const held = useHeldWebinar(item, given)
+  const { sent, shown, loadWebinar, loadPanelists } = held
+  const administration = useAdministration(item, held)
+  const { panelistsLimit } = APP_WEBINARS.params
+
+  const registering = (change: typeof register) => async () => {
+    if (await change(sent.value!)) await loadWebinar()
+  }
+
+  const changingPanel = (change: typeof removePanelist) => async (panelist: WebinarPanelist) => {
+    const { token } = sent.value!
+    if (await change(token, panelist)) await loadPanelists(token)
+  }
+
+  const inviting = (send: (invitations: Invitee[]) => Promise<void>) => async () => {
+    const people = await cavoraWebinarsInvitation()
+    if (!people) return
+    const isSent = await attempt(send(people.map(invitationOf)), {
+      success: 'WEBINARS_INVITE.FEEDBACK.SUCCESS',
+      error: 'WEBINARS_INVITE.FEEDBACK.ERROR',
+    })
+    if (isSent) await loadWebinar()
+  }
+
+  void loadWebinar()
+
+  return reactive({
+    item,
+    sent,
+    webinar: shown,
+    exclude: [item],
+    panelistsLimit,
+    media: computed(() => chooseMedia(item, sent.value)),
+    capabilities: computed(() => eventCapabilities(item, sent.value)),
+    isActionDisabled: computed(() => scope.state.changing || administration.isProcessing.value),
+    remainingPanelists: computed(() =>
+      Math.max((shown.value?.totalOfPanelists ?? 0) - panelistsLimit, 0),
+    ),
+
+    ...administration,
+    register: registering(register),
+    unregister: registering(unregister),
+    invite: inviting((guests) =>
+      HubsEventsInvite.list(guests, {
+        hubsSlug: scope.hub!.slug,
+        hubsEventsSlug: item.slug,
+      }).save(),
+    ),
+    invitePanelist: inviting((people) => invitePanelists(item.internalWebinarId!, people)),
+    grantHostAccess: changingPanel(grantHostAccess),
+    revokeHostAccess: changingPanel(revokeHostAccess),
+    removePanelist: changingPanel(removePanelist),
+  })
+}
+
+export type EventsViewModel = ReturnType<typeof CavoraEventsViewController>

@@ -1,0 +1,66 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { HubEvent } from '@/_core/data/records/article'
+import type { Webinar } from '@/_core/data/records/webinar'
+import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { APP_WEBINARS } from '../webinar/app-webinars'
+import { readPanelists } from '../webinar/panel'
+import { shownWebinar } from '../webinar/shown-webinar'
+
+type Shown = ReturnType<typeof shownWebinar>
+
+/** A read that fails leaves what is shown as it is. */
+const keep = () => undefined
+
+/** The webinar of an event, with the first of its panelists and registrants. */
+export function useHeldWebinar(event: HubEvent, given?: Webinar) {
+  /** As the service sent it. */
+  const sent = ref(given)
+  const panelists = shallowRef<Shown['panelists']>()
+  const registrants = shallowRef<Shown['registrants']>()
+  const reads = { webinar: useLifetime(), panelists: useLifetime(), registrants: useLifetime() }
+
+  async function loadPanelists(token: string) {
+    const read = reads.panelists.renew()
+    const limit = APP_WEBINARS.params.panelistsLimit
+    const page = await readPanelists(token, { limit, page: 0 }).catch(keep)
+    if (page && !read.isOver) panelists.value = page
+  }
+
+  async function loadRegistrants(webinarsToken: string) {
+    const read = reads.registrants.renew()
+    const page = await SocialWebinarsRegistrants.query({ webinarsToken, limit: 1 }).catch(keep)
+    if (page && !read.isOver) registrants.value = page
+  }
+
+  async function loadWebinar() {
+    const webinarsToken = event.internalWebinarId
+    if (!webinarsToken) return
+    const read = reads.webinar.renew()
+    const webinar = await SocialWebinars.get({ webinarsToken }).catch(keep)
+    if (!webinar || read.isOver) return
+    sent.value = webinar
+    await Promise.all([loadPanelists(webinarsToken), loadRegistrants(webinar.token)])
+  }
+
+  const shown = computed(() => {
+    if (!sent.value) return undefined
+    const webinar = shownWebinar(sent.value)
+    const panel = panelists.value ?? webinar.panelists
+    const known = [...webinar.registrants, ...(registrants.value ?? [])]
+    const named = known.filter(({ profile }) => profile?.name)
+    const eachOnce = [...new Map(named.map((one) => [one.profile!.id, one])).values()]
+    return {
+      ...webinar,
+      panelists: panel,
+      totalOfPanelists: panel.totalElements,
+      hasHost: panel.some(({ host }) => host),
+      registrants: Object.assign(eachOnce, { isLast: registrants.value?.isLast }),
+      totalOfRegistrants: registrants.value?.totalElements,
+    }
+  })
+
+  return { sent, shown, loadWebinar, loadPanelists }
+}
+
+export type HeldWebinar = ReturnType<typeof useHeldWebinar>

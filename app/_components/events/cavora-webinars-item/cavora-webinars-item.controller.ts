@@ -1,0 +1,23 @@
+import { computed, reactive } from 'vue'
+import type { Webinar } from '@/_core/data/records/webinar'
+import type { Pagination } from '@/_core/http/pagination'
+import { APP_WEBINARS } from '../webinar/app-webinars'
+import { shownWebinar } from '../webinar/shown-webinar'
+import { countdownTo } from '../webinar/webinar-countdown'
+
+export function CavoraWebinarsItemController(item: () => Webinar) {
+  const { panelistsLimit } = APP_WEBINARS.params
+  const webinar = computed(() => shownWebinar(item()))
+
+  return reactive({
+    webinar,
+    actionLabel: computed(() => (item().status === 'LIVE' ? 'NOW!' : 'SEE_MORE')),
+    countdown: countdownTo(item()),
+    panelists: computed(() => [...webinar.value.panelists].slice(0, panelistsLimit)),
+    /** Known where its panelists are a page of their list. */
+    otherPanelists: computed(() => {
+      const { isLast, totalElements = 0 } = (item().panelists ?? {}) as Partial<Pagination>
+      return isLast ? 0 : Math.max(totalElements - panelistsLimit, 0)
+    }),
+  })
+}

@@ -1,0 +1,49 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import type { Webinar } from '@/_core/data/records/webinar'
+import { SocialWebinars, SocialWebinarsRoomsMessages } from '@/_core/data/webinars'
+import { useField } from '@/_core/forms/field'
+import { useForm } from '@/_core/forms/form'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { Analytics } from '@/_core/reports/analytics'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { attempt } from '../webinar/attempt'
+
+export function CavoraWebinarsQuestionController(token: string, isDisabled: () => boolean) {
+  const webinar = shallowRef<Webinar>()
+  const isLoading = ref(false)
+  const canAsk = computed(() => !!webinar.value?.chatRoom && !isDisabled())
+  const loads = useLifetime()
+  let isTold = false
+
+  const message = useField('', { required: true })
+  const form = useForm({ message }, async (question) => {
+    const keys = { webinarsToken: token, webinarsRoomsToken: webinar.value?.chatRoom?.roomId }
+    const sending = SocialWebinarsRoomsMessages.create({ ...keys, ...question }).save()
+    await attempt(sending, {
+      success: 'WEBINARS.QUESTION.SUCCESS',
+      error: 'WEBINARS.QUESTION.ERROR',
+    })
+    // The form has to know of a failure, too.
+    await sending
+    Analytics().trackEvent('Question', 'Submit', 'Click')
+  })
+
+  /** Each time that the box opens: the chat room may be new. */
+  async function load() {
+    const load = loads.renew()
+    isLoading.value = true
+    const found = await SocialWebinars.get({ webinarsToken: token }).catch(() => undefined)
+    if (load.isOver) return
+    webinar.value = found ?? webinar.value
+    isLoading.value = false
+  }
+
+  function tellOnce() {
+    if (!isTold) FeedbackNotifications().success('WEBINARS.QUESTION.DISABLED')
+    isTold = true
+  }
+
+  watch(isDisabled, (isOff) => (isOff ? tellOnce() : load()), { immediate: true })
+
+  return reactive({ message, form, isLoading, canAsk })
+}

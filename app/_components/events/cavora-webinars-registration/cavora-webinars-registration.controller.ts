@@ -1,0 +1,57 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { AuthenticationInterface } from '@/_core/authentication/authentication-interface'
+import type { Webinar, WebinarRegistrant } from '@/_core/data/records/webinar'
+import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
+import { webAddress } from '@/_core/http/address'
+import type { Fields } from '@/_core/kernel/fields'
+import { router } from '@/_core/navigation/router'
+import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
+import { Analytics } from '@/_core/reports/analytics'
+import { Authentication } from '@/_core/session/authentication'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { refusalOf } from '../webinar/attempt'
+
+export function CavoraWebinarsRegistrationComponentController(
+  webinarsToken: string,
+  trackers: string | string[] = [],
+) {
+  const webinar = ref<Webinar>()
+  const isLoading = ref(false)
+  /** A visitor has just registered. */
+  const inviteSignUp = ref(false)
+  /** The pictures by which others count a registration. */
+  const conversion = shallowRef<string[]>([])
+  let registrant: WebinarRegistrant = {}
+
+  async function load() {
+    inviteSignUp.value = false
+    isLoading.value = true
+    webinar.value = await SocialWebinars.get({ webinarsToken }).catch(() => webinar.value)
+    isLoading.value = false
+  }
+
+  async function save(answers: Fields) {
+    const registration = { joinUrl: currentWebClientAddress(), ...answers }
+    const saved = await SocialWebinarsRegistrants.list([registration], { webinarsToken })
+      .saveAndRead()
+      .catch((failure) => {
+        FeedbackNotifications().error(refusalOf(failure) ?? 'WEBINARS.REGISTRATION.ERROR')
+        throw failure
+      })
+    registrant = { ...registration, ...saved[0] }
+    FeedbackNotifications().success('WEBINARS.REGISTRATION.SUCCESS')
+    Analytics().trackEvent('Registration', 'Submit', 'Click')
+    conversion.value = [trackers].flat().flatMap((tracker) => webAddress(String(tracker)) ?? [])
+    webinar.value!.isRegistrant = true
+    inviteSignUp.value = !Authentication().getToken()
+  }
+
+  function callSignUp() {
+    const { firstname: firstName, lastname: lastName, email } = registrant
+    const here = router.urlService.path()
+    void AuthenticationInterface().callSignUp(here, [{ firstName, lastName, email }])
+  }
+
+  void load()
+  return reactive({ webinar, isLoading, inviteSignUp, conversion, load, save, callSignUp })
+}

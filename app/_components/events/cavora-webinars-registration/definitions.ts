@@ -1,0 +1,37 @@
+import { emailPattern } from '@/_core/authentication/user-name'
+import type { RegistrationSubField, Webinar } from '@/_core/data/records/webinar'
+import { formatModel } from '@/_core/forms/format-model'
+import { scope } from '@/_core/kernel/scope'
+
+/** A field of the form: one of its own, one of the organisers', or a sub-field of those. */
+export type Definition = RegistrationSubField & { value?: unknown }
+
+type Ordered = RegistrationSubField & { type: string; order: number }
+
+const own = (key: string, order: number, pattern?: RegExp): Ordered => ({
+  type: 'text',
+  name: `SETTINGS.PROFILE.MAIN.${key}.LABEL`,
+  placeholder: `SETTINGS.PROFILE.MAIN.${key}.PLACEHOLDER`,
+  required: true,
+  pattern: pattern?.source,
+  order,
+})
+
+/** Names and address, filled in for a member; then the organisers' texts, then their choices. */
+export function definitionsOf({ registrationFields }: Webinar): Definition[] {
+  const definitions: Record<string, Ordered> = {
+    firstname: own('FIRST_NAME', 0),
+    lastname: own('LAST_NAME', 1),
+    email: own('EMAIL', 1, emailPattern),
+  }
+  for (const { name, label, placeholder, required, values, help, fields } of registrationFields ??
+    []) {
+    const kind = values ? { type: 'select', order: 3 } : { type: 'text', order: 1 }
+    const texts = { name: label ?? name, placeholder, help }
+    definitions[`metadata.${name}`] = { ...kind, ...texts, required, values, fields }
+  }
+
+  const user = scope.isLogged ? scope.user : undefined
+  const email = user?.contactEmailPrincipal?.value
+  return formatModel({ ...user, ...(email && { email }) }, definitions)
+}

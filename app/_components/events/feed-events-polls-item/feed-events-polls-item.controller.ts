@@ -1,0 +1,78 @@
+import { computed, reactive, ref } from 'vue'
+import type { Webinar, WebinarPollOption } from '@/_core/data/records/webinar'
+import { SocialWebinarsPolls, type SocialWebinarsPollsVote } from '@/_core/data/webinars'
+import { listen } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import type { Optional } from '@/_core/kernel/optional'
+import { scope } from '@/_core/kernel/scope'
+import { attempt } from '../webinar/attempt'
+import { type Poll, usePollEditor } from './poll-editor'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    /** Somebody has voted; the results stand in the order of the poll's options. */
+    SYSTEM_SOCIAL_POLL_UPDATED: Optional<{
+      data: Optional<{ poll: string; options: WebinarPollOption[] }>
+    }>
+  }
+}
+
+type Vote = ReturnType<typeof SocialWebinarsPollsVote.create>
+
+export function FeedEventsPollsItemComponentController({ token: webinarsToken }: Webinar) {
+  /** The one that is open, or being written. */
+  const poll = ref<Poll>()
+  const closedPolls = ref<Poll[]>([])
+  /** The position of the closed one that shows its results. */
+  const unfolded = ref<number>()
+  const editor = usePollEditor(webinarsToken, poll, load)
+  const loads = useLifetime()
+
+  async function load() {
+    const load = loads.renew()
+    const polls = await SocialWebinarsPolls.query({ webinarsToken }).catch(() => undefined)
+    if (load.isOver) return
+    if (polls) {
+      closedPolls.value = [...polls].filter(({ status }) => status === 'CLOSED')
+      poll.value = polls.find(({ status }) => status === 'OPEN' || status === 'PENDING')
+      unfolded.value = undefined
+    }
+    if (scope.isAdministrator) editor.begin(!!polls)
+  }
+
+  listen('SYSTEM_SOCIAL_POLL_UPDATED', ({ data }) => {
+    if (!poll.value?.token || poll.value.token !== data?.poll) return
+    poll.value.options?.forEach((option, position) => {
+      const result = data.options?.[position]
+      if (result) Object.assign(option, { votes: result.votes, votesShare: result.votesShare })
+    })
+  })
+  void load()
+
+  const isOpen = computed(() => poll.value?.status === 'OPEN')
+  const hasCurrent = computed(() => (scope.isLogged && !!scope.isAdministrator) || isOpen.value)
+
+  return reactive({
+    poll,
+    closedPolls,
+    unfolded,
+    editor,
+    hasCurrent,
+    canShow: computed(() => hasCurrent.value || closedPolls.value.length > 0),
+    canVote: computed(() => !scope.isAdministrator && isOpen.value && !poll.value?.vote?.option),
+
+    choose: ({ token }: WebinarPollOption) => void (poll.value!.vote!.token = token),
+    async vote() {
+      const isCounted = await attempt((poll.value!.vote as Vote).save(), {
+        success: 'FEEDBACK_WEBINAR_POLL_VOTE_SUCCESS',
+        error: 'FEEDBACK_WEBINAR_POLL_VOTE_ERROR',
+      })
+      if (isCounted) await load()
+    },
+    toggle(position: number) {
+      unfolded.value = unfolded.value === position ? undefined : position
+    },
+  })
+}
+
+export type PollsModel = ReturnType<typeof FeedEventsPollsItemComponentController>

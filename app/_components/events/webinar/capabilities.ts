@@ -1,0 +1,51 @@
+import type { HubEvent } from '@/_core/data/records/article'
+import type { Webinar, WebinarStatus } from '@/_core/data/records/webinar'
+import { scope } from '@/_core/kernel/scope'
+
+const isIn = (webinar: Webinar | undefined, ...statuses: WebinarStatus[]) =>
+  statuses.some((status) => status === webinar?.status)
+
+/** What the user may do on the screen of a webinar. */
+export function webinarCapabilities(webinar: Webinar) {
+  const isPanelist = !!webinar.isPanelist
+  const isRegistrant = !!webinar.isRegistrant
+  const isOver = isIn(webinar, 'FINISHED', 'CANCELED')
+  return {
+    canRegister: !isPanelist && !isRegistrant && !isOver,
+    canUnregister: isRegistrant,
+    /** To choose reminders. */
+    canSetup: isRegistrant && !isOver,
+    canMakePublic: !!scope.isAdministrator && isIn(webinar, 'SCHEDULED'),
+    canStart: isPanelist && isIn(webinar, 'READY'),
+    canStop: isPanelist && isIn(webinar, 'LIVE'),
+    isMeetingJoinable: isPanelist && isIn(webinar, 'SCHEDULED', 'READY', 'LIVE'),
+  }
+}
+
+/** The same on the screen of its event, where less is left once that has expired. */
+export function eventCapabilities(event: HubEvent, webinar?: Webinar) {
+  const isAdministrator = !!scope.isAdministrator
+  const isOnAir = event.eventType === 'WEBINAR' || event.eventType === 'BOTH'
+  const isOpen = event.status !== 'EXPIRED'
+  const isLoaded = isOnAir && !!webinar
+  const own = webinar && webinarCapabilities(webinar)
+  const whileOpen = (capability = false) => isOnAir && isOpen && capability
+  const canInvite = isOnAir && !!event.internalWebinarId
+
+  return {
+    canRegister: whileOpen(own?.canRegister),
+    canUnregister: whileOpen(own?.canUnregister),
+    canSetup: isOpen && !!own?.canSetup && !isIn(webinar, 'LIVE'),
+    canMakePublic: whileOpen(own?.canMakePublic),
+    canStart: whileOpen(own?.canStart),
+    canStop: isOnAir && !!own?.canStop,
+    isMeetingJoinable: whileOpen(own?.isMeetingJoinable),
+    canInvite,
+    canInvitePanelist: canInvite && isAdministrator,
+    canCreateWebinar: isOnAir && !webinar && isAdministrator,
+    canCreateChatroom: isLoaded && !webinar?.chatRoom && isAdministrator,
+    canChangePoster: isLoaded && isAdministrator,
+    canChangePanel: isOpen && isAdministrator,
+    canShortenUrl: isAdministrator && !!scope.permissions?.includes('COURSE_CONTENT'),
+  }
+}

@@ -1,0 +1,30 @@
+import type { Invitee } from '@/_core/data/records/article'
+import type { WebinarPanelist } from '@/_core/data/records/webinar'
+import { SocialWebinarsPanelists, SocialWebinarsPanelistsHosts } from '@/_core/data/webinars'
+import { attempt } from './attempt'
+
+// Each takes the token of the webinar.
+
+export const readPanelists = (webinarsToken: string, paging: { page: number; limit?: number }) =>
+  SocialWebinarsPanelists.query({ webinarsToken, ...paging, 'resolve-participant': true })
+
+export const invitePanelists = (webinarsToken: string, people: Partial<Invitee>[]) =>
+  SocialWebinarsPanelists.list(people as WebinarPanelist[], {
+    webinarsToken,
+    'resolve-participant': false,
+  }).save()
+
+/** Gives whether they are gone. */
+export const removePanelist = (webinarsToken: string, { token }: WebinarPanelist) =>
+  attempt(
+    SocialWebinarsPanelists.create({ webinarsToken, webinarsPanelistsToken: token }).destroy(),
+  )
+
+const hostAccess = (webinarsToken: string, { token }: WebinarPanelist) =>
+  SocialWebinarsPanelistsHosts.create({ webinarsToken, webinarsPanelistsToken: token })
+
+export const grantHostAccess = (webinarsToken: string, panelist: WebinarPanelist) =>
+  attempt(hostAccess(webinarsToken, panelist).save(), { error: 'FAIL_TO_GRANT_HOST_ACCESS' })
+
+export const revokeHostAccess = (webinarsToken: string, panelist: WebinarPanelist) =>
+  attempt(hostAccess(webinarsToken, panelist).destroy(), { error: 'FAIL_TO_REVOKE_HOST_ACCESS' })

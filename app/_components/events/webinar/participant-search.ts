@@ -1,0 +1,66 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { HubsParticipantsSearch } from '@/_core/data/cavora-v2'
+import type { HubParticipant } from '@/_core/data/records/participant'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import { scope } from '@/_core/kernel/scope'
+
+const fewestLetters = 3
+/** Milliseconds without a keystroke before the hub is asked. */
+const delay = 300
+
+export const nameOf = ({ profile, email }: HubParticipant) => profile?.name || email || ''
+
+/** What stands behind a box in which people of the hub are looked for. */
+export function useParticipantSearch(paging: { limit?: number; page?: number } = {}) {
+  const text = ref('')
+  const typed = computed(() => text.value.trim())
+  const found = shallowRef({ q: '', results: [] as HubParticipant[] })
+  const questions = useLifetime()
+
+  async function search(q: string, wait = 0) {
+    const question = questions.renew()
+    if (wait) await pause(wait)
+    if (question.isOver) return
+    const params = { hubsSlug: scope.hub!.slug, q, ...paging }
+    // Without an answer, the choices stay as they were.
+    const results = await HubsParticipantsSearch.query(params).catch(() => undefined)
+    if (results && !question.isOver) found.value = { q, results }
+  }
+
+  watch(typed, (q) => (q.length >= fewestLetters ? search(q, delay) : questions.renew()), {
+    flush: 'sync',
+  })
+
+  const choices = computed(() => {
+    const { q, results } = found.value
+    if (typed.value.length < fewestLetters) return []
+    if (q === typed.value) return results
+    // Until its answer has come, nobody is offered who plainly is not meant.
+    return results.filter((one) => nameOf(one).toLowerCase().includes(typed.value.toLowerCase()))
+  })
+
+  return reactive({
+    typed,
+    choices,
+    isFruitless: computed(
+      () =>
+        typed.value.length >= fewestLetters &&
+        found.value.q === typed.value &&
+        choices.value.length === 0,
+    ),
+    text: computed(() => text.value),
+    type: (entry: string) => void (text.value = entry),
+    search,
+  })
+}
+
+export type ParticipantSearch = ReturnType<typeof useParticipantSearch>
+
+/** A name in three parts, of which the middle one is what was typed. */
+export function splitAround(name: string, typed: string) {
+  const start = name.toLowerCase().indexOf(typed.toLowerCase())
+  if (start < 0) return { before: name, hit: '', after: '' }
+  const end = start + typed.length
+  return { before: name.slice(0, start), hit: name.slice(start, end), after: name.slice(end) }
+}

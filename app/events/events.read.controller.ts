@@ -1,0 +1,32 @@
+import { shallowReactive } from 'vue'
+import type { HubEvent } from '@/_core/data/records/article'
+import type { Webinar } from '@/_core/data/records/webinar'
+import { readDate } from '@/_core/dates/read-date'
+import { translate } from '@/_core/i18n/translate'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { entryData } from '@/_core/navigation/entry-data'
+import { router } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+/** In milliseconds: a timer that is set for longer goes off at once. */
+const longestDelay = 2 ** 31 - 1
+
+export function EventsReadController() {
+  const event = entryData<HubEvent>('event')
+  const webinar = entryData<Webinar | false>('webinar')
+  useScreenTitle(() => event.content?.title || translate('EVENTS'))
+  if (webinar && webinar.status !== 'LIVE') reloadAt(readDate(webinar.startAt))
+  return shallowReactive({ event, webinar })
+}
+
+/** Whoever waits on the screen gets the stream without a touch. */
+function reloadAt(start?: Date) {
+  const delay = Math.min(Number(start) - Date.now(), longestDelay)
+  if (!(delay > 0)) return
+  const timer = setTimeout(() => {
+    FeedbackNotifications().info('WEBINARS.READY.RELOAD')
+    void router.stateService.reload('app.events.read')
+  }, delay)
+  useLifetime().onEnd(() => clearTimeout(timer))
+}

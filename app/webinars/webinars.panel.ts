@@ -1,0 +1,49 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { invitationOf, inviteeOf } from '@/_components/events/webinar/invitee'
+import { invitePanelists, removePanelist } from '@/_components/events/webinar/panel'
+import { useParticipantSearch } from '@/_components/events/webinar/participant-search'
+import type { HubParticipant } from '@/_core/data/records/participant'
+import type { WebinarPanelist } from '@/_core/data/records/webinar'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+/** How an administrator changes who sits in the panel. */
+export function usePanel(token: string, loadPanelists: () => Promise<void>) {
+  const chosen = shallowRef<HubParticipant[]>([])
+  const savingPanelist = ref(false)
+
+  const drop = ({ id }: HubParticipant) =>
+    void (chosen.value = chosen.value.filter((other) => other.id !== id))
+
+  async function invite(person: HubParticipant) {
+    const { profile } = person
+    await invitePanelists(token, [profile ? { id: profile.id } : invitationOf(inviteeOf(person))])
+    drop(person)
+  }
+
+  return reactive({
+    search: useParticipantSearch(),
+    chosen,
+    savingPanelist,
+    drop,
+    choose(person: HubParticipant) {
+      drop(person)
+      chosen.value = [...chosen.value, person]
+    },
+
+    /** Each by themselves: those who could not be invited stay chosen. */
+    async invitePanelist() {
+      savingPanelist.value = true
+      const outcomes = await Promise.allSettled(chosen.value.map(invite))
+      savingPanelist.value = false
+      if (chosen.value.length > 0) FeedbackNotifications().error(failureText())
+      if (outcomes.some(({ status }) => status === 'fulfilled')) await loadPanelists()
+    },
+
+    async removePanelist(panelist: WebinarPanelist) {
+      if (!(await removePanelist(token, panelist))) return
+      chosen.value = []
+      await loadPanelists()
+    },
+  })
+}

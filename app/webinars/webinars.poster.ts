@@ -1,0 +1,35 @@
+import { ref, type Ref } from 'vue'
+import { readWithPoster, savePoster } from '@/_components/events/webinar/poster'
+import type { Webinar } from '@/_core/data/records/webinar'
+import { AppCamera } from '@/_core/files/app-camera'
+import { Files } from '@/_core/files/files'
+import { folderPath } from '@/_core/files/folder-path'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+/** A new poster from the phone's gallery. */
+export function usePosterChange(webinar: Ref<Webinar>) {
+  const life = useLifetime()
+  const chaningPoster = ref(false)
+
+  async function takeOver(picture: File) {
+    const filesPath = folderPath('Webinars', webinar.value.topic ?? '', 'Attachments')
+    const [stored, ...others] = await Files()
+      .upload({ ...Files().buildFileObject(picture), privacy: 'PUBLIC', filesPath })
+      .catch(() => [])
+    if (!stored || others.length > 0) return FeedbackNotifications().error(failureText())
+
+    if (!(await savePoster(webinar.value, stored.id))) return
+    webinar.value = (await readWithPoster(webinar.value, stored.id, life)) ?? webinar.value
+  }
+
+  async function changePoster() {
+    const picture = await AppCamera().getPictureGallery()
+    if (!picture) return
+    chaningPoster.value = true
+    await takeOver(picture).finally(() => (chaningPoster.value = false))
+  }
+
+  return { chaningPoster, changePoster }
+}

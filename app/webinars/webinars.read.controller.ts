@@ -1,0 +1,103 @@
+import { computed, reactive, ref } from 'vue'
+import { webinarCapabilities } from '@/_components/events/webinar/capabilities'
+import { joinMeeting, type Step, takeStep } from '@/_components/events/webinar/lead'
+import { readPanelists } from '@/_components/events/webinar/panel'
+import { register, unregister } from '@/_components/events/webinar/registration'
+import { shownWebinar } from '@/_components/events/webinar/shown-webinar'
+import { countdownTo } from '@/_components/events/webinar/webinar-countdown'
+import type { Webinar } from '@/_core/data/records/webinar'
+import * as Social from '@/_core/data/webinars'
+import { translate } from '@/_core/i18n/translate'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { entryData } from '@/_core/navigation/entry-data'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { usePanel } from './webinars.panel'
+import { usePosterChange } from './webinars.poster'
+import { useTabSwitch } from './webinars.tabs'
+import { useWholeList } from './whole-list'
+
+export type WebinarModel = ReturnType<typeof createVisit>
+
+/** By what the guard has read, which is new for each visit. */
+const visits = new WeakMap<Webinar, WebinarModel>()
+
+/** The screen and its side panel share one view model: the first to ask makes it. */
+export function WebinarsReadController() {
+  const webinar = entryData<Webinar>('webinar')
+  if (!visits.has(webinar)) {
+    visits.set(webinar, createVisit(webinar))
+    useLifetime().onEnd(() => visits.delete(webinar))
+  }
+  return visits.get(webinar)!
+}
+
+function createVisit(first: Webinar) {
+  const { token } = first
+  const sent = ref(first)
+  const webinar = computed(() => shownWebinar(sent.value))
+  const capabilities = computed(() => webinarCapabilities(sent.value))
+  const executingManagementOperation = ref(false)
+
+  const panelists = useWholeList(
+    (page) => readPanelists(token, { page }),
+    (panelist) => panelist.token,
+    webinar.value.panelists,
+  )
+  const registrants = useWholeList(
+    (page) => Social.SocialWebinarsRegistrants.query({ webinarsToken: token, page }),
+    (registrant) => registrant.token ?? registrant.profile?.id,
+    webinar.value.registrants,
+  )
+  const named = computed(() => registrants.items.value.filter(({ profile }) => profile?.name))
+
+  const registering = (change: typeof register) => async () => {
+    if (await change(sent.value)) await registrants.load()
+  }
+
+  /** Of several records in the answer, the one at `position` counts. */
+  async function lead(step: Step, position: 0 | -1) {
+    executingManagementOperation.value = true
+    const answer = (await takeStep(step, sent.value))?.at(position)
+    executingManagementOperation.value = false
+    if (answer) Object.assign(sent.value, { status: answer.status, player: answer.player })
+  }
+
+  const tabs = computed(() => {
+    const { isMeetingJoinable, canSetup } = capabilities.value
+    const hasPanel = panelists.items.value.length > 0 || scope.isAdministrator
+    return [
+      { tab: 'OVERVIEW', icon: 'fa-info-circle', isEmpty: false },
+      { tab: 'PANELISTS', icon: 'fa-chalkboard-user', isEmpty: !hasPanel },
+      { tab: 'REGISTRANTS', icon: 'fa-users', isEmpty: named.value.length === 0 },
+      { tab: 'SETTINGS', icon: 'fa-cogs', isEmpty: !isMeetingJoinable && !canSetup },
+    ]
+  })
+
+  useScreenTitle(() => sent.value.topic || translate('WEBINARS'))
+  void panelists.load()
+  void registrants.load()
+
+  return reactive({
+    sent,
+    webinar,
+    capabilities,
+    countdown: countdownTo(first),
+    panelists: panelists.items,
+    registrants: named,
+    panel: usePanel(token, panelists.load),
+    ...usePosterChange(sent),
+
+    tabs,
+    hasTab: (name: string) => tabs.value.some(({ tab, isEmpty }) => tab === name && !isEmpty),
+    toggleAuxiliary: useTabSwitch(),
+
+    register: registering(register),
+    unregister: registering(unregister),
+    executingManagementOperation,
+    setupWebinar: () => lead(Social.SocialWebinarsSetup, 0),
+    startWebinar: () => lead(Social.SocialWebinarsStart, -1),
+    stopWebinar: () => lead(Social.SocialWebinarsStop, -1),
+    joinMeeting: () => joinMeeting(sent.value),
+  })
+}

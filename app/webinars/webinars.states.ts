@@ -1,0 +1,34 @@
+import { SocialWebinars } from '@/_core/data/webinars'
+import type { ScreenState } from '@/_core/navigation/router'
+
+const breadCrumb = [
+  { label: 'HOME', state: 'app.home' },
+  { label: 'WEBINARS', state: 'app.webinars.list' },
+]
+
+export const webinarsStates: ScreenState[] = [
+  {
+    name: 'app.webinars',
+    abstract: true,
+    url: '/webinars',
+    data: { breadCrumb },
+    views: { 'content@app': () => import('./webinars.mobile.vue') },
+  },
+  {
+    name: 'app.webinars.list',
+    url: '/',
+    views: { 'content@app': () => import('./webinars.list.mobile.vue') },
+  },
+  {
+    name: 'app.webinars.read',
+    url: '/:webinarsToken',
+    data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
+    guards: {
+      webinar: (change) => SocialWebinars.get({ webinarsToken: change.params().webinarsToken }),
+    },
+    views: {
+      webinarContent: () => import('./webinars.read.mobile.vue'),
+      'menuRight@app': () => import('./webinars.navigation.include.mobile.vue'),
+    },
+  },
+]

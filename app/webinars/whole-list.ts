@@ -1,0 +1,37 @@
+import { shallowRef } from 'vue'
+import type { Pagination } from '@/_core/http/pagination'
+import { useLifetime } from '@/_core/kernel/lifetime'
+
+/** Far more than any webinar fills. */
+const mostPages = 500
+
+/** A list of which all pages are read, one after the other. It holds each person once. */
+export function useWholeList<T>(
+  read: (page: number) => Promise<T[] & Partial<Pagination>>,
+  keyOf: (item: T) => unknown,
+  first: T[],
+) {
+  const items = shallowRef([...first])
+  const loads = useLifetime()
+
+  /** What is there stays until the first page takes its place. A page that fails is the last. */
+  async function load() {
+    const load = loads.renew()
+    const found = new Map<unknown, T>()
+    let fullLength = 0
+
+    for (let number = 0; number < mostPages; number++) {
+      const page = await read(number).catch(() => undefined)
+      if (!page || load.isOver) return
+      const known = found.size
+      for (const item of page) found.set(keyOf(item), item)
+      items.value = [...found.values()]
+
+      const isLast = page.isLast ?? page.length < fullLength
+      if (isLast || found.size === known) return
+      fullLength = page.length
+    }
+  }
+
+  return { items, load }
+}
