@@ -8,6 +8,8 @@ import { courseClassroom } from './course-classroom/course-classroom.feature'
 import { courseEnroll } from './course-enroll/course-enroll.feature'
 import { dashboard } from './dashboard/dashboard.feature'
 import { errors } from './errors/errors.feature'
+import { events } from './events/events.feature'
+import { webinars } from './webinars/webinars.feature'
 import { feed } from './feed/feed.feature'
 import { library } from './library/library.feature'
 import { news } from './news/news.feature'
@@ -39,5 +41,7 @@ export const features: Feature[] = [
   programs,
   search,
   tags,
+  events,
+  webinars,
   compatibility,
 ]

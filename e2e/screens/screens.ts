@@ -1,6 +1,7 @@
 import { authentication } from './authentication.ts'
 import { chat } from './chat.ts'
 import { courses } from './courses.ts'
+import { events } from './events.ts'
 import { introduction } from './introduction.ts'
 import { landing } from './landing.ts'
 import { network } from './network.ts'
@@ -14,6 +15,7 @@ export const screens = {
   authentication,
   chat,
   courses,
+  events,
   introduction,
   landing,
   network,

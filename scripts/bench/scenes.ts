@@ -1,6 +1,7 @@
 import { chatScenes } from './chat.ts'
 import { coldStart } from './cold-start.ts'
 import { longCourse } from './long-course.ts'
+import { event } from './events.ts'
 import { longPage } from './long-page.ts'
 import { portal } from './portal.ts'
 import { networkFeed } from './network.ts'
@@ -43,4 +44,5 @@ export const scenes: Record<string, Scene> = {
   ...portal,
   'network-feed': networkFeed,
   ...chatScenes,
+  event,
 }

@@ -33,3 +33,9 @@ export function safeLink(text = ''): string | undefined {
   const address = readOutsideAddress(text)
   return address && linkSchemes.includes(address.protocol) ? address.href : undefined
 }
+
+/** The same for what the app opens or loads by itself: only an address on the web. */
+export function webAddress(text: string): string | undefined {
+  const address = safeLink(text)
+  return address?.startsWith('http') ? address : undefined
+}

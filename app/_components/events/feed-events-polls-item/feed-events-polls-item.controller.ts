@@ -3,19 +3,13 @@ import type { Webinar, WebinarPollOption } from '@/_core/data/records/webinar'
 import { SocialWebinarsPolls, type SocialWebinarsPollsVote } from '@/_core/data/webinars'
 import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
-import type { Optional } from '@/_core/kernel/optional'
+import type { Maybe, Optional } from '@/_core/kernel/optional'
 import { scope } from '@/_core/kernel/scope'
 import { attempt } from '../webinar/attempt'
 import { type Poll, usePollEditor } from './poll-editor'
 
-declare module '@/_core/kernel/events' {
-  interface AppEvents {
-    /** Somebody has voted; the results stand in the order of the poll's options. */
-    SYSTEM_SOCIAL_POLL_UPDATED: Optional<{
-      data: Optional<{ poll: string; options: WebinarPollOption[] }>
-    }>
-  }
-}
+/** Somebody has voted; the results stand in the order of the poll's options. */
+type LiveResults = Optional<{ poll: string; options: WebinarPollOption[] }>
 
 type Vote = ReturnType<typeof SocialWebinarsPollsVote.create>
 
@@ -40,7 +34,8 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
     if (scope.isAdministrator) editor.begin(!!polls)
   }
 
-  listen('SYSTEM_SOCIAL_POLL_UPDATED', ({ data }) => {
+  listen('SYSTEM_SOCIAL_POLL_UPDATED', (notification) => {
+    const data = notification.data as Maybe<LiveResults>
     if (!poll.value?.token || poll.value.token !== data?.poll) return
     poll.value.options?.forEach((option, position) => {
       const result = data.options?.[position]
