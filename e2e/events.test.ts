@@ -48,7 +48,7 @@ test('a visitor finds an event, signs up to register, and sets a reminder', asyn
   platform.answer(`PUT ${webinars}/registrants/:own`, { status: 503 })
   const listed = page.getByLabel('Show me on the registrant')
   await listed.click()
-  await expect(page.getByRole('alert')).toBeVisible()
+  await expect(page.getByText('Our services are experiencing')).toBeVisible()
   await expect(listed).toBeChecked()
 })
 

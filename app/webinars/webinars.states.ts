@@ -16,13 +16,17 @@ export const webinarsStates: ScreenState[] = [
   },
   {
     name: 'app.webinars.list',
-    url: '/',
+    url: '',
     views: { 'content@app': () => import('./webinars.list.mobile.vue') },
   },
   {
     name: 'app.webinars.read',
     url: '/:webinarsToken',
-    data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
+    data: {
+      stateType: 'PRIVATE',
+      redirectTo: 'LOGIN',
+      breadCrumb: [...breadCrumb, { label: '{{ state.title }}', state: 'app.webinars.read' }],
+    },
     guards: {
       webinar: (change) => SocialWebinars.get({ webinarsToken: change.params().webinarsToken }),
     },

@@ -19,8 +19,8 @@ function uploaded(c: Context, fileId = 0) {
 
 profilePictures.get('/:id{\\d+}/avatar', (c) => {
   const person = personOf(c)
-  if (person && !person.avatar) return send(c, drawNobody)
   const id = Number(c.req.param('id'))
+  if (id === 0 || (person && !person.avatar)) return send(c, drawNobody)
   return (
     uploaded(c, person?.avatar) ??
     send(c, (size) => drawPortrait(id, { ...size, width: size.width ?? size.height ?? 480 }))

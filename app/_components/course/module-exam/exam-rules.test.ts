@@ -94,6 +94,7 @@ it.each([
 })
 
 it('names a folder in plain text, one level for each name', () => {
+  expect(folderOf('..', '../up', '.', 'v1.2')).toBe('Cavora/up/v1.2')
   expect(folderOf('demo', 'first-aid', '<b>A/B &amp; C</b>', '')).toBe(
     'Cavora/demo/first-aid/A B & C',
   )

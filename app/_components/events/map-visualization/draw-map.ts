@@ -1,4 +1,14 @@
-import { control, divIcon, icon, type LatLngTuple, map, marker, popup, tileLayer } from 'leaflet'
+import {
+  control,
+  divIcon,
+  icon,
+  type LatLngTuple,
+  map,
+  marker,
+  point,
+  popup,
+  tileLayer,
+} from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import { nextTick } from 'vue'
 import { ENVIRONMENT } from '@/_core/config/environment'
@@ -8,10 +18,7 @@ import type { MapModel, MapPlace } from './map-visualization.controller'
 const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, longitude]
 
 const pinSize = 28
-const pin = { iconSize: [pinSize, pinSize], iconAnchor: [pinSize / 2, pinSize] } as {
-  iconSize: [number, number]
-  iconAnchor: [number, number]
-}
+const pin = { iconSize: point(pinSize, pinSize), iconAnchor: point(pinSize / 2, pinSize) }
 
 const iconOf = (place: MapPlace) =>
   place.icon

@@ -18,7 +18,7 @@ export async function createWebinar(event: HubEvent, life: Lifetime) {
     if (count > 0) await pause(betweenTries)
     const answer = !life.isOver && (await HubsEventsWebinar.query(keys).catch(() => undefined))
     if (!answer) break
-    event.internalWebinarId = answer[0]?.webinar
+    event.internalWebinarId ||= answer[0]?.webinar
   }
   return event.internalWebinarId
 }

@@ -7,22 +7,30 @@ import { attempt } from './attempt'
 const ownRegistration = ({ token }: Webinar) =>
   SocialWebinarsRegistrants.create({ webinarsToken: token })
 
+/** The service refuses a second tap, which would look as if the first had failed. */
+const changing = new WeakSet<Webinar>()
+
+async function change(webinar: Webinar, work: () => Promise<void>) {
+  if (changing.has(webinar)) return false
+  changing.add(webinar)
+  return attempt(work()).finally(() => changing.delete(webinar))
+}
+
 /** Whether the user has been registered. A visitor signs up first, and comes back. */
 export async function register(webinar: Webinar) {
   if (!scope.isLogged) {
     scope.signUp(currentScreen.value.name)
     return false
   }
-  const saving = ownRegistration(webinar).saveAndRead()
-  if (!(await attempt(saving))) return false
-  const { notification, settings } = await saving
-  Object.assign(webinar, { isRegistrant: true, notification, settings })
-  return true
+  return change(webinar, async () => {
+    const { notification, settings } = await ownRegistration(webinar).saveAndRead()
+    Object.assign(webinar, { isRegistrant: true, notification, settings })
+  })
 }
 
 /** Whether the registration is gone. */
-export async function unregister(webinar: Webinar) {
-  if (!(await attempt(ownRegistration(webinar).destroy()))) return false
-  Object.assign(webinar, { isRegistrant: false, notification: null, settings: null })
-  return true
-}
+export const unregister = (webinar: Webinar) =>
+  change(webinar, async () => {
+    await ownRegistration(webinar).destroy()
+    Object.assign(webinar, { isRegistrant: false, notification: null, settings: null })
+  })

@@ -1,0 +1,117 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { HubsEvents } from '@/_core/data/cavora-v2'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { useEventScreen } from '../events.testing'
+import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
+import { CavoraEventsViewController } from './cavora-events-view.controller'
+
+// The loops do not wait between their tries.
+vi.mock('@/_core/kernel/pause', () => ({ pause: async () => undefined }))
+
+const { platform, show, leave, webinarOf } = useEventScreen()
+const webinar = '/social/v1/webinars/:webinar'
+const creation = 'GET /qln/v2/hubs/demo/events/:event/webinar'
+
+async function open(slug: string) {
+  const event = await HubsEvents.get({ hubsSlug: 'demo', hubsEventsId: slug })
+  const vm = show(() => CavoraEventsViewController(event))
+  if (event.internalWebinarId) await expect.poll(() => vm.webinar?.totalOfRegistrants).toBeDefined()
+  return vm
+}
+
+it.each([
+  ['after sixty answers without a token', { status: 200, body: [{}] }, 60],
+  ['at the first failure', { status: 500 }, 1],
+] as const)('gives up creating a webinar %s', async (_, answer, tries) => {
+  const vm = await open('open-evening')
+  platform.answer(creation, answer)
+  await vm.createWebinar()
+  expect(platform.requestsTo(creation)).toHaveLength(tries)
+  expect([shownBanners(), vm.isProcessing]).toEqual([['FAIL_TO_CREATE_WEBINAR'], false])
+})
+
+it('stops asking for a webinar, without a word, when the screen is left', async () => {
+  const vm = await open('open-evening')
+  const creating = vm.createWebinar()
+  leave()
+  await creating
+  expect([platform.requestsTo(creation).length, shownBanners()]).toEqual([1, []])
+})
+
+it('sends a new poster with the webinar as it came, and waits for it only so long', async () => {
+  const vm = await open('family-evening')
+  webinarOf('family-evening').isMeetingStarted = true
+  await vm.createChatroom()
+  const asSent = JSON.parse(JSON.stringify({ ...vm.sent, webinarsToken: undefined }))
+  platform.requests = []
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+
+  await vm.updatePoster([{ id: 77 }])
+  expect(platform.requestsTo(`PUT ${webinar}`)[0]!.body).toEqual({ ...asSent, posterFileId: 77 })
+  expect(asSent).toMatchObject({ duration: 'PT1H30M', chatRoom: {} })
+  expect(shownBanners()).toContain('FEEDBACK_WEBINAR_UPDATED')
+  expect(platform.requestsTo(`GET ${webinar}`)).toHaveLength(11)
+})
+
+it.each([
+  ['startWebinar', 405, 'MEETING_IS_NOT_STARTED'],
+  ['startWebinar', 500, 'WEBINARS_UPDATE.FEEDBACK.ERROR'],
+  ['stopWebinar', 500, 'FEEDBACK_UNKNOWN_ERROR'],
+] as const)('answers %s that fails with %i by %s', async (action, status, banner) => {
+  const vm = await open('family-evening')
+  platform.answer(`POST ${webinar}/:step`, { status, body: { error: 'MEETING_IS_NOT_STARTED' } })
+  await vm[action]()
+  expect([shownBanners(), vm.isProcessing, vm.sent!.status]).toEqual([[banner], false, 'READY'])
+})
+
+it('hands the host rights on, and counts who is not shown', async () => {
+  const vm = await open('pain-without-words')
+  await expect.poll(() => vm.remainingPanelists).toBe(2)
+  const [ingrid, tomas] = vm.webinar!.panelists
+  await vm.revokeHostAccess(ingrid!)
+  expect(vm.webinar!.hasHost).toBe(false)
+  await vm.grantHostAccess(tomas!)
+  await vm.removePanelist(ingrid!)
+  expect(vm.webinar!.panelists[0]).toMatchObject({ token: 'panelist-42', host: true })
+  expect(vm.remainingPanelists).toBe(1)
+})
+
+it('registers once for two taps, and lists nobody twice', async () => {
+  await platform.signIn()
+  const vm = await open('family-evening')
+  await Promise.all([vm.register(), vm.register()])
+  expect(shownBanners()).toEqual([])
+  expect(vm.webinar).toMatchObject({ totalOfRegistrants: 8, registrants: { length: 1 } })
+  await vm.unregister()
+  expect(vm.webinar).toMatchObject({ totalOfRegistrants: 7, isRegistrant: false })
+})
+
+it('saves quick changes of the switches in order, and takes back only the one that failed', async () => {
+  await platform.signIn()
+  const vm = await open('family-evening')
+  await vm.register()
+  const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
+  platform.answer(`PUT ${webinar}/registrants/:own`, { status: 500, delay: 20, times: 1 })
+
+  const changes = choices.slice(1).map((choice) => updateRegistrant(choice, !isOn(choice)))
+  expect(choices.map(isOn)).toEqual([true, true, true, false])
+  await Promise.all(changes)
+  expect(choices.map(isOn)).toEqual([true, false, true, false])
+  expect(webinarOf('family-evening').registrants.at(-1)).toMatchObject({
+    notification: { beforeStart: true, oneDayBefore: false, whenStart: true },
+    settings: { showOnRegistrantList: false },
+  })
+})
+
+it.each([
+  ['https://meet.example/7', [['https://meet.example/7', '_orvaneWebinar']]],
+  ['javascript:alert(1)', []],
+  ['tel:112', []],
+])('joins a meeting at %s only when it is on the web', async (joinUrl, calls) => {
+  const vm = await open('family-evening')
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  vm.sent!.joinUrl = joinUrl
+  vm.joinMeeting()
+  expect(opened.mock.calls).toEqual(calls)
+})

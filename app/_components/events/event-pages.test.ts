@@ -1,0 +1,36 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import { scope } from '@/_core/kernel/scope'
+import { CavoraEventsController } from './cavora-events/cavora-events.controller'
+import { useEventPages } from './event-pages'
+import { useEventScreen } from './events.testing'
+
+const { platform, show } = useEventScreen()
+const events = 'GET /qln/v2/hubs/demo/events'
+
+it.each([
+  ['by the total', undefined, 3],
+  ['at a short page, where no total is told', [{ id: 1, slug: 'a' }], 1],
+])('ends the list %s', async (_, body, pages) => {
+  if (body) platform.answer(events, { status: 200, body })
+  const list = show(useEventPages)
+  for (let count = 0; count < 5; count++) await list.loadMore()
+  expect([platform.requestsTo(events).length, list.hasEnded]).toEqual([pages, true])
+})
+
+it.each([
+  [3, false],
+  [4, true],
+])('offers more than two other events in a hub of %i: %s', async (length, hasMore) => {
+  platform.records.events.length = length
+  const vm = show(() => CavoraEventsController([{ id: 301, slug: 'a', type: 'EVENTS' }], 2))
+  await expect.poll(() => vm.events.map(({ id }) => id)).toEqual([305, 306])
+  expect(vm.hasMore).toBe(hasMore)
+})
+
+it('asks for no events in a hub that has switched them off', async () => {
+  scope.hub!.settings!.disableEvents = true
+  show(() => CavoraEventsController(undefined, undefined))
+  await show(useEventPages).loadMore()
+  expect(platform.requestsTo(events)).toHaveLength(1)
+})
