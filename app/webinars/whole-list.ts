@@ -1,13 +1,13 @@
 import { shallowRef } from 'vue'
-import type { Pagination } from '@/_core/http/pagination'
 import { useLifetime } from '@/_core/kernel/lifetime'
+import type { Page } from '@/_core/paged-list/page'
 
 /** Far more than any webinar fills. */
 const mostPages = 500
 
 /** A list of which all pages are read, one after the other. It holds each person once. */
 export function useWholeList<T>(
-  read: (page: number) => Promise<T[] & Partial<Pagination>>,
+  read: (page: number) => Promise<Page<T>>,
   keyOf: (item: T) => unknown,
   first: T[],
 ) {
