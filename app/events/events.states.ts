@@ -1,17 +1,16 @@
+import { landingState } from '@/_core/config/app'
+import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveEvent, ResolveEventWebinar } from './events.guards'
 
-const breadCrumb = [
-  { label: 'HOME', state: 'app.home' },
-  { label: 'EVENTS', state: 'app.events.list' },
-]
+const listCrumb = { label: 'EVENTS', state: 'app.events.list' }
 
 export const eventsStates: ScreenState[] = [
   {
     name: 'app.events',
     abstract: true,
     url: '/events',
-    data: { breadCrumb },
+    data: { breadCrumb: [homeCrumb, listCrumb] },
     views: { 'content@app': () => import('./events.mobile.vue') },
   },
   {
@@ -22,7 +21,13 @@ export const eventsStates: ScreenState[] = [
   {
     name: 'app.events.read',
     url: '/:eventsSlug',
-    data: { breadCrumb: [...breadCrumb, { label: '{{ state.title }}', state: 'app.events.read' }] },
+    data: {
+      breadCrumb: [
+        { ...homeCrumb, state: landingState() },
+        listCrumb,
+        titleCrumb('app.events.read'),
+      ],
+    },
     guards: { event: ResolveEvent, webinar: ResolveEventWebinar },
     views: { content: () => import('./events.read.mobile.vue') },
   },

@@ -1,10 +1,8 @@
 import { SocialWebinars } from '@/_core/data/webinars'
+import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 
-const breadCrumb = [
-  { label: 'HOME', state: 'app.home' },
-  { label: 'WEBINARS', state: 'app.webinars.list' },
-]
+const breadCrumb = [homeCrumb, { label: 'WEBINARS', state: 'app.webinars.list' }]
 
 export const webinarsStates: ScreenState[] = [
   {
@@ -25,7 +23,7 @@ export const webinarsStates: ScreenState[] = [
     data: {
       stateType: 'PRIVATE',
       redirectTo: 'LOGIN',
-      breadCrumb: [...breadCrumb, { label: '{{ state.title }}', state: 'app.webinars.read' }],
+      breadCrumb: [...breadCrumb, titleCrumb('app.webinars.read')],
     },
     guards: {
       webinar: (change) => SocialWebinars.get({ webinarsToken: change.params().webinarsToken }),

@@ -4,6 +4,7 @@ import type { Records } from '../records/records.ts'
 import { paged } from '../rules/paging.ts'
 import { type Context, service } from '../rules/service.ts'
 import { memberOf } from './member.ts'
+import { visibleEvents } from './webinar.ts'
 
 export const search = service()
 
@@ -11,7 +12,7 @@ export const search = service()
 const kinds: Record<string, (records: Records, c: Context) => Partial<SearchResult>[]> = {
   blog: ({ news }) => news,
   course: ({ courses }) => courses,
-  event: ({ events }) => events,
+  event: (_, c) => visibleEvents(c),
   libraryFile: ({ library }) => library.filter(({ courseSlug }) => !courseSlug),
   pages: ({ pages }) => pages,
   product: ({ products }) => products,

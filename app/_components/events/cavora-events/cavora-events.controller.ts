@@ -1,22 +1,16 @@
-import { reactive } from 'vue'
-import { withFirstPictures } from '@/_components/portal/cavora-cards-item/first-picture'
-import { HubsEvents } from '@/_core/data/cavora-v2'
+import { computed, reactive, watch } from 'vue'
+import { useFirstPage } from '@/_components/portal/cavora-cards/first-page'
 import type { HubEvent } from '@/_core/data/records/article'
-import { scope } from '@/_core/kernel/scope'
+import { readCount } from '@/_core/markup/read-count'
+import { hubHasEvents, readEvents } from '../read-events'
 
 /** Reads one page, and none in a hub without events. */
-export function CavoraEventsController(exclude: HubEvent[] | undefined, limit: number | undefined) {
-  const vm = reactive({ events: [] as HubEvent[], hasMore: false })
-  const { slug: hubsSlug, settings } = scope.hub!
-  if (settings?.disableEvents || !settings?.hasEvents) return vm
+export function CavoraEventsController(exclude?: HubEvent[], count?: number) {
+  const limit = readCount(count, 4)
+  const excludes = Array.isArray(exclude) ? exclude.flatMap((event) => event?.id ?? []) : undefined
+  const { items, hasMore, load } = useFirstPage(() => readEvents({ limit, page: 0, excludes }))
+  // The first screen of a visitor may stand before the hub has told its settings.
+  watch(hubHasEvents, (hasEvents) => hasEvents && load(), { immediate: true })
 
-  const excludes = Array.isArray(exclude) ? exclude.map((event) => event?.id) : undefined
-  HubsEvents.query({ hubsSlug, limit: limit ?? 4, page: 0, excludes }).then(
-    (page) => {
-      vm.events = withFirstPictures([...page].slice(0, limit))
-      vm.hasMore = (page.totalElements ?? 0) > (page.limit ?? page.length)
-    },
-    (failure: Error) => console.warn('cavoraEvents:', failure.message),
-  )
-  return vm
+  return reactive({ events: computed(() => items.value.slice(0, limit)), hasMore })
 }

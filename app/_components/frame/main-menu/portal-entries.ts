@@ -1,3 +1,4 @@
+import { hubHasEvents } from '@/_components/events/read-events'
 import { hubHasNews } from '@/_components/portal/cavora-news/read-news'
 import { scope } from '@/_core/kernel/scope'
 
@@ -7,6 +8,7 @@ export function portalEntries() {
   const hasLibrary = scope.isApproved && hasItemsOnLibrary && !disableLibrary
   return [
     ...(hubHasNews() ? [{ icon: 'fa-newspaper', title: 'NEWS', state: 'app.news.list' }] : []),
+    ...(hubHasEvents() ? [{ icon: 'fa-calendar', title: 'EVENTS', state: 'app.events.list' }] : []),
     { icon: 'fa-tags', title: 'TAGS', state: 'app.tags.list' },
     ...(hasLibrary ? [{ icon: 'fa-folder', title: 'LIBRARY', state: 'app.library.list' }] : []),
   ]

@@ -2,8 +2,8 @@
 import { expect, it } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
 import { CavoraEventsController } from './cavora-events/cavora-events.controller'
-import { useEventPages } from './event-pages'
 import { useEventScreen } from './events.testing'
+import { useEventPages } from './read-events'
 
 const { platform, show } = useEventScreen()
 const events = 'GET /qln/v2/hubs/demo/events'
@@ -13,7 +13,7 @@ it.each([
   ['at a short page, where no total is told', [{ id: 1, slug: 'a' }], 1],
 ])('ends the list %s', async (_, body, pages) => {
   if (body) platform.answer(events, { status: 200, body })
-  const list = show(useEventPages)
+  const list = show(() => useEventPages(10))
   for (let count = 0; count < 5; count++) await list.loadMore()
   expect([platform.requestsTo(events).length, list.hasEnded]).toEqual([pages, true])
 })
@@ -30,7 +30,7 @@ it.each([
 
 it('asks for no events in a hub that has switched them off', async () => {
   scope.hub!.settings!.disableEvents = true
-  show(() => CavoraEventsController(undefined, undefined))
-  await show(useEventPages).loadMore()
+  show(() => CavoraEventsController())
+  await show(() => useEventPages(10)).loadMore()
   expect(platform.requestsTo(events)).toHaveLength(1)
 })
