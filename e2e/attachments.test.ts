@@ -33,6 +33,19 @@ test('a member links a step of a course, and opens it from her entry', async ({ 
   await expect(page).toHaveURL(/course\/first-aid\/.*1204/)
 })
 
+test("links lead to the hub's own news, events and files", async ({ page }) => {
+  await startSignedIn(page)
+  for (const [entry, address] of [
+    ['e-19', /en\/news\/the-pocket-card$/],
+    ['e-17', /en\/events\/open-evening$/],
+    ['e-20', /en\/librar.*512/],
+  ] as const) {
+    await page.goto(`/#/demo/be/en/network/501/entries/${entry}`)
+    await page.locator('.link-card').click()
+    await expect(page).toHaveURL(address)
+  }
+})
+
 test('a member looks through the files of entries, comments and takes a document along', async ({
   page,
   platform,
