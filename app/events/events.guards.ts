@@ -1,7 +1,7 @@
 import type { Transition } from '@uirouter/core'
 import { HubsEvents } from '@/_core/data/cavora-v2'
 import type { HubEvent } from '@/_core/data/records/article'
-import { SocialWebinars } from '@/_core/data/webinars'
+import { SocialWebinars } from '@/_core/data/social-v1'
 
 /** The guards of a screen are asked together, and both need the event. */
 const reads = new WeakMap<Transition, Promise<HubEvent>>()

@@ -1,4 +1,4 @@
-import { SocialWebinars } from '@/_core/data/webinars'
+import { SocialWebinars } from '@/_core/data/social-v1'
 import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 

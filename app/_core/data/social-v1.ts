@@ -1,7 +1,14 @@
 import { ENVIRONMENT } from '../config/environment'
+import type { Webinar } from './records/webinar'
 import { restService } from './rest-model/model'
 
-const social = restService({ address: ENVIRONMENT.api.socialV1 })
+export const social = restService({ address: ENVIRONMENT.api.socialV1 })
+
+/**
+ * Stays as it was sent, since a new poster sends all of it back: `shownWebinar` is for views. Guards
+ * need it from the start; its other models, in `webinars.ts`, come with the screens.
+ */
+export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Webinar>()
 
 // The hub's networks: an instance is a network, a thread is an entry in it.
 

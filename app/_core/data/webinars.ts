@@ -1,17 +1,13 @@
-import { ENVIRONMENT } from '../config/environment'
 import { hasFields } from '../http/expectations'
 import { avatarAddress } from '../http/file-address'
 import { pickFields } from '../kernel/fields'
 import type { Invitee } from './records/article'
 import type * as Live from './records/webinar'
-import { restService } from './rest-model/model'
-
-const social = restService({ address: ENVIRONMENT.api.socialV1 })
+import { social, SocialWebinars } from './social-v1'
 
 const avatarOf = (id: number) => avatarAddress(id, { smart: true, height: 96, width: 96 })
 
-/** Stays as it was sent, since a new poster sends all of it back: `shownWebinar` is for views. */
-export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Live.Webinar>()
+export { SocialWebinars }
 
 /** The user's own registration has the token of the webinar, or none. */
 export const SocialWebinarsRegistrants = social(
