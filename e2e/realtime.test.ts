@@ -13,8 +13,11 @@ test('an approval arrives over the channel, and opens the hub', async ({ page, p
   const notice = { event: 'SYSTEM_CAVORA_PARTICIPANT_APPROVED', data: {} }
   const member = members.find(({ personId }) => personId === newcomer.id)!
   await expect.poll(() => platform.requestsTo('SEND /app/context')).not.toEqual([])
+  const chatTab = page.getByRole('button', { name: 'Chat', exact: true })
+  await expect(chatTab).toBeHidden()
   member.rights = { ...member.rights, approved: true }
   await expect.poll(() => platform.push(notice, newcomer.id)).toBe(1)
 
   await expect(page.getByText('Your account have been approved!')).toBeVisible()
+  await expect(chatTab).toBeVisible()
 })

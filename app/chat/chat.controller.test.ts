@@ -1,0 +1,43 @@
+// @vitest-environment jsdom
+import { effectScope } from 'vue'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { Chat } from '@/_core/chat/chat'
+import { listed, useChat } from '@/_core/chat/chat.testing'
+import { landingState } from '@/_core/config/app'
+import { router } from '@/_core/navigation/router'
+import { ChatRoomController } from './chat.room.controller'
+
+const platform = useChat()
+const inPlace = { location: 'replace' }
+
+function openRoomScreen(params: object) {
+  const go = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never)
+  go.mockClear()
+  Object.assign(router.globals.params, { profileId: null }, params)
+  const screen = effectScope()
+  onTestFinished(() => screen.stop())
+  return { go, vm: screen.run(ChatRoomController)! }
+}
+
+it.each([
+  [45, ['app.chat.room', { roomId: 'room-41-45' }, inPlace]],
+  [999, ['app.chat.list', undefined, inPlace]],
+])('asks for the room of person %d, also when another has that id', async (profileId, way) => {
+  const { go, vm } = openRoomScreen({ roomId: 'room-41-42', profileId })
+  expect(vm.roomId).toBeUndefined()
+  await expect.poll(() => go.mock.calls).toEqual([way])
+})
+
+it('waits for the listing before it calls a room unknown', async () => {
+  Chat().context('SOCIAL', [])
+  platform.records.chat.rooms.push([41, 45])
+  const { go } = openRoomScreen({ roomId: 'room-41-45' })
+  await listed()
+  expect(go).not.toHaveBeenCalled()
+})
+
+it('leaves for the landing screen when the chat is switched off', async () => {
+  const { go } = openRoomScreen({ roomId: 'room-41-42' })
+  Chat().isEnabled(false)
+  await expect.poll(() => go.mock.calls).toEqual([[landingState(), undefined, inPlace]])
+})
