@@ -21,6 +21,7 @@ export function CourseEnrollHomeController() {
 
   async function ask(switchedOff: string[]) {
     const answer = ModalService().open<boolean>({
+      name: 'enroll-policies',
       view: agreement,
       data: { course, removeLinks: ['about', ...switchedOff] },
       // These are the terms of one course, and mean nothing anywhere else.

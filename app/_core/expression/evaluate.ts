@@ -8,11 +8,15 @@ import type { Expression } from './parse'
 /**
  * The value of an expression over the names that it may use: nothing where it has none. It reads data
  * only: the own fields of records and lists, and what `functions` and `methods` name. What it assigns
- * it keeps to itself.
+ * goes into `assigned`, and never into the names.
  */
-export function evaluate(expression: Expression, names: object = {}): unknown {
+export function evaluate(
+  expression: Expression,
+  names: object = {},
+  assigned = new Map<string, unknown>(),
+): unknown {
   try {
-    return valueOf(expression, { names, assigned: new Map(), allowance: createAllowance() })
+    return valueOf(expression, { names, assigned, allowance: createAllowance() })
   } catch {
     // Such as a record where a text belongs, more levels than there is room for, or too much work.
     return undefined

@@ -8,8 +8,8 @@ const withoutRoom = namesIn(
 /** These are what they are by their place in the text. */
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
-/** These make all of an element a thing to tap. */
-const forTaps = namesIn('view-file zoom-view')
+/** These make all of an element a thing to tap, or keep it from being one. */
+const forTaps = namesIn('disable-on-loading view-file zoom-view')
 
 /**
  * An element that carries a widget, as an attribute or a class, stays on the page. The widget stands

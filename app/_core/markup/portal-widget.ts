@@ -7,6 +7,8 @@ export interface Surroundings {
   isHidden(): boolean
   /** As the page wrote them. */
   attributes: Record<string, string>
+  /** Carries out what the page wrote into one of them, with further names for this once. */
+  run(attribute: string, locals: object): void
 }
 
 export const surroundingsKey: InjectionKey<Surroundings | undefined> =

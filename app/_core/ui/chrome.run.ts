@@ -20,13 +20,18 @@ const screensWithoutBar = [
 
 /** Keeps what stands around the screens in step with them. */
 export function runChrome() {
+  /** A change can ask for it too, once and for all: `{ custom: { autoScroll: false } }`. */
+  const withoutAutoScroll = new Set<string>()
+
   router.transitionService.onStart({}, coverScreen, { priority: 3000 })
 
   router.transitionService.onSuccess({}, (change) => {
     const { name, data } = change.to() as ScreenState
     document.body.classList.toggle('is-header-less', screensWithoutBar.includes(name))
+    if ([data?.autoScroll, change.options().custom.autoScroll].includes(false))
+      withoutAutoScroll.add(name)
     // Views that stay, such as the frame of a course's steps.
-    if (data?.autoScroll !== false) AppScroll().scrollTop()
+    if (!withoutAutoScroll.has(name)) AppScroll().scrollTop()
     freeScreen()
   })
   router.transitionService.onError({}, (change) => {

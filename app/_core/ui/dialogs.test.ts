@@ -109,3 +109,17 @@ describe('a dialog', () => {
     expect(await stateOf(outcome)).toBe('pending')
   })
 })
+
+it('opens one dialog of a name at a time, whose outcome is for all who asked', async () => {
+  const ask = (data: string) => ModalService().open({ view, data, name: 'policies' })
+  const outcomes = [ask('first'), ask('second')]
+  await toShow('first')
+  document.querySelector<HTMLElement>('.default-modal button')!.click()
+  expect(await Promise.all(outcomes)).toEqual(['first', 'first'])
+
+  void ask('third')
+  await toShow('third')
+  endSession()
+  void ask('of the next user')
+  await toShow('of the next user')
+})

@@ -14,6 +14,8 @@ export interface LayerOptions {
   /** Without a view, a layer only keeps the user waiting. */
   load?: LoadView
   props?: object
+  /** By which the stylesheet of a hub finds it. */
+  className?: string
   /** Where a popover stands. */
   place?: CSSProperties
   /** What the back key and Escape do; without it they do nothing. */

@@ -27,6 +27,7 @@ export const Popup = service('Popup', () => {
       }
       const close = Layers().open({
         kind: 'box',
+        className: buttons.refuse ? undefined : 'popup-alert-message',
         load: loadBox,
         props: { title, message, ...buttons, answer },
         leave: answer,

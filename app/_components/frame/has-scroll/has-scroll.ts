@@ -1,4 +1,3 @@
-import type { Ref } from 'vue'
 import { listen } from '@/_core/kernel/events'
 
 declare module '@/_core/kernel/events' {
@@ -11,19 +10,30 @@ declare module '@/_core/kernel/events' {
 /** Milliseconds. The smooth scrolling of browsers takes its own time. */
 const duration = 333
 
-/** Lets others move what a scroll area shows, by announcing it. */
-export function useScrollEvents(area: Readonly<Ref<Element | null>>) {
-  listen('event:hasScroll:scrollTo', ({ x, y }) => area.value && move(area.value, x, y))
+export type Scroller = ReturnType<typeof useScroller>
 
-  listen('event:hasScroll:scrollToElement', ({ element, offsetX = 0, offsetY = 0 }) => {
-    if (!area.value?.contains(element)) return
-    const { scrollLeft, scrollTop } = area.value
-    const from = area.value.getBoundingClientRect()
+/** Moves what a scroll area shows, also for others who announce it. Without an area nothing happens. */
+export function useScroller(area: () => Element | null) {
+  function scrollTo(x: number, y: number) {
+    const element = area()
+    if (element) move(element, x, y)
+  }
+
+  function scrollToElement(element: Element, offsetX = 0, offsetY = 0) {
+    const around = area()
+    if (!around?.contains(element)) return
+    const from = around.getBoundingClientRect()
     const to = element.getBoundingClientRect()
-    const x = scrollLeft + to.left - from.left + offsetX
-    const y = scrollTop + to.top - from.top + offsetY
-    move(area.value, x, y)
-  })
+    const x = around.scrollLeft + to.left - from.left + offsetX
+    const y = around.scrollTop + to.top - from.top + offsetY
+    move(around, x, y)
+  }
+
+  listen('event:hasScroll:scrollTo', ({ x, y }) => scrollTo(x, y))
+  listen('event:hasScroll:scrollToElement', ({ element, offsetX, offsetY }) =>
+    scrollToElement(element, offsetX, offsetY),
+  )
+  return { scrollTo, scrollToElement }
 }
 
 /** Slower towards the end. */
