@@ -2,6 +2,7 @@
 import { createApp } from 'vue'
 import { beforeAll, expect, it, vi } from 'vitest'
 import { startFeatures } from '@/_core/feature'
+import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { currentScreen } from '@/_core/navigation/router'
 import { UiView } from '@/_core/navigation/ui-view'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
@@ -22,6 +23,8 @@ beforeAll(() => {
 })
 
 async function open(address: string, screen: string) {
+  // No hub has been read.
+  for (const name of Object.keys(tenantHeaders)) Reflect.deleteProperty(tenantHeaders, name)
   history.replaceState(null, '', `#${address}`)
   await start.open()
   await expect.poll(() => currentScreen.value.name, { timeout: 5000 }).toBe(screen)

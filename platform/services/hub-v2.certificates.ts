@@ -59,8 +59,10 @@ certificates.post(certificate, async (c) => {
   return c.json([issued], 201)
 })
 
-/** For everybody who was shown a certificate: asked without a session. */
-certificates.get('/certificates/:identifier', (c) => {
+/** For everybody who was shown a certificate: asked without a session, and without a hub. */
+export const certificateCheck = service()
+
+certificateCheck.get('/certificates/:identifier', (c) => {
   if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   const { certificates, courses, courseSteps, hub, people } = c.env.records
   const issued = certificates.find(({ identifier }) => identifier === c.req.param('identifier'))

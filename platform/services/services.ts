@@ -15,6 +15,7 @@ import { files, filesV2, uploads } from './files.ts'
 import { follow } from './follow.ts'
 import { forms } from './forms.ts'
 import { hubV1 } from './hub-v1.ts'
+import { certificateCheck } from './hub-v2.certificates.ts'
 import { hubV2 } from './hub-v2.ts'
 import { legal } from './legal.ts'
 import { maps } from './maps.ts'
@@ -47,6 +48,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.api}/profile/v2`, signUp)
   .route(`/${hosts.api}/profile/v3`, profileV3)
   .route(`/${hosts.api}/qln/v1`, hubV1)
+  .route(`/${hosts.api}/qln/v2`, certificateCheck)
   .route(`/${hosts.api}/qln/v2`, courseBanners)
   .route(`/${hosts.api}/qln/v2`, hubV2)
   .route(`/${hosts.api}/social/v1`, social)

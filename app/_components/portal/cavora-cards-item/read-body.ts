@@ -2,6 +2,7 @@ import { parseHtml } from '@/_core/markup/parse-html'
 
 interface Body {
   html: string
+  /** Its beginning. */
   text: string
   /** It has a text, but none that can be seen. */
   isBlank: boolean
@@ -9,7 +10,10 @@ interface Body {
   picture?: string
 }
 
-const blocks = 'p, div, li, tr, td, th, h1, h2, h3, h4, h5, h6, blockquote, figcaption'
+const blocks = /^(p|div|li|td|th|h\d|blockquote|figcaption)$/
+
+/** In characters: enough for a card, also where placeholders give less than they take. */
+const enough = 2000
 
 /** A body can be long, and both a list and its card ask for it. */
 const bodies = new WeakMap<object, Body>()
@@ -21,14 +25,30 @@ export function readBody(content: { content?: string | null }): Body {
   if (known?.html === html) return known
 
   const page = parseHtml(html)
-  for (const element of page.querySelectorAll('script, style')) element.remove()
-  for (const element of page.querySelectorAll('br')) element.replaceWith('\n')
-  const isBlank = /^\s+$/.test(page.textContent)
-  // The last word of a paragraph does not run into the first of the next.
-  for (const element of page.querySelectorAll(blocks)) element.append(' ')
-
   const picture = page.querySelector('img')?.getAttribute('src') ?? undefined
-  const body = { html, text: page.textContent.replace(/\s+/g, ' '), isBlank, picture }
+  const body = { html, picture, ...readText(page) }
   bodies.set(content, body)
   return body
+}
+
+function readText(page: DocumentFragment) {
+  let text = ''
+  let hasText = false
+
+  function read(node: Node) {
+    const tag = node.nodeName.toLowerCase()
+    if (node instanceof Text || tag === 'br') {
+      hasText = true
+      text = (text + (node.nodeValue ?? ' ')).replace(/\s+/g, ' ')
+    }
+    if (tag === 'script' || tag === 'style') return
+    for (let child = node.firstChild; child && text.length < enough; child = child.nextSibling) {
+      read(child)
+    }
+    // The last word of a paragraph does not run into the first of the next.
+    if (blocks.test(tag) && !text.endsWith(' ')) text += ' '
+  }
+
+  read(page)
+  return { text, isBlank: hasText && !text.trim() }
 }
