@@ -93,7 +93,9 @@ export const OC_CO_ST_Files = resource(
 ).of<StepFileGroup>({ identity: isRecord })
 
 /** Takes the answers to a survey, as a list. */
-export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>()
+export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>({
+  childrenKey: 'courseStepSurveyId',
+})
 
 export const OC_CO_ST_Topic = resource('course/{courseId}/step/{courseStepId}/topic').of<StepTopic>(
   { childrenKey: 'courseStepTopicId' },

@@ -1,12 +1,12 @@
-import { ENVIRONMENT } from '../config/environment'
 import { hasFields, hasText } from '../http/expectations'
 import { avatarAddress } from '../http/file-address'
-import { tenantHeaders } from '../http/tenant-headers'
 import { isRecord } from '../kernel/fields'
 import type { Maybe, Optional } from '../kernel/optional'
 import type { TimeExtension } from '../tenant/course'
 import type { Setting } from '../tenant/settings'
 import { canProceed } from './can-proceed'
+import { cavora } from './cavora'
+import * as Nested from './cavora-v2.nested'
 import type { Article, HubEvent, Invitee } from './records/article'
 import type { IssuedCertificate, StepCertificate } from './records/certificate'
 import type { HubCourse } from './records/course-details'
@@ -18,9 +18,7 @@ import type { OpenStep } from './records/open-step'
 import type * as People from './records/participant'
 import type { SearchResult } from './records/search-result'
 import type { NetworkPermission } from './records/social-network'
-import { restService } from './rest-model/model'
-
-const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
+import { whereSent } from './rest-model/where-sent'
 
 const map = {
   /** Tags know their hub, and a record without any has an empty list. */
@@ -112,17 +110,24 @@ export const HubsEventsInviteUrl = cavora(
 
 // People
 
+export const HubsParticipantsCourses = cavora(
+  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}{?fields,limit,page}',
+).of<People.CourseEnrollment & Nested.EnrollmentLists>({
+  map: {
+    exams: whereSent(Nested.HubsParticipantsCoursesExams),
+    permissions: whereSent(Nested.HubsParticipantsCoursesPermissions),
+  },
+})
+
 export const HubsParticipants = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}{?fields,limit,page,q}',
-).of<People.HubParticipant>({ map: withAvatar })
+).of<People.HubParticipant & Optional<{ courses: People.CourseEnrollment[] }>>({
+  map: { ...withAvatar, courses: whereSent(HubsParticipantsCourses) },
+})
 
 export const HubsParticipantsSearch = cavora(
   '/hubs/{hubsSlug}/participants-search/{hubsParticipantsSearchType}{?q,limit,page}',
 ).of<People.HubParticipant>({ identity: 'id', map: withAvatar })
-
-export const HubsParticipantsCourses = cavora(
-  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}{?fields,limit,page}',
-).of<People.CourseEnrollment>()
 
 export const HubsParticipantsSocialnetworks = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/socialnetworks/{hubsParticipantsSocialnetworksId}{?fields,limit,page}',
@@ -138,10 +143,6 @@ export const HubsSocialNetworksParticipants = cavora(
 
 // Of a course
 
-export const HubsCourses = cavora(
-  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}{?fields,limit,page}',
-).of<HubCourse>({ map })
-
 export const HubsCoursesSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/settings/{hubsCoursesSettingsType}{?fields,limit,page}',
 ).of<Setting>({ identity: hasText('type') })
@@ -153,6 +154,21 @@ export const HubsCoursesMobileSettings = cavora(
 export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',
 ).of<TimeExtension>()
+
+export const HubsCourses = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}{?fields,limit,page}',
+).of<HubCourse & Nested.CourseLists>({
+  map: {
+    ...map,
+    images: whereSent(Nested.HubsCoursesImages),
+    permissions: whereSent(Nested.HubsCoursesPermissions),
+    reminders: whereSent(Nested.HubsCoursesReminders),
+    reports: whereSent(Nested.HubsCoursesReports),
+    settings: whereSent(HubsCoursesSettings),
+    statistics: whereSent(Nested.HubsCoursesStatistics),
+    timeExtension: whereSent(HubsCoursesTimeExtension),
+  },
+})
 
 export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',

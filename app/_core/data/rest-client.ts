@@ -46,16 +46,31 @@ export interface RestPlace<IsWhole = false> {
   remove(): Result<unknown, IsWhole>
 }
 
+/** Stands around the requests of a client: `ask` sends one, `address` is all of its address. */
+export type RequestHook = (
+  request: { operation: string; address: string },
+  ask: () => Promise<AxiosResponse>,
+) => Promise<AxiosResponse>
+
 export function createRestClient<const O extends RestClientOptions>(options: O) {
   type IsWhole = O['isWhole'] extends true ? true : false
   const { address, idField = 'token', headers, isWhole, listFields } = options
 
-  async function send(path: string, config: AxiosRequestConfig) {
-    const answer = await http.request({
+  let hook: RequestHook = (_, ask) => ask()
+
+  async function send(
+    path: string,
+    config: AxiosRequestConfig,
+    operation = config.method!.toLowerCase(),
+  ) {
+    const request = {
       ...config,
       url: path ? joinAddress(address, path) : address,
       headers: { ...headers, ...config.headers },
-    })
+    }
+    const answer = await hook({ operation, address: http.getUri(request) }, () =>
+      http.request(request),
+    )
     return isWhole ? answer : answer.data
   }
 
@@ -73,12 +88,12 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
       identifiedBy: (other) => place(path, other),
       get: (params, headers) =>
         send(path, { method: 'GET', params, headers, expects: aRecord(identity) }),
-      getList: (params) => send(path, { method: 'GET', params, expects: list }),
+      getList: (params) => send(path, { method: 'GET', params, expects: list }, 'getList'),
       post: write('POST'),
       put: write('PUT'),
       patch: write('PATCH'),
       remove: () => send(path, { method: 'DELETE' }),
     } as RestPlace<IsWhole>
   }
-  return place('')
+  return { ...place(''), setRequestHook: (around: RequestHook) => void (hook = around) }
 }

@@ -38,7 +38,8 @@ export function createRequests<T extends object>(
   options: RequestOptions<T>,
 ) {
   const keys = pathKeys(template)
-  const ownKey = keys.at(-1)!
+  const ownKey = keys.at(-1)
+  if (!ownKey) throw new Error('ModuleFactoryWrapper: Missing array with API params.')
   const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
   const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
 

@@ -1,0 +1,61 @@
+import type { Fields } from '../kernel/fields'
+import type { Optional } from '../kernel/optional'
+import type { TimeExtension } from '../tenant/course'
+import type { Setting } from '../tenant/settings'
+import { withCanAccess } from './can-access'
+import { cavora } from './cavora'
+import type { CourseReminder, CourseReport, RolePermission } from './records/course-administration'
+import { whereSent } from './rest-model/where-sent'
+
+/* Lists that come within other records of the hub service. */
+
+// Of a participant's place in a course
+
+export const HubsParticipantsCoursesExams = cavora(
+  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}/exams/{hubsParticipantsCoursesExamsId}{?fields,limit,page,status,type}',
+).of<Fields>()
+
+export const HubsParticipantsCoursesPermissions = cavora(
+  '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}/permissions/{hubsParticipantsCoursesPermissionsId}{?fields,limit,page}',
+).of<RolePermission>()
+
+// Of a course
+
+export const HubsCoursesPermissions = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/permissions/{hubsCoursesPermissionsId}{?fields,limit,page}',
+)
+  .of<RolePermission>()
+  .with(withCanAccess)
+
+export const HubsCoursesReportsExports = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/reports/{hubsCoursesReportsTopic}/exports/{hubsCoursesReportsExportsId}{?fields,limit,page,country,from,to}',
+).of<Fields>({ convertToArray: false })
+
+export const HubsCoursesReports = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/reports/{hubsCoursesReportsTopic}{?fields,limit,page,from,to}',
+).of<CourseReport>({ map: { exports: whereSent(HubsCoursesReportsExports) } })
+
+export const HubsCoursesReminders = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/reminders/{hubsCoursesRemindersId}{?fields,limit,page}',
+).of<CourseReminder>({ defaults: { type: 'COURSE_TIME_EXPIRATION', days: 1 } })
+
+export const HubsCoursesStatistics = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/statistics/{hubsCoursesStatisticsTopic}{?fields,limit,page,from,to}',
+).of<Fields>()
+
+export const HubsCoursesImages = cavora(
+  '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/images/{hubsCoursesImagesType}{?fields,limit,page}',
+).of<Fields>()
+
+/** They come where `fields` asks for them. */
+export type CourseLists = Optional<{
+  images: Fields[]
+  permissions: ReturnType<typeof HubsCoursesPermissions.list>
+  reminders: CourseReminder[]
+  reports: CourseReport[]
+  settings: Setting[]
+  statistics: Fields[]
+  timeExtension: TimeExtension[]
+}>
+
+export type EnrollmentLists = Optional<{ exams: Fields[]; permissions: RolePermission[] }>

@@ -1,0 +1,16 @@
+import type { Fields } from '../../kernel/fields'
+import { social } from '../social-v1'
+
+/* What the social service has besides. No screen asks for it. */
+
+export const SocialWebinarsPollsOptions = social(
+  '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/options/{webinarsPollsOptionsToken}',
+).of<Fields>()
+
+export const SocialInstancesThreadsWatchs = social(
+  '/instances/{instancesId}/threads/{instancesThreadsToken}/watchs/{instancesThreadsWatchsType}{?page,limit}',
+).of<Fields>()
+
+export const SocialChatsHistory = social(
+  '/chats/{chatsId}/history/{chatsHistoryId}{?page,limit}',
+).of<Fields>()
