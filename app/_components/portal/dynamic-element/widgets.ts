@@ -1,3 +1,6 @@
+import { APP } from '@/_core/config/app'
+import { DATA_PRELOAD } from '@/_core/config/data-preload'
+import { ENVIRONMENT } from '@/_core/config/environment'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import type { Widget, Widgets } from '@/_core/markup/widget'
 
@@ -15,6 +18,16 @@ for (const [path, load] of Object.entries(views)) {
   if (!name) continue
   widgets[name] = { load }
   fetchLater(load)
+}
+// On the web, a hub may have a page of its own for each of these.
+if (APP.platform === APP.platforms.web) {
+  for (const page of ['cards-item', 'courses-item', 'webinars-registration']) {
+    const { load } = widgets[`cavora-${page}`]!
+    const address = `${ENVIRONMENT.api.cavoraV2}/hubs/${DATA_PRELOAD.hubsSlug}/pages/${page}`
+    widgets[`cavora-${page}`] = {
+      load: async () => (await import('../remote-views/load-view')).loadView([address, load]),
+    }
+  }
 }
 // Pages know it by two names.
 widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!

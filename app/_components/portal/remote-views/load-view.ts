@@ -1,0 +1,38 @@
+import { type Component, defineComponent, h, inject, provide } from 'vue'
+import type { Article } from '@/_core/data/records/article'
+import { http } from '@/_core/http/client'
+import { aRecord } from '@/_core/http/expectations'
+import type { LoadView } from '@/_core/navigation/router'
+import DynamicElement from '../dynamic-element/dynamic-element.vue'
+
+/**
+ * Fetches a view: the app's own, or with a list first the page of a hub at an address. That page gets
+ * the inputs of the app's view, which stands in for it when it cannot be had, and within itself.
+ */
+export async function loadView(
+  view: LoadView | [address: string, packaged: LoadView],
+): ReturnType<LoadView> {
+  if (!Array.isArray(view)) return view()
+  const [address, loadPackaged] = view
+  const [markup, packaged] = await Promise.all([readMarkup(address), loadPackaged()])
+  if (!markup) return packaged
+
+  const within = Symbol(address)
+  const { props = {} } = packaged.default as Component & { props?: object }
+  return {
+    default: defineComponent(
+      (inputs: object) => {
+        if (inject(within, false)) return () => h(packaged.default, inputs)
+        provide(within, true)
+        return () => h(DynamicElement, { markup, vm: inputs })
+      },
+      { props },
+    ),
+  }
+}
+
+const readMarkup = (address: string) =>
+  http.get(address, { expects: aRecord<Article>('content'), skipErrors: [401, 404] }).then(
+    ({ data }) => data.content?.content,
+    () => undefined,
+  )
