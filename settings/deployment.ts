@@ -32,6 +32,8 @@ export const localDeployment = {
   CAVORA_CLIENT_HOST: 'http://app.localhost:8100',
   /** The web site with the public profiles. */
   CAVORA_SOCIAL_HOST: 'http://social.localhost:8100',
+  /** The logo of the one account that people have for all of the maker's services. */
+  CAVORA_ACCOUNT_LOGO_URL: 'http://static.localhost:8100/img/icons/account.png',
   /** What everybody agrees with who makes an account. */
   CAVORA_PRIVACY_POLICY_URL: 'http://static.localhost:8100/legal/privacy-policy',
   CAVORA_TERMS_OF_SERVICE_URL: 'http://static.localhost:8100/legal/terms-of-service',

@@ -1,3 +1,4 @@
+import { accountLogo } from '../pictures/account-logo.ts'
 import { placeholder } from '../pictures/placeholder.ts'
 import { drawPicture } from '../pictures/pictures.ts'
 import { drawPortrait } from '../pictures/portrait.ts'
@@ -29,3 +30,4 @@ courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
 export const icons = service()
 
 icons.get('/image_placeholder.png', (c) => send(c, () => placeholder))
+icons.get('/account.png', (c) => send(c, () => accountLogo))

@@ -18,6 +18,7 @@ import { currentSession } from '../session/session-lifetime'
 import type { ReturnState, SessionToken } from '../session/session-token'
 import type { SignUpPerson } from './authorization-records'
 import { AuthorizationService, type Headers } from './authorization-service'
+import { enableLogo } from './disable-logo'
 import { withCoursesKnown } from './first-place'
 import { Invitation } from './invitation'
 
@@ -63,6 +64,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       // They are signed in, also when nobody can tell who they are.
       const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeemInPassing()])
       if (session.isOver) return
+      enableLogo()
       const language = user?.defaultLanguage
       if (language && language !== scope.language) I18n().updateLanguage(language)
       const stored = Authentication().getReturnState('inState')

@@ -1,12 +1,14 @@
 import type { Feature } from '../feature'
 import { runIdle } from '../idle/idle.run'
 import { authenticationStates } from './authentication.states'
+import { runDisableLogo } from './disable-logo'
 import { runSession } from './session.run'
 
 export const authentication: Feature = {
   states: authenticationStates,
   run() {
     runSession()
+    runDisableLogo()
     runIdle()
   },
 }

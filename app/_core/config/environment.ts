@@ -43,6 +43,7 @@ export const ENVIRONMENT = {
   file: { maxWidth: 650, path: api, quality: 100 },
   url: {
     social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` },
+    accountLogo: deployment.CAVORA_ACCOUNT_LOGO_URL,
     privacyPolicy: deployment.CAVORA_PRIVACY_POLICY_URL,
     termsOfService: deployment.CAVORA_TERMS_OF_SERVICE_URL,
     shortLinks: deployment.CAVORA_SHORT_LINKS_URL,
@@ -71,6 +72,7 @@ export const ENVIRONMENT = {
       userinfo: `${deployment.CAVORA_ITSME_HOST}/oidc/userinfo`,
     },
   },
+  components: { profileWidget: `${deployment.CAVORA_STATIC_HOST}/profile-widget` },
   filepicker: { key: deployment.CAVORA_FILEPICKER_KEY },
   googleAnalytics: deployment.CAVORA_ANALYTICS_ID,
   googleAnalyticsUrl: deployment.CAVORA_ANALYTICS_URL,

@@ -8,4 +8,5 @@ export const HOOKS_CONSTANT = {
   ],
   platforms: ['ALL', 'MOBILE', 'WEB'],
   sizes: ['FULL', 'HALF', 'THIRD'],
+  urlPattern: /\b(?:https?|ftp):\/\/\S+/gi,
 } as const
