@@ -1,4 +1,5 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
+import { courseCrumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveClassroom, ResolveStep } from './course-classroom.guards'
 
@@ -19,7 +20,15 @@ export const courseClassroomStates: ScreenState[] = [
     url: '/{stepId:int}',
     // Without a step, the address ends with that of the classroom.
     params: { stepId: { value: 0, squash: true } },
-    data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
+    data: {
+      stateType: 'PRIVATE',
+      redirectTo: 'LOGIN',
+      breadCrumb: [
+        landingCrumb,
+        courseCrumb(landingCrumb.state),
+        titleCrumb('app.course.classroom.read'),
+      ],
+    },
     guards: { step: ResolveStep },
     views: { stepContent: () => import('./course-classroom.read.mobile.vue') },
   },

@@ -1,4 +1,5 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
+import { courseCrumb, landingCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveLegalDocuments, ResolvePreEnroll } from './course-enroll.guards'
 
@@ -16,7 +17,16 @@ export const courseEnrollStates: ScreenState[] = [
   {
     name: 'app.course.enroll.home',
     url: '',
-    data: { stateType: 'PRIVATE', redirectTo: 'LOGIN', redirectParams: { isSignup: true } },
+    data: {
+      stateType: 'PRIVATE',
+      redirectTo: 'LOGIN',
+      redirectParams: { isSignup: true },
+      breadCrumb: [
+        landingCrumb,
+        courseCrumb(landingCrumb.state),
+        { label: 'ENROLL', state: 'app.course.enroll.home' },
+      ],
+    },
     views: { 'content@app': () => import('./course-enroll.home.mobile.vue') },
   },
 ]

@@ -1,8 +1,10 @@
 import { bounce } from '@/_core/navigation/bounce'
+import { courseCrumb, homeCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCourse } from './course.guards'
 
 const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
+const welcomeCrumb = { ...homeCrumb, state: 'app.course.introduction.welcome' }
 
 export const courseStates: ScreenState[] = [
   {
@@ -14,7 +16,7 @@ export const courseStates: ScreenState[] = [
   {
     name: 'app.course.home',
     url: '',
-    data: forVisitors,
+    data: { ...forVisitors, breadCrumb: [homeCrumb, courseCrumb('app.course.home')] },
     guards: { page: bounce('app.course.introduction.welcome') },
   },
   {
@@ -28,13 +30,16 @@ export const courseStates: ScreenState[] = [
   {
     name: 'app.course.introduction.welcome',
     url: '/welcome',
-    data: forVisitors,
+    data: { ...forVisitors, breadCrumb: [welcomeCrumb] },
     views: { content: () => import('./course.introduction.welcome.mobile.vue') },
   },
   {
     name: 'app.course.introduction.features',
     url: '/features',
-    data: forVisitors,
+    data: {
+      ...forVisitors,
+      breadCrumb: [welcomeCrumb, { label: 'FEATURES', state: 'app.course.introduction.features' }],
+    },
     views: { content: () => import('./course.introduction.features.mobile.vue') },
   },
 ]

@@ -1,4 +1,4 @@
-import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { courseCrumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCoursePage, ResolvePage } from './pages.guards'
 
@@ -15,5 +15,11 @@ export const pagesStates: ScreenState[] = [
     guards: { page: ResolvePage },
     views,
   },
-  { name: 'app.course.pages', ...place, guards: { page: ResolveCoursePage }, views },
+  {
+    name: 'app.course.pages',
+    ...place,
+    data: { breadCrumb: [homeCrumb, courseCrumb('app.course.home'), titleCrumb('app.pages')] },
+    guards: { page: ResolveCoursePage },
+    views,
+  },
 ]
