@@ -8,6 +8,7 @@ export const floors = [
   'config', // what a build is given
   'reports', // error reports and page views
   'session', // the token, its storage, its events and its lifetime
+  'utilities', // small helpers, for `common.ts`
   'http', // the client and the steps of its chain; addresses of files
   'data', // models and resources of the services, and the types of their records
   'profile', // who the user is

@@ -2,8 +2,11 @@
  * What nearly every screen needs, under one name: `import * as Common from '@/_core/common'`. Who
  * needs one thing of it imports that from where it lives.
  */
+import { UI } from './ui/ui'
+
 export { APP } from './config/app'
 export { CONFIG } from './config/config'
+export { createAnswerCache, HandlerRestClientCache } from './data/spare/handler-rest-client-cache'
 export { isoStringDateToDate } from './dates/iso-string-date-to-date'
 export { hasShell } from './device/shell'
 export { paginationHeaderToObject } from './http/pagination'
@@ -13,4 +16,10 @@ export { htmlToPlainText } from './markup/html-to-plain-text'
 export { router } from './navigation/router'
 export { AppToast } from './ui/app-toast'
 export { Popup } from './ui/popup'
-export { UI } from './ui/ui'
+export * from './utilities/page'
+export * from './utilities/values'
+
+export { UI }
+
+export const { isLoading, loading, loadingHide, loadingPromise, loadingShow } = UI()
+export const { datePicker: datePickerOptions, timePicker: timePickerOptions } = UI().options

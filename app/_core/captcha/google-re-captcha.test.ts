@@ -5,6 +5,15 @@ import { GoogleReCaptcha } from './google-re-captcha'
 const scripts = () => [...document.head.querySelectorAll('script')]
 const widgets = () => document.querySelectorAll('#invisible-captcha')
 
+it('loads nothing for options that are no texts', async () => {
+  const { initialize } = GoogleReCaptcha()
+  expect(() => initialize('')).toThrow('Param sitekey is required')
+  await expect(initialize('key', { position: 1 as never })).rejects.toThrow(
+    'Param position has an unexpected type, a string is expected.',
+  )
+  expect(scripts()).toEqual([])
+})
+
 it('loads its library once, after a failure again, and keeps one widget on the page', async () => {
   const { initialize } = GoogleReCaptcha()
   const offLine = initialize('key', { locale: 'nl' })

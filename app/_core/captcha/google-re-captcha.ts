@@ -8,6 +8,13 @@ interface Library {
   execute(widgetId: number, params: { action: string }): Promise<string>
 }
 
+interface Options {
+  locale?: string
+  /** Of the service's badge. */
+  position?: 'bottomright' | 'bottomleft' | 'inline'
+  baseUrl?: string
+}
+
 declare global {
   interface Window {
     grecaptcha: Library
@@ -19,25 +26,39 @@ declare global {
 export const GoogleReCaptcha = service('GoogleReCaptcha', () => {
   let loading: Promise<void> | undefined
 
+  async function render(
+    sitekey: string,
+    { locale = 'en', position = 'bottomright', baseUrl = ENVIRONMENT.googleRecaptchaUrl }: Options,
+  ) {
+    for (const [name, value] of Object.entries({ sitekey, position, locale })) {
+      if (typeof value === 'string') continue
+      throw new TypeError(`Param ${name} has an unexpected type, a string is expected.`)
+    }
+    loading ??= load(baseUrl, locale).catch((error) => {
+      // Off line now does not mean off line for good.
+      loading = undefined
+      throw error
+    })
+    await loading
+
+    const container = createContainer()
+    const widgetId = window.grecaptcha.render(container, {
+      badge: position,
+      sitekey,
+      size: 'invisible',
+    })
+    return {
+      /** A token for one request, which the receiving service has verified. */
+      execute: async (params: { action: string }) => window.grecaptcha.execute(widgetId, params),
+      destroy: () => container.remove(),
+    }
+  }
+
   return {
     /** Puts the one widget on the page, in place of an earlier one. */
-    async initialize(siteKey: string, { locale }: { locale: string }) {
+    initialize(siteKey: string, options: Options = {}) {
       if (!siteKey) throw new TypeError('Param sitekey is required')
-      loading ??= load(locale).catch((error) => {
-        // Off line now does not mean off line for good.
-        loading = undefined
-        throw error
-      })
-      await loading
-
-      const container = createContainer()
-      const options = { badge: 'bottomright', sitekey: siteKey, size: 'invisible' }
-      const widgetId = window.grecaptcha.render(container, options)
-      return {
-        /** A token for one request, which the receiving service has verified. */
-        execute: async (params: { action: string }) => window.grecaptcha.execute(widgetId, params),
-        destroy: () => container.remove(),
-      }
+      return render(siteKey, options)
     },
   }
 })
@@ -50,8 +71,11 @@ function createContainer() {
   return container
 }
 
-function load(locale: string) {
-  const address = new URL(joinAddress(ENVIRONMENT.googleRecaptchaUrl, 'recaptcha/api.js'))
+async function load(baseUrl: string, locale: string) {
+  // Its script puts a part of it on the page before the rest has come.
+  if (typeof window.grecaptcha?.render === 'function') return
+
+  const address = new URL(joinAddress(baseUrl, 'recaptcha/api.js'))
   if (locale) address.searchParams.set('hl', locale)
   address.searchParams.set('onload', '_googleReCaptchaOnLoadCallback')
 

@@ -13,3 +13,11 @@ it('offers the main countries by name', () => {
   expect(names).toHaveLength(24)
   expect(names.slice(0, 4)).toEqual(['Argentina', 'Belgium', 'Bolivia', 'Brazil'])
 })
+
+it.each([
+  ['32', 'be'],
+  ['7', 'ru'],
+  ['999', undefined],
+])('finds the last country with the dialling code %s', (dialCode, iso2) => {
+  expect(Countries().getCountryByDialCode(dialCode)?.iso2).toBe(iso2)
+})

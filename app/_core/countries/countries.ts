@@ -1,4 +1,10 @@
-import { getCountryCallingCode, isSupportedCountry, type CountryCode } from 'libphonenumber-js/min'
+import {
+  getCountries,
+  getCountryCallingCode,
+  isSupportedCountry,
+  type CountryCode,
+} from 'libphonenumber-js/min'
+import { computed } from 'vue'
 import { locale } from '../i18n/dates'
 import { service } from '../kernel/service'
 
@@ -17,11 +23,21 @@ const mainCountries: CountryCode[] = [
   'PE', 'UY', 'EC', 'BO', 'CO', 'VE', 'MX', 'US', 'CA', 'NO', 'GB', 'SE',
 ]
 
+const byName = (codes: CountryCode[]) =>
+  codes.map(describe).sort((a, b) => a.name.localeCompare(b.name, locale.value))
+
+const allCountries = computed(() => byName(getCountries()))
+
 /** The countries of phone numbers. Import it where a phone number is typed: its table is large. */
 export const Countries = service('Countries', () => ({
   /** Those that a user can choose, by name. */
-  getMainCountries: (): Country[] =>
-    mainCountries.map(describe).sort((a, b) => a.name.localeCompare(b.name, locale.value)),
+  getMainCountries: () => byName(mainCountries),
+
+  getCountries: () => allCountries.value,
+
+  /** Of several that share it, the last by name. */
+  getCountryByDialCode: (code: string) =>
+    allCountries.value.findLast(({ dialCode }) => dialCode === code),
 
   getCountry(code: string): Country | undefined {
     const known = code.toUpperCase()

@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { withoutCredentials } from '../kernel/credentials'
 import { ErrorReports } from '../reports/error-reports'
 import { isOnService, joinAddress } from './address'
-import { type HttpFailure, type HttpStep, NonsenseFailure } from './request'
+import { type HttpFailure, type HttpStep, NonsenseFailure, type Request } from './request'
 
 const reported = [400, 409, 412, 500]
 const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
@@ -18,6 +18,35 @@ export const apiErrorReport: HttpStep = {
   },
 }
 
+/** A step has failed at a request, which therefore never left. */
+export function reportUnsent(request: Request) {
+  // Whoever gives a request a time of its own looks after it.
+  if (request.timeout) return
+  ErrorReports().notify({
+    name: 'API Failure',
+    message: 'Request Error',
+    groupingHash: 'apiRequestError',
+    severity: 'warning',
+    metadata: {
+      request: {
+        ...describeRequest(request),
+        headers: withoutCredentials(request.headers.toJSON()),
+        location: globalThis.location?.hash.slice(1),
+      },
+    },
+  })
+}
+
+function describeRequest({ method, params, data, url = '' }: Request) {
+  return {
+    method,
+    // Who is asked about, such as on the sign-up form, is nobody else's business.
+    params: url.endsWith('/exists') ? 'HIDDEN PARAMS' : params,
+    payload: data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
+    url: withoutCredentials(url),
+  }
+}
+
 function describe(failure: HttpFailure) {
   const { status, request, data } = failure
   const url = withoutCredentials(request.url ?? '')
@@ -29,12 +58,8 @@ function describe(failure: HttpFailure) {
     metadata: {
       headers: Object.keys(headers).length > 0 ? JSON.stringify(headers) : 'NO HEADER',
       location: '?',
-      method: request.method,
-      // Who is asked about, such as on the sign-up form, is nobody else's business.
-      params: url.endsWith('/exists') ? 'HIDDEN PARAMS' : request.params,
-      payload: request.data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
+      ...describeRequest(request),
       data: data ? JSON.stringify(withoutCredentials(data)) : 'NO DATA',
-      url,
       ...(failure instanceof NonsenseFailure && { reason: failure.message }),
     },
   } as const

@@ -1,6 +1,6 @@
 import axios, { AxiosError, type AxiosInstance } from 'axios'
 import { answerCheck } from './answer-check'
-import { apiErrorReport } from './api-error-report'
+import { apiErrorReport, reportUnsent } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
 import type { CheckedClient } from './checked-client'
 import { endOfPatience } from './end-of-patience'
@@ -9,7 +9,7 @@ import { HttpProviderInterceptor } from './http-provider-interceptor'
 import { HttpQueue } from './http-queue'
 import { ModelFactoryInterceptor } from './model-factory-interceptor'
 import { permissionGateRequests } from './permission-gate-requests'
-import { HttpFailure, type HttpStep } from './request'
+import { HttpFailure, type HttpStep, type Request } from './request'
 import { retryRequests } from './retry-requests'
 import { templateFallback } from './template-fallback'
 
@@ -41,7 +41,7 @@ function createClient(): AxiosInstance {
 
   // The client runs request handlers from the last added to the first, answer handlers as added.
   for (const step of [...chain].reverse()) {
-    if (step.request) client.interceptors.request.use(step.request)
+    if (step.request) client.interceptors.request.use((request) => pass(step, request))
     client.interceptors.response.use(step.answer, async (failure) => {
       // A step that broke has no request to speak of: its error goes straight to the caller.
       const answer = failure instanceof HttpFailure && (await step.failure?.(failure, client))
@@ -50,6 +50,15 @@ function createClient(): AxiosInstance {
     })
   }
   return client
+}
+
+function pass(step: HttpStep, request: Request) {
+  try {
+    return step.request!(request)
+  } catch (error) {
+    reportUnsent(request)
+    throw error
+  }
 }
 
 function toFailure(error: unknown) {

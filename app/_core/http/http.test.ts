@@ -132,6 +132,15 @@ describe('an error report', () => {
     expect(reports).toHaveLength(count)
   })
 
+  it('tells of a request that a step has kept from leaving', async () => {
+    const broken = new Error('broken')
+    Authentication.replace({ getHeader: vi.fn().mockThrow(broken) })
+    await expect(http.post(news, { text: 'secret' })).rejects.toBe(broken)
+    expect(reports).toMatchObject([
+      { message: 'Request Error', metadata: { request: { url: news, payload: 'HIDDEN PAYLOAD' } } },
+    ])
+  })
+
   it('holds no credential and no payload', async () => {
     Authentication.replace(signedIn)
     answers = [{ status: 500, data: { error: 'SERVER_ERROR' } }]

@@ -97,7 +97,7 @@ describe('the language is chosen by', () => {
 })
 
 it('drops a choice that was made for another hub', () => {
-  I18n().updateLanguage('nl', 'other-hub')
+  I18n().updateLanguage('nl', false, 'other-hub')
   I18n().updateLanguage('undefined')
   expect([announced, localStorage.length]).toEqual([[], 0])
   I18n().updateLanguage('NL-be')

@@ -11,7 +11,7 @@ import { translate } from './translate'
 declare module '../kernel/events' {
   interface AppEvents {
     /** The app goes on in another language: texts, hub and screen. */
-    'i18n:updateLanguage': { language: string }
+    'i18n:updateLanguage': { language: string; updateProfileWidget?: boolean }
     /** The hub words the texts in its own way. */
     'i18n:updateCustomizationKey': string
   }
@@ -36,7 +36,7 @@ export const I18n = service('I18n', () => {
       const language = await chooseLanguage(self)
       if (current) return current
       if (!language) return deviceLanguage()
-      self.updateLanguage(language, key)
+      self.updateLanguage(language, undefined, key)
       return language
     },
 
@@ -48,11 +48,15 @@ export const I18n = service('I18n', () => {
      * Goes on in another language, without one in that of the phone. A choice that was made for the
      * storage key of another hub comes too late.
      */
-    updateLanguage(language?: string, currentLocalStorageKey = storageKey) {
+    updateLanguage(
+      language?: string,
+      updateProfileWidget?: boolean,
+      currentLocalStorageKey = storageKey,
+    ) {
       const tag = readLanguageTag(language || deviceLanguage())
       if (!tag || currentLocalStorageKey !== storageKey) return
       deviceStorage.setItem(storageKey, tag)
-      announce('i18n:updateLanguage', { language: tag })
+      announce('i18n:updateLanguage', { language: tag, updateProfileWidget })
     },
 
     /** Changes the texts alone; the screen stays as it is. Settles when they are there, or fail. */

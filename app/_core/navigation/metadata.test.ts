@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { existsSync } from 'node:fs'
 import { expect, it } from 'vitest'
 import { Metadata } from './metadata'
 
@@ -19,4 +20,10 @@ it('keeps one set of links in the head, the latest', () => {
   lang({ hub: 'demo', country: 'be', languages: ['en'] })
   lang({ hub: 'demo', country: 'be', languages: [] })
   expect(links('alternate')).toEqual(['demo/be/en', 'demo'])
+})
+
+it('falls back on icons that the app has', () => {
+  Metadata().media()
+  const icons = [...links('apple-touch-icon'), ...links('icon')]
+  expect(icons.filter((file) => existsSync(`public/${file}`))).toHaveLength(14)
 })

@@ -15,16 +15,24 @@ export const Metadata = service('Metadata', () => ({
 
   canonical: (address: string) => replaceLinks('canonical', [{ href: address }]),
 
-  /** Makes a picture of the hub the icon of the page. */
-  media({ mediaId }: { mediaId: number }) {
-    const icon = (size: number) => ({
+  /** Makes a picture of the hub the icon of the page; without one it has the app's own. */
+  media({ mediaId }: { mediaId?: number } = {}) {
+    const icon = (size: number, name: string) => ({
       sizes: `${size}x${size}`,
-      href: `${ENVIRONMENT.api.filesV1}/${mediaId}/view/?width=${size}&smart=true`,
+      href: mediaId
+        ? `${ENVIRONMENT.api.filesV1}/${mediaId}/view/?width=${size}&smart=true`
+        : `assets/images/favicons/${name}-${size}x${size}.png`,
     })
-    replaceLinks('apple-touch-icon', touchIcons.map(icon))
+    replaceLinks(
+      'apple-touch-icon',
+      touchIcons.map((size) => icon(size, 'apple-touch-icon')),
+    )
     replaceLinks(
       'icon',
-      icons.map((size) => ({ ...icon(size), type: 'image/png' })),
+      icons.map((size) => ({
+        ...icon(size, size === 192 ? 'android-chrome' : 'favicon'),
+        type: 'image/png',
+      })),
     )
   },
 
@@ -36,7 +44,17 @@ export const Metadata = service('Metadata', () => ({
       { hreflang: 'x-default', href: hub },
     ])
   },
+
+  // No search engine or social network reads the page of a phone.
+  description: debug,
+  facebook: debug,
+  keywords: debug,
+  twitter: debug,
 }))
+
+function debug(value: unknown) {
+  if (ENVIRONMENT.name === 'DEVELOPMENT') console.debug(value)
+}
 
 function replaceLinks(rel: string, links: Record<string, string>[]) {
   for (const link of document.querySelectorAll(`link[rel="${rel}"]`)) link.remove()

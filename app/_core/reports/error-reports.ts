@@ -6,6 +6,8 @@ export interface ErrorReport {
   name?: string
   message: string
   context?: string
+  /** Reports with the same one count as one fault. */
+  groupingHash?: string
   severity: 'error' | 'warning' | 'info'
   metadata?: Record<string, unknown>
 }

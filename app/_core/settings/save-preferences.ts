@@ -18,7 +18,7 @@ export async function saveProfileAndUpdateSubscriptions(language?: string) {
 
 async function saveProfile(language?: string) {
   const saved = await Profile().saveChanges(language ? { defaultLanguage: language } : {})
-  I18n().updateLanguage(saved.defaultLanguage || language || scope.language)
+  I18n().updateLanguage(saved.defaultLanguage || language || scope.language, true)
   FeedbackNotifications().success('FEEDBACK_PREFERENCES_SUCCESS')
 }
 

@@ -4,6 +4,7 @@ import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
 import { router } from '../navigation/router'
 import '../session/session-scope'
+import { tellProfileWidget } from './profile-widget'
 import './tenant-scope'
 
 declare module '../kernel/scope' {
@@ -17,7 +18,7 @@ declare module '../kernel/scope' {
 export function runLanguageChange() {
   const changes = createLifetime()
 
-  listen('i18n:updateLanguage', async ({ language }) => {
+  listen('i18n:updateLanguage', async ({ language, updateProfileWidget }) => {
     const change = changes.renew()
     // Whoever is on the way to another screen arrives there first.
     while (router.globals.transition) {
@@ -26,6 +27,7 @@ export function runLanguageChange() {
     }
 
     scope.language = language
+    if (updateProfileWidget) tellProfileWidget(language)
     Metadata().lang({
       hub: scope.hub?.slug ?? router.globals.params.hubsSlug,
       country: scope.country ?? deviceCountry(),

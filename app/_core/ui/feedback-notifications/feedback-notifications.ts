@@ -9,9 +9,13 @@ declare module '../../kernel/events' {
   }
 }
 
+/** In milliseconds. */
+export const bannerTime = 2500
+
 const icons = {
   danger: 'fa fa-fw fa-exclamation-circle',
   info: 'fa fa-fw fa-info-circle',
+  primary: 'fa fa-fw fa-info-circle',
   success: 'fa fa-fw fa-check-circle',
   warning: 'fa fa-fw fa-exclamation-triangle',
 }
@@ -19,7 +23,9 @@ const icons = {
 export interface FeedbackNotification {
   id: number
   type: keyof typeof icons
+  /** Classes, or the address of a picture. */
   icon: string
+  isIconUrl: boolean
   /** A translation key or a text; may hold markup. */
   body: string
 }
@@ -29,8 +35,19 @@ export const FeedbackNotifications = service('FeedbackNotifications', () => {
   const notifications = shallowReactive<FeedbackNotification[]>([])
   let lastId = 0
 
-  function show(type: FeedbackNotification['type'], body: string, duration = 2500) {
-    const notification = { id: ++lastId, type, icon: icons[type], body }
+  function show(
+    type: FeedbackNotification['type'],
+    body: string,
+    duration = bannerTime,
+    picture?: string,
+  ) {
+    const notification = {
+      id: ++lastId,
+      type,
+      icon: picture || icons[type],
+      isIconUrl: Boolean(picture),
+      body,
+    }
     notifications.push(notification)
     setTimeout(() => close(notification), duration)
     announce('event:notification:show')

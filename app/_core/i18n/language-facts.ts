@@ -1,0 +1,45 @@
+import { APP } from '../config/app'
+import { OrvaneTranslate } from '../data/small-services'
+import { hasText } from '../http/expectations'
+import { service } from '../kernel/service'
+import { I18n } from './i18n'
+import type { TranslationLanguage } from './language-list'
+
+/* What can be asked about the languages of the translation service. No screen does. */
+
+export const I18N = {
+  events: {
+    updateLanguage: 'i18n:updateLanguage',
+    updateCustomizationKey: 'i18n:updateCustomizationKey',
+  },
+  localStorage: 'orvane-i18n',
+  availableLanguages: ['de', 'en', 'fr', 'nl', 'pt', 'ru'],
+}
+
+export const checkAcceptLanguage = (tag: string) => I18N.availableLanguages.includes(tag)
+
+export const getAcceptLanguage = (tag: string, defaultLanguage = APP.i18n.defaultLanguage) =>
+  checkAcceptLanguage(tag) ? tag : defaultLanguage
+
+export const getLanguageCodes = async () => (await I18n().getLanguages()).map(({ tag }) => tag)
+
+/** The record of the chosen language if that is accepted, else of the default; nothing when none is listed. */
+export async function getCurrentLanguage(defaultLanguage?: string) {
+  const accepted = getAcceptLanguage(await I18n().getLanguage(), defaultLanguage)
+  return (await I18n().getLanguages()).find(({ tag }) => tag === accepted)
+}
+
+/** Rejects when the language has none. */
+export async function getFlagByLanguageTag(language: string) {
+  const flag = (await I18n().getLanguages()).findLast(({ tag }) => tag === language)?.flag
+  return flag || Promise.reject()
+}
+
+export const getFlag = async () => getFlagByLanguageTag(await I18n().getLanguage())
+
+/** Their names in the order of the service, each with the first part of its tag. */
+export const Languages = service('Languages', async () => {
+  const list = OrvaneTranslate().all('language').identifiedBy(hasText('tag'))
+  const languages = await list.getList<TranslationLanguage>().catch(() => [])
+  return languages.map(({ language, tag }) => ({ language, tag: tag.split('-')[0]! }))
+})

@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import { pretendToken } from '../session/session.testing'
+import * as Page from './page'
+import * as Values from './values'
+
+it.each<[string, () => unknown, unknown]>([
+  ['finds no item of an empty list', () => Values.arrayContains([1], []), false],
+  ['finds one item of several', () => Values.arrayContains([1, 2], [3, 2]), true],
+  [
+    'goes on into the next month',
+    () => Values.dateAddDays(new Date(2021, 0, 31, 9), 1),
+    new Date(2021, 1, 1, 9),
+  ],
+  ['adds no days to a text', () => Values.dateAddDays('2021-01-31', 1), undefined],
+  [
+    'joins keys, names and colours',
+    () => Values.combineKeysValues([1, 2], ['One'], ['red']),
+    [{ id: 1, name: 'One', color: 'red' }, { id: 2 }],
+  ],
+  [
+    'draws an id',
+    Values.generateGuuid,
+    expect.stringMatching(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/),
+  ],
+  ['escapes a pattern', () => Values.escapeStringForRegex('a.b+[c]\\'), 'a\\.b\\+\\[c\\]\\\\'],
+  ['has nothing under an unknown key', () => Page.sessionStorageGet('unknown'), null],
+  [
+    'empties the token of a visitor',
+    () => Page.replaceAccessTokenFromUrl('?access_token=a-1&b'),
+    '?access_token=&b',
+  ],
+])('%s', (_, run, result) => expect(run()).toEqual(result))
+
+it('renews the first token of an address only', () => {
+  pretendToken('new')
+  expect(Page.replaceAccessTokenFromUrl('?access_token=a-1&access_token=b')).toBe(
+    '?access_token=new&access_token=b',
+  )
+})
+
+it('copies markup as it is written, and leaves nothing on the page', () => {
+  let copied = ''
+  document.execCommand = () => Boolean((copied = String(getSelection())))
+  Page.copyToClipboard('<b>{{ name }}</b>')
+  expect(copied).toBe('<b>{{ name }}</b>')
+  expect(document.body.innerHTML).toBe('')
+})
