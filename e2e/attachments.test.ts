@@ -33,11 +33,14 @@ test('a member links a step of a course, and opens it from her entry', async ({ 
   await expect(page).toHaveURL(/course\/first-aid\/.*1204/)
 })
 
-test("links lead to the hub's own news, events and files", async ({ page }) => {
+test('a link of each type opens its screen', async ({ page }) => {
   await startSignedIn(page)
   for (const [entry, address] of [
-    ['e-19', /en\/news\/the-pocket-card$/],
+    ['e-9', /course\/first-aid\/.*1202$/],
     ['e-17', /en\/events\/open-evening$/],
+    ['e-18', /course\/living-with-dementia\//],
+    ['e-19', /en\/news\/the-pocket-card$/],
+    ['e-21', /en\/pages\/faq$/],
     ['e-20', /en\/librar.*512/],
   ] as const) {
     await page.goto(`/#/demo/be/en/network/501/entries/${entry}`)

@@ -1,6 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
+import type { HttpFailure } from '@/_core/http/request'
 import { translate } from '@/_core/i18n/translate'
 import { HANDLED } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -38,12 +39,16 @@ export function NetworkEntriesReadController() {
 
   async function refresh() {
     const load = loads.renew()
-    const found = await network?.loadThread(entriesId).catch(() => undefined)
+    let isGone = false
+    const found = await network?.loadThread(entriesId).catch((failure: HttpFailure) => {
+      isGone = failure.status === 403 || failure.status === 404
+    })
     if (load.isOver) return
     if (found) return void (entry.value = found)
 
     FeedbackNotifications().error('FEEDBACK_SOCIAL_NETWORK_FAIL_LOADING_POST')
-    await afterChange(() => load.isOver || openFeed())
+    // What is shown stays through a fault that may pass, and so does the comment that is being written.
+    if (isGone || !entry.value) await afterChange(() => load.isOver || openFeed())
   }
   void refresh()
 

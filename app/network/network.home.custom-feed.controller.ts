@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { currentScreen } from '@/_core/navigation/router'
 import { networkName } from '@/_core/network/network-name'
+import { useFeedFlags } from './feed-flags'
 import { useListTitle } from './list-title'
 import { useShownList } from './shown-list'
 
@@ -13,11 +14,13 @@ export function NetworkHomeCustomFeedController() {
       : undefined,
   )
   const customFeed = computed(() => network.value?.getCustomFeed(customFeedId))
-  const isWritable = computed(() => Boolean(network.value?.isWritable(customFeedId)))
-  const isReadOnly = computed(
-    () => !isWritable.value && (network.value?.hasParticipantCustomRole() ?? true),
-  )
   useListTitle(() => [networkName(network.value), customFeed.value?.label])
 
-  return reactive({ network, list, customFeedId, isWritable, isReadOnly })
+  return reactive({
+    network,
+    list,
+    customFeedId,
+    customFeed,
+    ...useFeedFlags(network, customFeedId),
+  })
 }

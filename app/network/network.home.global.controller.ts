@@ -1,6 +1,7 @@
-import { computed, reactive } from 'vue'
+import { reactive } from 'vue'
 import { translate } from '@/_core/i18n/translate'
 import { networkName } from '@/_core/network/network-name'
+import { useFeedFlags } from './feed-flags'
 import { useListTitle } from './list-title'
 import { useShownList } from './shown-list'
 
@@ -8,8 +9,7 @@ export function NetworkHomeGlobalController() {
   const { network, list } = useShownList((network, paging) =>
     network.loadThreads({ instancesThreadsToken: 'global', ...paging }),
   )
-  const isWritable = computed(() => Boolean(network.value?.isWritable()))
   useListTitle(() => [networkName(network.value), translate('SOCIALNETWORK.FEED.GLOBAL')])
 
-  return reactive({ network, list, isWritable, isReadOnly: computed(() => !isWritable.value) })
+  return reactive({ network, list, ...useFeedFlags(network) })
 }

@@ -18,18 +18,21 @@ export function NetworkSearchController() {
   const { network, list } = useShownList((network, paging) =>
     network.search({ ...asked.value, roleId, ...paging }),
   )
-  useListTitle(() => [
-    network.value?.getCustomFeed(roleId)?.label || networkName(network.value),
-    translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.value.q }),
-  ])
+  const customFeed = computed(() => network.value?.getCustomFeed(roleId))
+  const title = computed(() => customFeed.value?.label || networkName(network.value))
+  useListTitle(() => [title.value, translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.value.q })])
 
   function refresh() {
+    // Should the search fail, the answers to the last question would pass for its own.
+    if (asked.value.hashtag !== hashtag.value || asked.value.q !== q.value) list.items = []
     asked.value = { hashtag: hashtag.value, q: q.value }
     return list.refresh()
   }
 
   return reactive({
     network,
+    customFeed,
+    title,
     list,
     hashtag,
     q,

@@ -3,6 +3,7 @@ import { APP, landingState } from '@/_core/config/app'
 import { APP_NETWORK } from '@/_core/data/social/app-network'
 import { Connection } from '@/_core/device/connection'
 import { scope } from '@/_core/kernel/scope'
+import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { EntryGuard, ScreenData, ScreenState } from '@/_core/navigation/router'
 import { NetworkService } from '@/_core/network/network-service'
 import { namedNetwork } from './network-route-service'
@@ -22,11 +23,7 @@ const canAccess: EntryGuard = (change) => {
 const forMembers = (...crumbs: NonNullable<ScreenData['breadCrumb']>): ScreenData => ({
   stateType: 'PRIVATE',
   redirectTo: APP.defaultState,
-  breadCrumb: [
-    { label: 'HOME', state: 'app.home' },
-    { label: 'NETWORK', state: 'app.network.global' },
-    ...crumbs,
-  ],
+  breadCrumb: [homeCrumb, { label: 'NETWORK', state: 'app.network.global' }, ...crumbs],
 })
 
 /** The name of a screen, and its own crumb after those of the network. */
@@ -52,7 +49,8 @@ export const networkStates: ScreenState[] = [
     views: { 'content@app': () => import('./network.home.global.mobile.vue') },
   },
   {
-    ...screen('app.network.customFeed', '{{ state.title }}'),
+    name: 'app.network.customFeed',
+    data: forMembers(titleCrumb('app.network.customFeed')),
     url: '/customFeed/:customFeedId',
     guards: { canAccess },
     views: { 'content@app': () => import('./network.home.custom-feed.mobile.vue') },

@@ -77,9 +77,12 @@ export function NetworkContactsPeopleController() {
       q.value = ''
       applySocialNetworkFilter(undefined)
     },
-    toggleNetworkList: () => void (isNetworkListOpen.value = !isNetworkListOpen.value),
-    toggleSearch() {
-      isSearchOpen.value = !isSearchOpen.value
+    hasCleanSearch: computed(() => Boolean(q.value || selectedNetwork.value)),
+    toggleNetworkList(forceClose = false) {
+      isNetworkListOpen.value = !forceClose && !isNetworkListOpen.value
+    },
+    toggleSearch(forceClose = false) {
+      isSearchOpen.value = !forceClose && !isSearchOpen.value
       isNetworkListOpen.value = false
     },
   })

@@ -17,6 +17,7 @@ export function NetworkContactsReadEntriesController() {
   const contactsId: string = currentScreen.value.params.contactsId
   const { contact, loadContact, withContact } = useContact(contactsId)
 
+  const isNetworkListOpen = ref(false)
   const list = useEntryList(async (paging) =>
     scope.hasNetworks ? withContact(readEntries(contactsId, paging)) : [],
   )
@@ -28,7 +29,10 @@ export function NetworkContactsReadEntriesController() {
     contact,
     list,
     hasMultipleNetworks: computed(NetworkService().hasMultipleNetworks),
-    isNetworkListOpen: ref(false),
+    isNetworkListOpen,
+    toggleNetworkList(forceClose = false) {
+      isNetworkListOpen.value = !forceClose && !isNetworkListOpen.value
+    },
     refresh: () => Promise.all([contact.value && loadContact(), list.refresh()]),
   })
 }

@@ -1,6 +1,14 @@
-import { field, type Screen } from './screen.ts'
+import { field, hubPage, type Screen } from './screen.ts'
+
+const socket = 'GET /social/ws/info'
+/** No screen leads to the followers, and they open only once the chat is connected. */
+const wayToFollowers = hubPage(
+  '<a role="button" href="#/demo/be/en/chat/create">Followers</a><chat-menu></chat-menu>',
+  'value',
+)
 
 // prettier-ignore
 export const chat: Screen[] = [
-  { name: 'room of the chat', who: 'Noor', address: 'chat', taps: [/Ingrid/], needs: ['value'], spares: ['GET /social/ws/info'], shows: field('Type your message') },
+  { name: 'room of the chat', who: 'Noor', address: 'chat', taps: [/Ingrid/], needs: ['value'], spares: [socket], shows: field('Type your message') },
+  { name: 'followers to chat with', who: 'Noor', ...wayToFollowers, taps: [/Ingrid/, 'Followers'], spares: [...wayToFollowers.spares, socket], shows: (page) => page.locator('.chat-list:not(.chat-menu *) li') },
 ]

@@ -86,6 +86,7 @@ export const chatScenes: Record<string, Scene> = {
           await bench.until('[role=log]', (log) => log.textContent.includes('Round ${round}.'))`)
       }
       await openRoom(stage)
+      // What grows after the first is the code that the browser compiles as it gets used to the work.
       await reconnect(1)
       const first = await phone.memory()
       for (let round = 2; round <= 20; round++) await reconnect(round)

@@ -102,7 +102,7 @@ export const Chat = service('Chat', () => {
     callback?.(held)
   }
 
-  const switchNotifications = (isNotifiable: boolean) => (roomId?: Id) => {
+  function switchNotifications(isNotifiable: boolean, roomId?: Id) {
     if (!connection.isConnected()) return
     const rooms = roomId === undefined ? store.chats : [store.get(roomId)]
     for (const room of rooms) if (room) room.isNotifiable = isNotifiable
@@ -145,8 +145,14 @@ export const Chat = service('Chat', () => {
     activityChats: (isReset?: boolean) =>
       isReset ? void (store.unreadChats.value = 0) : store.recount(),
 
-    enableNotifications: switchNotifications(true),
-    disableNotifications: switchNotifications(false),
+    enableNotifications(roomId?: Id) {
+      switchNotifications(true, roomId)
+      return self
+    },
+    disableNotifications(roomId?: Id) {
+      switchNotifications(false, roomId)
+      return self
+    },
   }
   return self
 })

@@ -2,6 +2,8 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { HttpFailure } from '../http/request'
 import { useLifetime } from '../kernel/lifetime'
 import { reportFault } from '../reports/report-fault'
+import { failureText } from '../ui/failure-text'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { merge, type Page, pagingOf } from './page'
 
 /** What `NextPage` needs of a list, however it comes by its items. */
@@ -69,6 +71,8 @@ export function usePagedList<T extends { id?: unknown }>(
     } catch (failure) {
       if (load.isOver) return
       hasFailed.value = true
+      // The old items stay, and `NextPage` tells of it out of sight, below them.
+      if (startsAnew && items.value.length > 0) FeedbackNotifications().error(failureText())
       if (!(failure instanceof HttpFailure)) reportFault(failure, 'paged list')
     } finally {
       if (!load.isOver) isLoading.value = false

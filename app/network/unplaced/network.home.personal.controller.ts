@@ -1,8 +1,9 @@
-import { computed, reactive } from 'vue'
+import { reactive } from 'vue'
 import { SocialParticipantsThreads } from '@/_core/data/social/entry-models'
 import { translate } from '@/_core/i18n/translate'
 import { scope } from '@/_core/kernel/scope'
 import { networkName } from '@/_core/network/network-name'
+import { useFeedFlags } from '../feed-flags'
 import { useListTitle } from '../list-title'
 import { useShownList } from '../shown-list'
 
@@ -15,8 +16,7 @@ export function NetworkHomePersonalController() {
       ...paging,
     }),
   )
-  const isWritable = computed(() => Boolean(network.value?.isWritable()))
   useListTitle(() => [networkName(network.value), translate('SOCIALNETWORK.FEED.PERSONAL')])
 
-  return reactive({ network, list, isWritable, isReadOnly: computed(() => !isWritable.value) })
+  return reactive({ network, list, ...useFeedFlags(network) })
 }

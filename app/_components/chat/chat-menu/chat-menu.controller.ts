@@ -40,10 +40,12 @@ export function ChatMenuComponentController(inputs: ChatMenuInputs) {
     })
   })
 
+  const reset = () => void (text.value = query.value = '')
+
   function open(conversation: ChatConversation) {
     if (inputs.onClick) return inputs.onClick(conversation)
     chat.addWindow(conversation.roomId)
-    text.value = query.value = ''
+    reset()
   }
 
   return reactive({
@@ -52,6 +54,8 @@ export function ChatMenuComponentController(inputs: ChatMenuInputs) {
     isPending,
     isSearching: computed(() => Boolean(query.value)),
     chats: chat.get(),
+    search: () => void (query.value = text.value),
+    reset,
     open,
     openResult: (result: ChatConversation) => chat.create(result, (held) => held && open(held)),
   })

@@ -1,5 +1,6 @@
 import { ref, type ShallowRef, watch } from 'vue'
 import type { ChatConversation } from '@/_core/chat/conversation'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 type Room = ShallowRef<ChatConversation | undefined>
 
@@ -17,7 +18,7 @@ export function useMessageText(room: Room, shown: Room, onStored: () => void) {
       underWay.delete(sent)
       onStored()
     })
-    if (!isSent) return
+    if (!isSent) return FeedbackNotifications().error('CHAT.LIST.NOT_CONNECTED')
     underWay.add(sent)
     message.value = ''
   }

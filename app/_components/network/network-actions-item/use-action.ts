@@ -1,6 +1,8 @@
 import { ref } from 'vue'
 import type { NetworkAction, NetworkEntry } from '@/_core/data/social/types'
 import { hasScreen, router } from '@/_core/navigation/router'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 export interface ActionInputs {
   item: NetworkAction
@@ -16,9 +18,9 @@ export function useAction(inputs: ActionInputs) {
     const { entry, item } = inputs
     if (isBusy.value) return
     isBusy.value = true
-    const work = entry && item.action?.(entry)
+    const work = Promise.resolve(entry && item.action?.(entry))
     if (item.sref && hasScreen(item.sref)) void router.stateService.go(item.sref, item.data)
-    await work
+    await work.catch(() => FeedbackNotifications().error(failureText()))
     isBusy.value = false
   }
 

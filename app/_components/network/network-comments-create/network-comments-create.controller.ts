@@ -7,7 +7,6 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { useOpenState } from '../network-entries-create/open-state'
 import { publish } from '../network-entries-create/publish'
 import {
-  empty,
   filesPathOf,
   hasContent,
   useWriting,
@@ -19,7 +18,7 @@ export function NetworkCommentsCreateDirectiveController(
   isOpen: Ref<boolean>,
   field: Readonly<Ref<HTMLTextAreaElement | null>>,
 ) {
-  const comment = useWriting()
+  const { writing: comment, empty } = useWriting(`entry-answer-${entry().token}`)
   const opening = useOpenState(isOpen)
   const isSaving = ref(false)
 
@@ -45,7 +44,7 @@ export function NetworkCommentsCreateDirectiveController(
     const isSaved = await publish(comment, { mode: 'answer', instancesId, token })
     isSaving.value = false
     if (!isSaved) return
-    empty(comment)
+    empty()
     void toggleWidget(false)
   }
 

@@ -1,4 +1,5 @@
 import { computed, nextTick, reactive, ref, type Ref, shallowRef } from 'vue'
+import { isUploading } from '@/_components/media/extras-menu/attachments'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -9,7 +10,7 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { leave } from './leave'
 import { useOpenState } from './open-state'
 import { publish, type Target } from './publish'
-import { empty, hasContent, useWriting, waitsForUploads } from './writing'
+import { hasContent, useWriting, waitsForUploads } from './writing'
 
 export interface ComposerInputs {
   /** The network to write to; left out, the user chooses one. */
@@ -41,12 +42,13 @@ export function NetworkEntriesCreateDirectiveController(
   const network = shallowRef(
     networks.length === 1 ? service.getActive() : service.getNetworkById(instanceId),
   )
-  const entry = useWriting()
+  const { writing: entry, empty } = useWriting(`entry-${mode}-${token || instanceId || 'anywhere'}`)
   const repost = shallowRef<NetworkEntry>()
   const opening = useOpenState(isOpen)
   const folds = reactive({ isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
   const isSaving = ref(false)
   const isReady = computed(() => mode !== 'repost' || Boolean(repost.value))
+  const canSubmit = computed(() => hasContent(entry) && !isUploading(entry.attachments))
 
   async function loadRepost() {
     const found = await network.value?.loadThread(token).catch(() => undefined)
@@ -67,7 +69,7 @@ export function NetworkEntriesCreateDirectiveController(
   listenToEntry('network:entries:comments:widget', () => parentToken, offerField)
 
   function reset() {
-    empty(entry)
+    empty()
     Object.assign(folds, { isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
   }
 
@@ -82,13 +84,14 @@ export function NetworkEntriesCreateDirectiveController(
       folds.isInstancesOpen = true
       return refuse('NETWORK_ENTRIES_NO_INSTANCE', 'networks')
     }
-    if (!hasContent(entry)) return refuse('NETWORK_ENTRIES_NO_CONTENT', 'body')
+    if (!canSubmit.value) return refuse('NETWORK_ENTRIES_NO_CONTENT', 'body')
 
     isSaving.value = true
     const isSaved = await publish(entry, { mode, token, instancesId: network.value.instanceId })
     isSaving.value = false
-    if (!isSaved || lifetime.isOver) return
+    if (!isSaved) return
     reset()
+    if (lifetime.isOver) return
     if (mode === 'answer') opening.toggle(true)
     else leave(redirectState, { reload: true })
   }
@@ -110,6 +113,7 @@ export function NetworkEntriesCreateDirectiveController(
     folds,
     isReady,
     isSaving,
+    canSubmit,
     save,
     cancel,
   })

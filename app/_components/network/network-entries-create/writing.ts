@@ -7,6 +7,7 @@ import {
 } from '@/_components/media/extras-menu/attachments'
 import { APP } from '@/_core/config/app'
 import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import { useDraft } from '@/_core/drafts/use-draft'
 import { pickFields } from '@/_core/kernel/fields'
 import type { Maybe, Optional } from '@/_core/kernel/optional'
 import { scope } from '@/_core/kernel/scope'
@@ -19,13 +20,18 @@ export interface Writing {
   states: AppStateLink[]
 }
 
-export const useWriting = () => reactive<Writing>({ body: '', attachments: [], states: [] })
+/** Its text stays until it was sent or given up: any link on the screen leads away from the composer. */
+export function useWriting(draftName: string) {
+  const { draft, drop } = useDraft(draftName, '')
+  const writing: Writing = reactive({ body: draft, attachments: [], states: [] })
 
-/** Uploads that are under way are given up. */
-export function empty(writing: Writing) {
-  for (const file of [...writing.attachments]) removeFile(writing.attachments, file)
-  writing.body = ''
-  writing.states = []
+  /** Uploads that are under way are given up. */
+  function empty() {
+    for (const file of [...writing.attachments]) removeFile(writing.attachments, file)
+    writing.states = []
+    drop()
+  }
+  return { writing, empty }
 }
 
 export const hasContent = ({ body, attachments, states }: Writing) =>

@@ -16,6 +16,9 @@ export interface CardInputs {
   isRepost?: boolean
   /** Left out, it goes by whether the user may write in the entry's network. */
   hasCreateComments?: boolean
+  /** Taken from a host that gives them, to no effect. */
+  hasComments?: boolean
+  pending?: boolean
 }
 
 export function NetworkEntriesItemDirectiveController(inputs: CardInputs) {

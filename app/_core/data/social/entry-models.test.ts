@@ -52,7 +52,7 @@ it('shows a like on button and counter alike, once the service has it', async ()
   ])
 
   platform.answer('PUT /social/v1/instances/501/threads/e-1/reactions/like', { status: 500 })
-  await tap()
+  await expect(tap()).rejects.toThrow()
   expect(likes(entry)).toEqual([
     [false, 3],
     [false, 3],

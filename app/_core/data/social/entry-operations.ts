@@ -18,12 +18,6 @@ const eventOf = ({ instancesId, instancesThreadsToken }: NetworkEntry): EntryEve
   instancesThreadsToken,
 })
 
-const succeeds = (request: Promise<void>) =>
-  request.then(
-    () => true,
-    () => false,
-  )
-
 export async function toggleLike(entry: NetworkEntry) {
   const wasLiked = Boolean(entry.reaction)
   const like = SocialInstancesThreadsReactions.create({
@@ -31,7 +25,7 @@ export async function toggleLike(entry: NetworkEntry) {
     instancesThreadsToken: entry.token,
     instancesThreadsReactionsType: 'like',
   })
-  if (!(await succeeds(wasLiked ? like.destroy() : like.save()))) return
+  await (wasLiked ? like.destroy() : like.save())
   // The entry may have been read again meanwhile, with this like counted.
   if (Boolean(entry.reaction) !== wasLiked) return
   entry.reaction = wasLiked ? undefined : 'like'
@@ -53,7 +47,7 @@ export async function deleteEntry(entry: NetworkEntry) {
   const place = instancesThreadsThreadsToken
     ? CommentPlace.create({ ...event, instancesThreadsThreadsToken })
     : EntryPlace.create({ ...event })
-  if (!(await succeeds(place.destroy()))) return
+  await place.destroy()
   announce(
     instancesThreadsThreadsToken ? 'network:entries:comments:destroy' : 'network:entries:destroy',
     event,

@@ -18,7 +18,7 @@ export interface NetworkAction {
   /** The user has done it. */
   active: boolean
   total?: number
-  /** The work of a tap. It never fails. */
+  /** The work of a tap. Where it fails, it has changed nothing. */
   action?(entry: NetworkEntry): Promise<void> | void
 }
 
