@@ -200,7 +200,7 @@ test('a comment outlasts a failed refresh and a look elsewhere, but not its send
 
 test('a like, a delete, a refresh and a search that fail say so', async ({ page, platform }) => {
   const entry = card(page, 'survived the laundry')
-  const banner = page.locator('#feedback-notifications').getByText('experiencing instability')
+  const banner = page.locator('#feedback-notifications')
   await startAt(page, '501/search?q=laundry')
   await button(entry, 'Menu').click()
   platform.mood = 'down'
@@ -208,8 +208,9 @@ test('a like, a delete, a refresh and a search that fail say so', async ({ page,
   const tap = (name: string) => () => button(entry, name).click()
   for (const attempt of [tap('Delete'), tap('Like'), () => pull(page)]) {
     await attempt()
+    await expect(banner).toContainText('experiencing instability')
     await banner.click()
-    await expect(banner).toBeHidden()
+    await expect(banner).toBeEmpty()
   }
   await expect(button(entry, 'Like')).toHaveAttribute('aria-pressed', 'false')
 

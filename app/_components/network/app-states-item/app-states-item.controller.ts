@@ -62,7 +62,9 @@ export function AppStatesItemController(item: () => AppStateLink) {
     target: computed(() => {
       const { name, params } = link.value ?? {}
       if (typeof name !== 'string' || !isScreen(name)) return undefined
-      return { to: name, params: isRecord(params) ? params : undefined }
+      const known = isRecord(params) ? params : undefined
+      // There is no address while a parameter is missing.
+      return router.stateService.href(name, known) ? { to: name, params: known } : undefined
     }),
   })
 }

@@ -35,13 +35,14 @@ it.each([
 })
 
 it.each([
-  ['app.pages', true],
-  ['app.gone', false],
-  ['app.news', false],
-  ['^', false],
-  [undefined, false],
-])('opens the screen %s: %s', (name, opens) => {
-  expect(Boolean(show({ name, data: {} }).target)).toBe(opens)
+  ['app.pages', { pagePath: 'faq' }, true],
+  ['app.pages', {}, false],
+  ['app.gone', {}, false],
+  ['app.news', {}, false],
+  ['^', {}, false],
+  [undefined, {}, false],
+])('opens the screen %s with %j: %s', (name, params, opens) => {
+  expect(Boolean(show({ name, params, data: {} }).target)).toBe(opens)
 })
 
 it('shows a link without its content once the hub has found that', async () => {
