@@ -31,9 +31,9 @@ export const floors = [
   '_components', // widgets of the core
   'tenant', // the hub and its courses, read at the start and for each language
   'notifications', // push messages
-  'settings', // what a member changes of their profile and preferences
   'realtime', // the connection to the broker, and the server's notices
   'chat', // conversations and their messages
   'idle',
   'authentication', // the sign-in screens, and what joins the session to the app
+  'settings', // what a member changes of their profile and preferences
 ]

@@ -20,6 +20,7 @@ import { network } from './network/network.feature'
 import { participants } from './participants/participants.feature'
 import { pages } from './pages/pages.feature'
 import { programs } from './programs/programs.feature'
+import { settings } from './settings/settings.feature'
 
 /** The features of the app, in the order in which they start. */
 export const features: Feature[] = [
@@ -43,5 +44,6 @@ export const features: Feature[] = [
   tags,
   events,
   webinars,
+  settings,
   compatibility,
 ]

@@ -8,6 +8,7 @@ import { network } from './network.ts'
 import { pages } from './pages.ts'
 import { people } from './people.ts'
 import { portal } from './portal.ts'
+import { settings } from './settings.ts'
 
 /** Every screen of the app, by area. Each is opened while the platform is unkind; a new one adds its row. */
 export const screens = {
@@ -22,4 +23,5 @@ export const screens = {
   pages,
   people,
   portal,
+  settings,
 }

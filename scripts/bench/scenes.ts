@@ -6,6 +6,7 @@ import { longPage } from './long-page.ts'
 import { portal } from './portal.ts'
 import { networkFeed } from './network.ts'
 import type { Scene } from './scene.ts'
+import { settingsScenes } from './settings.ts'
 
 const slowPhone = 4
 
@@ -45,4 +46,5 @@ export const scenes: Record<string, Scene> = {
   'network-feed': networkFeed,
   ...chatScenes,
   event,
+  ...settingsScenes,
 }

@@ -1,3 +1,4 @@
+import shell from '@capacitor/core/package.json'
 import { AppPushNotifications } from '../device/app-push-notifications'
 import { phonePlatform } from '../device/shell'
 
@@ -20,6 +21,7 @@ export async function describePhone() {
     version: osVersion,
     available: true,
     isVirtual,
+    shellVersion: shell.version,
     // Phones no longer tell it.
     serial: 'unknown',
   }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { AppPushNotifications } from '../device/app-push-notifications'
@@ -89,4 +89,60 @@ it('adds the phone that the push service knows', async () => {
   const [, phone] = platform.records.subscriptions
   expect(phone).toMatchObject({ type: 'ANDROID', uuid: 'push-1', platform: 'Android' })
   expect((await SettingsSubscriptions().list(true)).list).toHaveLength(2)
+})
+
+const phonesOf = () =>
+  platform.records.subscriptions
+    .filter(({ type }) => type === 'ANDROID')
+    .map(({ enabled }) => enabled)
+
+it.each([
+  ['a browser leaves them as they are', undefined, false, [false, true]],
+  ['a moved switch holds for all', undefined, true, [false, false]],
+  ['one does not wake the other', { userId: 'b' }, false, [false, true]],
+])('of two phones, %s', async (_, ids, isMoved, enabled) => {
+  AppPushNotifications.replace({ getIds: async () => ids })
+  platform.records.subscriptions = [
+    stored({ type: 'ANDROID', uuid: 'a', enabled: false }),
+    stored({ type: 'ANDROID', uuid: 'b' }),
+  ]
+  const { options } = await SettingsSubscriptions().list()
+  if (isMoved) options.mobile.enabled = false
+  await SettingsSubscriptions().update()
+  expect(phonesOf()).toEqual(enabled)
+})
+
+it('goes back to what is stored after a refusal, but keeps the choice that came after it', async () => {
+  const setSubscription = vi.fn()
+  AppPushNotifications.replace({ getIds: async () => ({ userId: 'a' }), setSubscription })
+  platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
+  platform.answer('PUT /not/v2/settings', { status: 500, delay: 100, times: 1 })
+  const { options } = await SettingsSubscriptions().list()
+
+  options.mobile.enabled = false
+  const refused = expect(SettingsSubscriptions().update()).rejects.toMatchObject({ status: 500 })
+  await expect.poll(sent, { interval: 1 }).toHaveLength(1)
+  options.email.enabled = false
+  await Promise.all([refused, SettingsSubscriptions().update()])
+
+  expect(standing().map(([, , enabled]) => enabled)).toEqual([false, true])
+  expect([options.email.enabled, options.mobile.enabled]).toEqual([false, true])
+  expect(setSubscription.mock.calls).toEqual([[true]])
+})
+
+it('takes the entries of the app that it is told, through a filter, and sends strange ones back', async () => {
+  const log = vi.spyOn(console, 'log').mockReturnValue()
+  const strange = stored({ appId: 'another', type: 'FAX' as never, enabled: false })
+  platform.records.subscriptions = [strange, stored({}), stored({ appId: 'another' })]
+  const { defineAppId, defineListFilter, list, update, clearList } = SettingsSubscriptions()
+  defineAppId('another')
+  defineListFilter((_, received) => received.pop())
+  platform.answer('PUT /not/v2/settings', { status: 200 })
+  await update()
+  expect(sent()[0]?.body).toMatchObject([strange, { type: 'EMAIL', appId: 'another', token: null }])
+  expect(log).toHaveBeenCalledWith(expect.stringContaining('Unrecognizable'), strange)
+
+  await list()
+  clearList()
+  expect((await list()).list).toEqual([])
 })

@@ -1,67 +1,36 @@
-import { reactive } from 'vue'
-import { APP } from '../config/app'
-import { CONFIG } from '../config/config'
-import { DATA_PRELOAD } from '../config/data-preload'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
-import { OrvaneNotifications } from '../data/small-services'
+import { AppPushNotifications } from '../device/app-push-notifications'
 import { listen } from '../kernel/events'
+import { useLifetime } from '../kernel/lifetime'
+import { createTurns } from '../kernel/turns'
 import { Authentication } from '../session/authentication'
 import { userService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
 import { restEntry, wakeEntry } from './resting-entry'
-
-type Type = NotificationSubscription['type']
+import { SubscriptionList } from './subscription-list'
+import {
+  createSwitches,
+  type SubscriptionOption,
+  type SubscriptionOptions,
+} from './subscription-switches'
 
 export interface SubscriptionSettings {
-  /** One switch for mails, and one for push messages on all phones of the user. */
-  options: Record<'email' | 'mobile', SubscriptionOption>
+  options: SubscriptionOptions
   list: NotificationSubscription[]
 }
 
-interface SubscriptionOption {
-  type: Type
-  /** A translation key. */
-  label: string
-  enabled: boolean
-}
-
-/** This build among the apps whose users hear of news. */
-const appId = DATA_PRELOAD.COURSE_APP
-  ? `cavora-instance-${DATA_PRELOAD.course?.id}`
-  : `cavora-hub-instance-${DATA_PRELOAD.hub.id}`
-
-const newSubscription = (type: Type, enabled: boolean): NotificationSubscription => ({
-  type,
-  enabled,
-  appId,
-  appVersion: APP.version,
-  appBuildNumber: APP.buildNumber,
-  client: CONFIG.authentication.clientId,
-  profileId: null,
-  token: null,
-})
-
-const newOption = (type: Type, name: string): SubscriptionOption => ({
-  type,
-  label: `SETTINGS.PREFERENCES.SUBSCRIPTIONS.${name}.LABEL`,
-  enabled: true,
-})
-
 /** By which ways the user wants to hear of news in this app. */
 export const SettingsSubscriptions = userService('SettingsSubscriptions', () => {
-  const options = reactive({
-    email: newOption('EMAIL', 'EMAIL'),
-    mobile: newOption('ANDROID', 'MOBILE'),
-  })
-  // Only those of phones have a `uuid`.
-  const place = () => OrvaneNotifications().all('settings').identifiedBy('type')
-  const readEntries = async () =>
-    (await place().getList<NotificationSubscription>()).filter((entry) => entry.appId === appId)
+  const { readEntries, sendEntries, newEntry, ...definitions } = SubscriptionList()
+  const { options, showStored, takeMoved } = createSwitches()
+  const session = useLifetime()
+  const inTurn = createTurns()
 
   let reading: Promise<SubscriptionSettings> | undefined
   let phoneId: string | undefined
-  /** How the switch for phones stood when it was last read or stored. */
-  let wasMobileEnabled = true
+  /** The device has followed a switch that the service did not take. */
+  let isDeviceAhead = false
+
   const ownEntry = (list: NotificationSubscription[]) =>
     list.findLast(({ type, uuid }) => type === 'ANDROID' && uuid === phoneId)
 
@@ -74,21 +43,21 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   async function read() {
     const list = await readEntries()
     const phone = await describePhone()
+    session.signal.throwIfAborted()
     phoneId = phone?.uuid
     await wakeEntry(ownEntry(list), list)
 
-    const mails = list.filter(({ type }) => type === 'EMAIL')
-    options.email.enabled = mails.at(-1)?.enabled ?? true
-    if (mails.length === 0) {
-      list.push({ ...newSubscription('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
-    }
+    const mail = list.findLast(({ type }) => type === 'EMAIL')
+    showStored(options.email, mail)
+    if (!mail) list.push({ ...newEntry('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
+
     const phones = list.filter(({ type }) => type === 'ANDROID')
     const known = ownEntry(list)
-    options.mobile.enabled = (known ?? phones.at(-1))?.enabled ?? true
-    wasMobileEnabled = options.mobile.enabled
-    if (phone && !known) {
-      list.push({ ...newSubscription('ANDROID', options.mobile.enabled), ...phone })
-    }
+    showStored(options.mobile, known ?? phones.at(-1))
+    if (phone && !known) list.push({ ...newEntry('ANDROID', options.mobile.enabled), ...phone })
+
+    if (isDeviceAhead) AppPushNotifications().setSubscription(options.mobile.enabled)
+    isDeviceAhead = false
     return { options, list }
   }
 
@@ -105,26 +74,47 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
    */
   const list = (isFresh = false) => (!isFresh && reading) || keep(read())
 
-  return {
-    list,
+  function align(entry: NotificationSubscription, moved: SubscriptionOption[]) {
+    const option = Object.values(options).find(({ type }) => type === entry.type)
+    if (!option) {
+      return console.log(
+        'SettingsSubscriptions::alignSubscriptions: Unrecognizable subscription',
+        entry,
+      )
+    }
+    // Phones on which the user has logged out stay off, unless the switch itself was moved.
+    if (option === options.email || moved.includes(option)) entry.enabled = option.enabled
+  }
 
-    /** Stores how the switches stand. */
-    async update() {
-      const { list: entries } = await list()
-      const { email, mobile } = options
-      const isMobileEnabled = mobile.enabled
-      // Phones on which the user has logged out stay off, unless the switch itself was moved.
-      for (const { type, enabled } of isMobileEnabled === wasMobileEnabled
-        ? [email]
-        : [email, mobile]) {
-        for (const entry of entries) if (entry.type === type) entry.enabled = enabled
-      }
-      await place().put(entries)
-      wasMobileEnabled = isMobileEnabled
+  async function store() {
+    session.signal.throwIfAborted()
+    let moved: SubscriptionOption[] = []
+    try {
+      const { list: entries } = await list().finally(() => (moved = takeMoved()))
+      for (const entry of entries) align(entry, moved)
+      const answer = await sendEntries(entries)
       // New ones have tokens now: sent without them, they would be new again.
       if (entries.some(({ token }) => !token)) {
         void keep(readEntries().then((list) => ({ options, list })))
       }
-    },
+      return answer
+    } catch (failure) {
+      reading = undefined
+      isDeviceAhead ||= moved.includes(options.mobile)
+      throw failure
+    }
+  }
+
+  return {
+    ...definitions,
+    list,
+    /** Stores how the switches stand. After a failure the next `list` tells what is stored. */
+    update: () => inTurn(store),
+    /** The switches stay. */
+    clearList: () =>
+      void reading?.then(
+        ({ list }) => list.splice(0),
+        () => undefined,
+      ),
   }
 })

@@ -26,5 +26,9 @@ async function updateSubscriptions(language?: string) {
   const { list, update } = SettingsSubscriptions()
   // Switches that cannot be read are no reason to trouble somebody who chose a language.
   if (language && !(await list().catch(() => undefined))) return
-  await update()
+  await update().catch((failure) => {
+    // Puts the switches back, also those of a screen that was built anew meanwhile.
+    list().catch(() => undefined)
+    throw failure
+  })
 }

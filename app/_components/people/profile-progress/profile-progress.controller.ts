@@ -1,0 +1,49 @@
+import { type Ref, shallowRef, watch } from 'vue'
+import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
+import { listen } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { deviceStorage } from '@/_core/kernel/storage'
+import { Profile } from '@/_core/profile/profile'
+import { type Completeness, measure } from './completeness'
+
+const displayWindow = 15 * 24 * 3600 * 1000
+
+/** Whoever has not come by the ring for that long is not asked again. Its first display opens the window. */
+function keepWindowOpen() {
+  const key = `${scope.hub?.slug}.profile-progress`
+  const lastShown = Number(deviceStorage.getItem(key)) || Date.now()
+  if (lastShown <= Date.now() - displayWindow) return false
+  deviceStorage.setItem(key, String(Date.now()))
+  return true
+}
+
+export function ProfileProgressController(
+  profileId: () => number | undefined,
+  showWidget: Ref<boolean | undefined>,
+) {
+  const completeness = shallowRef<Completeness>()
+  const loads = useLifetime()
+
+  async function load() {
+    const current = loads.renew()
+    const id = profileId()
+    if (!id) return
+    const profile = await Profile()
+      .clearCache(id)
+      .get(id)
+      .catch(() => undefined)
+    if (current.isOver || !profile) return
+    completeness.value = measure(profile)
+    if (completeness.value.percent === 100) showWidget.value = false
+  }
+
+  if (keepWindowOpen()) {
+    watch(profileId, load, { immediate: true })
+    listen(SETTINGS_CONSTANTS.eventSettingsImageSaved, load)
+  } else {
+    showWidget.value = false
+  }
+
+  return { completeness }
+}

@@ -1,0 +1,51 @@
+import { APP } from '../config/app'
+import { CONFIG } from '../config/config'
+import { DATA_PRELOAD } from '../config/data-preload'
+import type { NotificationSubscription } from '../data/records/notification-subscription'
+import { OrvaneNotifications } from '../data/small-services'
+import { service } from '../kernel/service'
+
+/** Changes what the service has sent, in place. */
+type ListFilter = (appId: string, list: NotificationSubscription[]) => void
+
+/** The entries of this app at the notification service, whoever the user is. */
+export const SubscriptionList = service('SubscriptionList', () => {
+  /** This build among the apps whose users hear of news. */
+  let appId = DATA_PRELOAD.COURSE_APP
+    ? `cavora-instance-${DATA_PRELOAD.course?.id}`
+    : `cavora-hub-instance-${DATA_PRELOAD.hub.id}`
+  let listFilter: ListFilter | undefined
+  // Only those of phones have a `uuid`.
+  const place = () => OrvaneNotifications().all('settings').identifiedBy('type')
+
+  return {
+    getAppId: () => appId,
+    defineAppId(id: string) {
+      if (typeof id === 'string') appId = id
+    },
+    defineListFilter(filter: ListFilter) {
+      if (typeof filter === 'function') listFilter = filter
+    },
+
+    async readEntries() {
+      const received = await place().getList<NotificationSubscription>()
+      listFilter?.(appId, received)
+      return received.filter((entry) => (entry.appId ?? '') === appId)
+    },
+    sendEntries: (entries: NotificationSubscription[]) => place().put(entries),
+
+    newEntry: (
+      type: NotificationSubscription['type'],
+      enabled: boolean,
+    ): NotificationSubscription => ({
+      type,
+      enabled,
+      appId,
+      appVersion: APP.version,
+      appBuildNumber: APP.buildNumber,
+      client: CONFIG.authentication.clientId,
+      profileId: null,
+      token: null,
+    }),
+  }
+})

@@ -1,0 +1,41 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { usePlatform } from '../../../platform/for-unit-tests'
+import { I18n } from '../i18n/i18n'
+import { resetServices } from '../kernel/service'
+import { Popup } from '../ui/popup'
+import { saveProfileAndUpdateSubscriptions } from './save-preferences'
+
+const platform = usePlatform()
+const updateLanguage = vi.fn()
+const alertError = vi.fn()
+
+beforeEach(async () => {
+  await platform.signIn()
+  I18n.replace({ updateLanguage: updateLanguage.mockClear() })
+  Popup.replace({ alertError: alertError.mockClear() })
+})
+afterEach(resetServices)
+
+it('ends two quick changes in the later one', async () => {
+  platform.answer('PUT /profile/v3/41', { delay: 50, times: 1 })
+  await Promise.all(['nl', 'fr'].map(saveProfileAndUpdateSubscriptions))
+  expect(updateLanguage.mock.lastCall).toEqual(['fr'])
+  expect(platform.records.people[0]!.defaultLanguage).toBe('fr')
+})
+
+it.each([
+  ['PUT /profile/v3/41', { status: 200, body: { id: 41, defaultLanguage: null } }, [['nl']], 0],
+  ['PUT /profile/v3/41', { status: 500 }, [], 1],
+  ['GET /profile/v3', { status: 500 }, [], 1],
+  ['PUT /not/v2/settings', { status: 500 }, [['nl']], 1],
+  ['GET /not/v2/settings', { status: 500 }, [['nl']], 0],
+] as const)(
+  'when %s answers %j, changes to %j with %d boxes',
+  async (request, answer, changes, boxes) => {
+    platform.answer(request, answer)
+    await saveProfileAndUpdateSubscriptions('nl')
+    expect(updateLanguage.mock.calls).toEqual(changes)
+    expect(alertError).toHaveBeenCalledTimes(boxes)
+  },
+)

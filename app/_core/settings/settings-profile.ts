@@ -1,0 +1,13 @@
+import { SETTINGS_CONSTANTS } from '../config/settings-constants'
+import { formatModel, formatPayload } from '../forms/format-model'
+import { service } from '../kernel/service'
+
+const { types, typeLabels } = SETTINGS_CONSTANTS.contacts
+
+/** Between a profile and the fields of its forms. */
+export const SettingsProfile = service('SettingsProfile', () => ({
+  formatModel,
+  formatPayload,
+  /** `name` is a translation key. */
+  getContactTypes: () => Object.values(types).map((id) => ({ id, name: typeLabels[id] })),
+}))

@@ -1,0 +1,30 @@
+import { computed, onScopeDispose, reactive, watch } from 'vue'
+import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
+import type { ProfileImageSelection } from '@/_core/settings/settings-image'
+
+/** The picture that the screen shows, and whether there is more of it than a crop holds. */
+export function useImageSelection(type: number) {
+  const image = reactive<ProfileImageSelection>({ type, isCroppable: false })
+  const shown = computed(() => image.base64 || image.url || image.current)
+  const box = SETTINGS_CONSTANTS.imageDimensions[type]
+
+  /** Begins anew with a file, or with none. */
+  function select(file?: File) {
+    // The address holds the file in memory.
+    if (image.url) URL.revokeObjectURL(image.url)
+    Object.assign(image, { file, url: file && URL.createObjectURL(file), base64: undefined })
+  }
+  onScopeDispose(() => select())
+
+  watch(shown, (address, _, onNext) => {
+    image.isCroppable = false
+    if (!address || !box) return
+    const picture = new Image()
+    picture.onload = () =>
+      (image.isCroppable = picture.width > box.width || picture.height > box.height)
+    picture.src = address
+    onNext(() => (picture.onload = null))
+  })
+
+  return { image, shown, box, select }
+}

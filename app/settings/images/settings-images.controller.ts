@@ -1,0 +1,99 @@
+import { watchEffect } from 'vue'
+import { SavedImages } from '@/_core/_components/network-avatar/saved-images'
+import { CONFIG } from '@/_core/config/config'
+import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
+import { Connection } from '@/_core/device/connection'
+import { AppCamera } from '@/_core/files/app-camera'
+import { withQuery } from '@/_core/http/file-address'
+import { announce, listen } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { currentScreen } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { Profile } from '@/_core/profile/profile'
+import { currentSession } from '@/_core/session/session-lifetime'
+import { alertFailure } from '@/_core/settings/alert-failure'
+import { SettingsImage } from '@/_core/settings/settings-image'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { ModalCropImage } from '@/_core/ui/modal-crop-image'
+import { UI } from '@/_core/ui/ui'
+import { useRead } from '../use-read'
+import { useImageSelection } from './image-selection'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    /** What the camera took while the phone started the app anew. */
+    'resume-pending-result': File
+  }
+}
+
+const { imageTypeAvatar, events, eventSettingsImageSaved } = SETTINGS_CONSTANTS
+
+export function SettingsImageController() {
+  useScreenTitle('SETTINGS.IMAGE.AVATAR.TITLE')
+  const session = currentSession()
+  const choices = useLifetime()
+  const { image, shown, box, select } = useImageSelection(currentScreen.value.params.imageType)
+  const isImageTypeAvatar = image.type === imageTypeAvatar
+  const kind = isImageTypeAvatar ? 'avatar' : 'cover'
+  const texts = `SETTINGS.IMAGE.${kind.toUpperCase()}`
+
+  const profile = useRead(() => Profile().get())
+  const { savedAt } = SavedImages()
+  const openedAt = Date.now()
+  watchEffect(() => {
+    // Browsers keep a picture by its address, also from one run to the next.
+    const cache = Math.max(openedAt, savedAt.value ?? 0)
+    const id = profile.answer?.id
+    if (id) image.current = withQuery(`${CONFIG.api.profile}${id}/${kind}`, { cache })
+  })
+
+  /** Nothing is awaited before the chooser opens: only a tap can do that. */
+  async function choose(open: () => Promise<File | undefined>) {
+    const choice = choices.renew()
+    select()
+    const file = await open()
+    if (!choice.isOver) select(file)
+  }
+
+  listen('resume-pending-result', (file) => {
+    select(file)
+    UI().loadingHide()
+  })
+
+  async function openCropImage() {
+    const url = shown.value
+    if (!image.isCroppable || !url || !box) return
+    try {
+      const crop = await ModalCropImage().open({ url, ...box })
+      if (url === shown.value) image.base64 = crop.toDataURL('image/png')
+    } catch (reason) {
+      console.log('SettingsImageController: no crop', reason)
+    }
+  }
+
+  async function submit() {
+    // The upload would say so in a box of its own, and only now and then.
+    if (!Connection().isOnline()) return alertFailure(undefined, session)
+    try {
+      const [file] = await UI().loadingPromise(SettingsImage().upload, image)
+      const { id } = file!
+      await Profile().saveImage('me', kind, { id })
+      FeedbackNotifications().success(`${texts}.SAVED`)
+      if (isImageTypeAvatar) announce(events.avatarUpdated, id)
+      announce(eventSettingsImageSaved)
+    } catch (failure) {
+      alertFailure(failure, session)
+    }
+  }
+
+  return {
+    image,
+    isImageTypeAvatar,
+    getImageUri: () => shown.value,
+    getViewTitle: () => `${texts}.TITLE`,
+    getPictureCamera: () => choose(() => AppCamera().getPictureCamera('user')),
+    getPictureGallery: () => choose(AppCamera().getPictureGallery),
+    openCropImage,
+    submit,
+  }
+}

@@ -1,0 +1,49 @@
+import { ref } from 'vue'
+import { AuthenticationInterface } from '@/_core/authentication/authentication-interface'
+import { AppPushNotifications } from '@/_core/device/app-push-notifications'
+import { scope } from '@/_core/kernel/scope'
+import { entryData } from '@/_core/navigation/entry-data'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { SettingsSubscriptions } from '@/_core/notifications/settings-subscriptions'
+import type { SubscriptionOption } from '@/_core/notifications/subscription-switches'
+import { Profile } from '@/_core/profile/profile'
+import { Authentication } from '@/_core/session/authentication'
+import { QuickAccess } from '@/_core/session/quick-access'
+import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
+import { languageChoices } from '@/_core/tenant/language-choices'
+import type { AvailableLanguage } from '@/_core/tenant/tenant-scope'
+import { useRead } from '../use-read'
+
+/** Every change is saved at once, and builds the screen anew. */
+export function SettingsPreferencesController() {
+  useScreenTitle('SETTINGS.PREFERENCES.TITLE')
+  const language = ref<string>()
+
+  const profile = useRead(async () => {
+    const found = await Profile().get()
+    language.value = found.defaultLanguage?.toLowerCase() || scope.language
+    return found
+  })
+
+  function setOneSignalSubscription({ type, enabled }: SubscriptionOption) {
+    if (type !== 'EMAIL') AppPushNotifications().setSubscription(enabled)
+  }
+
+  return {
+    languages: languageChoices(entryData<AvailableLanguage[]>('languages')),
+    language,
+    profile,
+    subscriptions: useRead(() => SettingsSubscriptions().list()),
+
+    saveLanguage: () => saveProfileAndUpdateSubscriptions(language.value),
+    saveSwitch(option: SubscriptionOption) {
+      setOneSignalSubscription(option)
+      return saveProfileAndUpdateSubscriptions()
+    },
+
+    hasQuickAccess: Authentication().getOptions().hasQuickAccess,
+    userHasQuickAccess: QuickAccess().userHasQuickAccess(),
+    activateQuickAccess: () => AuthenticationInterface().callQuickAccessCreate(),
+    destroyQuickAccess: () => AuthenticationInterface().callQuickAccessDestroy(),
+  }
+}

@@ -1,0 +1,65 @@
+import { computed, reactive, ref } from 'vue'
+import type { FieldDefinition } from '@/_core/forms/format-model'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { Profile, type UserProfile } from '@/_core/profile/profile'
+import { currentSession } from '@/_core/session/session-lifetime'
+import { alertFailure } from '@/_core/settings/alert-failure'
+import { SettingsProfile } from '@/_core/settings/settings-profile'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { UI } from '@/_core/ui/ui'
+import { useRead } from '../use-read'
+
+type Definitions = Record<string, FieldDefinition>
+
+interface ProfileFormOptions {
+  /** Translation keys. */
+  title: string
+  savedText: string
+  getDefinitions(): Definitions | Promise<Definitions>
+  send(changes: Partial<UserProfile>): Promise<UserProfile>
+}
+
+export type ProfileForm = ReturnType<typeof useProfileForm>
+
+/** A form over a copy of the user's profile. It sends its fields as they are: the service decides. */
+export function useProfileForm({ title, savedText, getDefinitions, send }: ProfileFormOptions) {
+  useScreenTitle(title)
+  const session = currentSession()
+  const isBusy = ref(false)
+
+  function build(profile: UserProfile, definitions: Definitions) {
+    const backup = SettingsProfile().formatModel(profile, definitions)
+    return { definitions, backup, fields: reactive(backup.map((field) => ({ ...field }))) }
+  }
+
+  const read = useRead(async () =>
+    build(...(await Promise.all([Profile().get(), getDefinitions()]))),
+  )
+
+  /** Only these are written into the record, so that all else goes back as it came. */
+  const edited = computed(() => {
+    const { fields = [], backup = [] } = read.answer ?? {}
+    return fields.filter(({ value }, at) => value !== backup[at]?.value)
+  })
+
+  async function save() {
+    if (!read.answer || isBusy.value) return
+    isBusy.value = true
+    try {
+      const saved = await UI().loadingPromise(send, SettingsProfile().formatPayload(edited.value))
+      read.answer = build(saved, read.answer.definitions)
+      FeedbackNotifications().success(savedText)
+    } catch (failure) {
+      alertFailure(failure, session)
+    }
+    isBusy.value = false
+  }
+
+  return reactive({
+    read,
+    isBusy,
+    isEdited: computed(() => edited.value.length > 0),
+    getViewTitle: () => title,
+    save,
+  })
+}

@@ -1,0 +1,33 @@
+import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
+import { HttpOrvaneProfile } from '@/_core/profile/http-orvane-profile'
+import { Profile } from '@/_core/profile/profile'
+import { useProfileForm } from './profile-form'
+
+export const SettingsProfileMainController = () =>
+  useProfileForm({
+    title: 'SETTINGS.PROFILE.MAIN.TITLE',
+    savedText: 'FEEDBACK_PROFILE_GENERAL_SUCCESS',
+    getDefinitions,
+    send: (changes) => Profile().saveChangesBy(HttpOrvaneProfile().update, changes),
+  })
+
+/** Countries and time zones are named in English, whatever the app speaks. */
+async function getDefinitions() {
+  const { main } = SETTINGS_CONSTANTS.fields.profile
+  const { country, timezone } = HttpOrvaneProfile().enumerator
+  const [countries, timezones] = await Promise.all([country('en'), timezone('en')])
+  return {
+    ...main,
+    country: {
+      ...main.country,
+      values: countries.data.map(({ isoCode, label }) => ({
+        value: isoCode,
+        label: label || isoCode,
+      })),
+    },
+    timezone: {
+      ...main.timezone,
+      values: timezones.data.map(({ key, value }) => ({ value: key, label: value || key })),
+    },
+  }
+}

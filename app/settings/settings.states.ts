@@ -1,0 +1,65 @@
+import { APP } from '@/_core/config/app'
+import type { LoadView, ScreenState } from '@/_core/navigation/router'
+import { ResolveImageType, ResolveLanguages } from './settings.guards'
+
+const stateOf = (area: string) => `app.settings${area}.home`
+const crumb = (label: string, area: string) => ({ label, state: stateOf(area) })
+const landing = { label: APP.defaultLoggedStateName ?? 'FEED', state: APP.defaultLoggedState }
+const home = crumb('HOME', '')
+const profile = crumb('PROFILE', '.profile')
+
+/** An area such as ".profile.main", and its one screen, which stands in the tab of the settings. */
+function area(
+  name: string,
+  label: string,
+  above: ReturnType<typeof crumb>[],
+  view: LoadView,
+  more?: Pick<ScreenState, 'url' | 'guards'>,
+): ScreenState[] {
+  const breadCrumb = [...above, crumb(label, name)]
+  const place = `app.settings${name}`
+  return [
+    { name: place, abstract: true, url: `/${place.split('.').at(-1)}` },
+    {
+      name: stateOf(name),
+      url: '',
+      data: { stateType: 'PRIVATE', redirectTo: 'LOGIN', breadCrumb },
+      views: { 'settings@app': view },
+      ...more,
+    },
+  ]
+}
+
+export const settingsStates: ScreenState[] = [
+  area('', 'SETTINGS', [landing], () => import('./settings.home.mobile.vue')),
+  area('.profile', 'PROFILE', [home], () => import('./profile/settings-profile.home.mobile.vue')),
+  area(
+    '.profile.main',
+    'MAIN',
+    [home, profile],
+    () => import('./profile/settings-profile-main.home.mobile.vue'),
+  ),
+  area(
+    '.profile.biography',
+    'BIOGRAPHY',
+    [home, profile],
+    () => import('./profile/settings-profile-biography.home.mobile.vue'),
+  ),
+  area(
+    '.preferences',
+    'PREFERENCES',
+    [home],
+    () => import('./preferences/settings-preferences.home.mobile.vue'),
+    { guards: { languages: ResolveLanguages } },
+  ),
+  area(
+    '.legal',
+    'LEGAL',
+    [crumb('SETTINGS', '')],
+    () => import('./settings-legal.home.mobile.vue'),
+  ),
+  area('.images', 'IMAGES', [home], () => import('./images/settings-images.home.mobile.vue'), {
+    url: '/{imageType:int}',
+    guards: { imageType: ResolveImageType },
+  }),
+].flat()

@@ -1,0 +1,172 @@
+import type { Page } from '@playwright/test'
+import { demoSignIn } from '../platform/records/people.ts'
+import { signIn, startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const link = (page: Page, name: string | RegExp) => page.getByRole('link', { name, exact: true })
+const openTab = (page: Page) => page.locator('nav.tabs button').last().click()
+const portrait = (page: Page) => page.locator('.profile-card__avatar img')
+
+async function openSettings(page: Page, ...rows: string[]) {
+  await openTab(page)
+  for (const row of rows) await link(page, row).click()
+}
+
+async function choosePicture(page: Page, width: number, height: number) {
+  const address = await page.evaluate(
+    (size) => Object.assign(document.createElement('canvas'), size).toDataURL('image/jpeg'),
+    { width, height },
+  )
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, 'Gallery').click()
+  const buffer = Buffer.from(address.split(',')[1]!, 'base64')
+  await (await chooser).setFiles({ name: 'Holiday.jpg', mimeType: 'image/jpeg', buffer })
+  await expect(page.getByRole('img', { name: 'Avatar' })).toHaveJSProperty('naturalWidth', width)
+}
+
+test.describe('east of UTC', () => {
+  test.use({ timezoneId: 'Europe/Brussels' })
+
+  test('a member changes name and birthday, and is refused once', async ({ page, platform }) => {
+    const noor = Object.assign(platform.records.people[0]!, { country: 'XK' })
+    await startSignedIn(page)
+    await openSettings(page, 'Profile', 'Main Information')
+    await page.getByLabel('First Name').fill('')
+    await page.getByLabel('Last Name').fill('Peeters')
+    await button(page, 'Save').click()
+    await expect(page.getByText('FIRSTNAME_EMPTY')).toBeVisible()
+    const [refused] = platform.requestsTo('PUT /profile/v2')
+    expect(refused?.body).toMatchObject({ birthday: '1991-04-12T00:00:00Z', country: 'XK' })
+    await button(page, 'OK').click()
+
+    await page.getByLabel('First Name').fill('Nora')
+    await page.getByLabel('Birthday').click()
+    await page.getByRole('button', { name: 'April 20' }).click()
+    await expect(page.getByLabel('Birthday')).toHaveValue('04/20/1991')
+
+    // The token runs out just now.
+    platform.answer('PUT /profile/v2', { status: 401, times: 1 })
+    await button(page, 'Save').click()
+    await expect(page.getByText('Profile Information saved successfully!')).toBeVisible()
+    expect(noor).toMatchObject({ birthday: '1991-04-19T22:00:00.000Z', country: 'XK' })
+
+    await openSettings(page)
+    await expect(link(page, /^Nora Peeters/)).toBeVisible()
+    await page.reload()
+    await expect(link(page, /^Nora Peeters/)).toBeVisible()
+  })
+})
+
+test.describe('west of UTC', () => {
+  test.use({ timezoneId: 'America/Chicago' })
+
+  test('a birthday is the midnight of the chosen day', async ({ page, platform }) => {
+    await page.goto('/#/demo/be/en/settings/profile/main')
+    await signIn(page)
+    await page.getByLabel('Birthday').click()
+    await page.getByRole('button', { name: 'April 20' }).click()
+    await expect(page.getByLabel('Birthday')).toHaveValue('04/20/1991')
+    await button(page, 'Save').click()
+    await expect.poll(() => platform.records.people[0]!.birthday).toBe('1991-04-20T05:00:00.000Z')
+  })
+})
+
+test('a cropped picture shows on the card, also after a change of language', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  await openSettings(page, 'Avatar')
+  await choosePicture(page, 400, 300)
+  await expect(button(page, 'Crop')).toBeHidden()
+  await choosePicture(page, 1024, 768)
+  await button(page, 'Crop').click()
+  await button(page, 'Choose').click()
+  await button(page, 'Save').click()
+  await expect(page.getByText('Avatar saved')).toBeVisible()
+  const [stored] = platform.requestsTo('POST /files/v2/files')
+  expect([stored?.query.get('path'), stored?.body]).toMatchObject([
+    'CavoraAvatar',
+    { filename: 'Avatar.png' },
+  ])
+
+  await openSettings(page)
+  await expect(portrait(page)).toHaveJSProperty('naturalWidth', 512)
+  await link(page, 'Preferences').click()
+  await page.getByLabel('App Language').selectOption('Français')
+  await expect(page).toHaveURL(/\/fr\/settings\/preferences$/)
+  await openSettings(page)
+  await expect(portrait(page)).toHaveJSProperty('naturalWidth', 512)
+})
+
+test('the picture that a member has can be cropped, but there is no cover', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/settings/images/2')
+  await expect(page.getByText('Not Available')).toBeVisible()
+  await link(page, 'Avatar').click()
+  await choosePicture(page, 513, 10)
+  await button(page, 'Save').click()
+  await expect(page.getByText('Avatar saved')).toBeVisible()
+
+  await openSettings(page, 'Avatar')
+  await button(page, 'Crop').click()
+  await button(page, 'Choose').click()
+  await button(page, 'Save').click()
+  const names = () => platform.records.files.slice(-2).map(({ filename }) => filename)
+  await expect.poll(names).toEqual(['Avatar.jpg', 'Avatar.png'])
+})
+
+test('a member switches mails off, and the next one sees their own switches', async ({
+  page,
+  platform,
+}) => {
+  const mails = page.getByRole('switch', { name: 'Email' })
+  const phones = () => platform.records.subscriptions.filter(({ type }) => type === 'ANDROID')
+  await startSignedIn(page, { ...demoSignIn, username: 'tomas@example.org' })
+  await openSettings(page, 'Preferences')
+
+  // The refusal comes when the screen has been built anew.
+  platform.answer('PUT /not/v2/settings', { status: 500, delay: 1000, times: 1 })
+  await mails.click()
+  await expect(page.getByText('Your changes were successfully saved!')).toBeVisible()
+  await button(page, 'OK').click()
+  await expect(mails).toBeChecked()
+
+  await mails.click()
+  await expect.poll(() => platform.records.subscriptions[1]?.enabled).toBe(false)
+  await page.getByLabel('App Language').selectOption('Nederlands (nl-be)')
+  await expect(page).toHaveURL(/\/nl-be\/settings\/preferences$/)
+  await expect(page.locator('#subscription_EMAIL')).not.toBeChecked()
+  await page.locator('#app-language').selectOption('English')
+  await expect(page).toHaveURL(/\/en\/settings\/preferences$/)
+  expect(phones().map(({ enabled }) => enabled)).toEqual([false, true])
+
+  await openSettings(page)
+  await button(page, 'Log out').click()
+  await button(page, 'Login').first().click()
+  await signIn(page)
+  await openSettings(page, 'Preferences')
+  await expect(mails).toBeChecked()
+})
+
+test('nothing can be saved until the profile has been read', async ({ page, platform }) => {
+  platform.answer('GET /profile/v3', { status: 500 })
+  await page.goto('/#/demo/be/en/settings/profile/biography')
+  await signIn(page)
+  await expect(button(page, 'Try Again')).toBeVisible()
+  await expect(button(page, 'Save')).toBeHidden()
+
+  platform.answers.length = 0
+  await button(page, 'Try Again').click()
+  await page.getByRole('textbox', { name: 'About You' }).fill('Bakes on Sundays.')
+  await button(page, 'Save').click()
+  await expect(page.getByText('Your data was saved successfully!')).toBeVisible()
+  expect(platform.records.people[0]).toMatchObject({
+    firstname: 'Noor',
+    biography: 'Bakes on Sundays.',
+  })
+})
