@@ -38,15 +38,17 @@ test.describe('east of UTC', () => {
     await expect(page.getByText('FIRSTNAME_EMPTY')).toBeVisible()
     const [refused] = platform.requestsTo('PUT /profile/v2')
     expect(refused?.body).toMatchObject({ birthday: '1991-04-12T00:00:00Z', country: 'XK' })
-    await button(page, 'OK').click()
+    await button(page, 'Ok').click()
 
     await page.getByLabel('First Name').fill('Nora')
-    await page.getByLabel('Birthday').click()
+    await page.getByRole('textbox', { name: 'Birthday' }).click()
     await page.getByRole('button', { name: 'April 20' }).click()
-    await expect(page.getByLabel('Birthday')).toHaveValue('04/20/1991')
+    await expect(page.getByRole('textbox', { name: 'Birthday' })).toHaveValue('04/20/1991')
 
-    // The token runs out just now.
+    // The token runs out just now: what was typed outlasts its refresh.
     platform.answer('PUT /profile/v2', { status: 401, times: 1 })
+    await button(page, 'Save').click()
+    await button(page, 'Ok').click()
     await button(page, 'Save').click()
     await expect(page.getByText('Profile Information saved successfully!')).toBeVisible()
     expect(noor).toMatchObject({ birthday: '1991-04-19T22:00:00.000Z', country: 'XK' })
@@ -64,9 +66,9 @@ test.describe('west of UTC', () => {
   test('a birthday is the midnight of the chosen day', async ({ page, platform }) => {
     await page.goto('/#/demo/be/en/settings/profile/main')
     await signIn(page)
-    await page.getByLabel('Birthday').click()
+    await page.getByRole('textbox', { name: 'Birthday' }).click()
     await page.getByRole('button', { name: 'April 20' }).click()
-    await expect(page.getByLabel('Birthday')).toHaveValue('04/20/1991')
+    await expect(page.getByRole('textbox', { name: 'Birthday' })).toHaveValue('04/20/1991')
     await button(page, 'Save').click()
     await expect.poll(() => platform.records.people[0]!.birthday).toBe('1991-04-20T05:00:00.000Z')
   })
@@ -116,8 +118,8 @@ test('the picture that a member has can be cropped, but there is no cover', asyn
   await button(page, 'Crop').click()
   await button(page, 'Choose').click()
   await button(page, 'Save').click()
-  const names = () => platform.records.files.slice(-2).map(({ filename }) => filename)
-  await expect.poll(names).toEqual(['Avatar.jpg', 'Avatar.png'])
+  const names = () => platform.requestsTo('POST /files/v2/files').map(({ body }) => body)
+  await expect.poll(names).toMatchObject([{ filename: 'Avatar.jpg' }, { filename: 'Avatar.png' }])
 })
 
 test('a member switches mails off, and the next one sees their own switches', async ({
@@ -133,7 +135,7 @@ test('a member switches mails off, and the next one sees their own switches', as
   platform.answer('PUT /not/v2/settings', { status: 500, delay: 1000, times: 1 })
   await mails.click()
   await expect(page.getByText('Your changes were successfully saved!')).toBeVisible()
-  await button(page, 'OK').click()
+  await button(page, 'Ok').click()
   await expect(mails).toBeChecked()
 
   await mails.click()

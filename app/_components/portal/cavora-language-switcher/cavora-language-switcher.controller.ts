@@ -3,6 +3,7 @@ import { I18n } from '@/_core/i18n/i18n'
 import { scope } from '@/_core/kernel/scope'
 import { Authentication } from '@/_core/session/authentication'
 import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
+import { languageChoices } from '@/_core/tenant/language-choices'
 
 export function CavoraLanguageSwitcherController() {
   /** A member's choice, until it is known what came of it. */
@@ -18,7 +19,10 @@ export function CavoraLanguageSwitcherController() {
 
   return {
     options: computed(() =>
-      (scope.availableLanguages ?? []).map(({ value }) => ({ value, name: nameOf(value) })),
+      languageChoices(scope.availableLanguages ?? []).map(({ tag, language }) => ({
+        value: tag,
+        name: language,
+      })),
     ),
     selectedLanguage: computed({
       get: () => pending.value ?? scope.language ?? '',
@@ -26,12 +30,4 @@ export function CavoraLanguageSwitcherController() {
     }),
     isSaving: computed(() => Boolean(pending.value)),
   }
-}
-
-/** Names are known by the first part of a tag: "nl-be" is "Dutch (BE)". */
-function nameOf(tag: string) {
-  const [language = '', ...variant] = tag.split('-')
-  const name = scope.languages?.[language]?.trim()
-  if (!name) return tag
-  return variant.length > 0 ? `${name} (${variant.join('-').toUpperCase()})` : name
 }
