@@ -80,12 +80,13 @@ export const Chat = service('Chat', () => {
   onSessionEnd(disconnect)
 
   function isEnabled(): boolean
-  function isEnabled(value: boolean): void
-  function isEnabled(value?: boolean) {
+  function isEnabled<Self>(this: Self, value: boolean): Self
+  function isEnabled(this: unknown, value?: boolean) {
     if (value === undefined) return isOn.value
     isOn.value = value
     if (!value) disconnect()
     announce(CHAT_CONSTANTS.events.isEnabled, { isEnabled: value })
+    return this
   }
 
   function get(): ChatConversation[]
