@@ -41,6 +41,8 @@ export const I18n = service('I18n', () => {
     },
 
     getLanguageLocalStorage: () => readLanguageTag(deviceStorage.getItem(storageKey)),
+    setLanguageLocalStorage: (tag: string) => deviceStorage.setItem(storageKey, tag),
+
     /** Each hub remembers a language of its own. */
     setLocalStorageKey: (key: string) => void (storageKey = key),
 
@@ -55,7 +57,7 @@ export const I18n = service('I18n', () => {
     ) {
       const tag = readLanguageTag(language || deviceLanguage())
       if (!tag || currentLocalStorageKey !== storageKey) return
-      deviceStorage.setItem(storageKey, tag)
+      self.setLanguageLocalStorage(tag)
       announce('i18n:updateLanguage', { language: tag, updateProfileWidget })
     },
 
@@ -63,7 +65,7 @@ export const I18n = service('I18n', () => {
     async setLanguage(language: string) {
       const tag = readLanguageTag(language)
       if (!tag) return
-      deviceStorage.setItem(storageKey, tag)
+      self.setLanguageLocalStorage(tag)
       // Where nobody had chosen, the phone's own language may be there already.
       const isThere = !current && inUse.isComplete(tag)
       current = tag

@@ -2,6 +2,7 @@ import { APP } from '../config/app'
 import { OrvaneTranslate } from '../data/small-services'
 import { hasText } from '../http/expectations'
 import { service } from '../kernel/service'
+import { defaultLanguage } from './choose-language'
 import { I18n } from './i18n'
 import type { TranslationLanguage } from './language-list'
 
@@ -16,16 +17,22 @@ export const I18N = {
   availableLanguages: ['de', 'en', 'fr', 'nl', 'pt', 'ru'],
 }
 
+export { deviceLanguage as getLanguageDevice } from './language-tag'
+
+/** That of the phone, if there are texts in it. */
+export const getDefaultLanguage = async () =>
+  (await defaultLanguage(I18n())) ?? APP.i18n.defaultLanguage
+
 export const checkAcceptLanguage = (tag: string) => I18N.availableLanguages.includes(tag)
 
-export const getAcceptLanguage = (tag: string, defaultLanguage = APP.i18n.defaultLanguage) =>
-  checkAcceptLanguage(tag) ? tag : defaultLanguage
+export const getAcceptLanguage = (tag: string, otherwise = APP.i18n.defaultLanguage) =>
+  checkAcceptLanguage(tag) ? tag : otherwise
 
 export const getLanguageCodes = async () => (await I18n().getLanguages()).map(({ tag }) => tag)
 
 /** The record of the chosen language if that is accepted, else of the default; nothing when none is listed. */
-export async function getCurrentLanguage(defaultLanguage?: string) {
-  const accepted = getAcceptLanguage(await I18n().getLanguage(), defaultLanguage)
+export async function getCurrentLanguage(otherwise?: string) {
+  const accepted = getAcceptLanguage(await I18n().getLanguage(), otherwise)
   return (await I18n().getLanguages()).find(({ tag }) => tag === accepted)
 }
 

@@ -7,6 +7,13 @@ declare module '@/_core/kernel/events' {
   }
 }
 
+export const HAS_SCROLL_CONSTANT = {
+  events: {
+    scrollTo: 'event:hasScroll:scrollTo',
+    scrollToElement: 'event:hasScroll:scrollToElement',
+  },
+} as const
+
 /** Milliseconds. The smooth scrolling of browsers takes its own time. */
 const duration = 333
 
@@ -29,8 +36,9 @@ export function useScroller(area: () => Element | null) {
     move(around, x, y)
   }
 
-  listen('event:hasScroll:scrollTo', ({ x, y }) => scrollTo(x, y))
-  listen('event:hasScroll:scrollToElement', ({ element, offsetX, offsetY }) =>
+  const { events } = HAS_SCROLL_CONSTANT
+  listen(events.scrollTo, ({ x, y }) => scrollTo(x, y))
+  listen(events.scrollToElement, ({ element, offsetX, offsetY }) =>
     scrollToElement(element, offsetX, offsetY),
   )
   return { scrollTo, scrollToElement }

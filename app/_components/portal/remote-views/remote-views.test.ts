@@ -48,7 +48,7 @@ const Packaged = defineComponent(
   ({ name }: { name: string }) =>
     () =>
       `Dear ${name}`,
-  { props: ['name'] },
+  { props: { name: { type: String, required: true } } },
 )
 
 it.each([

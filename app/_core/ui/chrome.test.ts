@@ -1,0 +1,26 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { registerScreen, router } from '../navigation/router'
+import { AppScroll } from './app-scroll'
+import { runChrome } from './chrome.run'
+
+it('scrolls to the top of a screen, unless it or a change to it has said no', async () => {
+  const scrollTop = vi.fn()
+  AppScroll.replace({ scrollTop })
+  registerScreen({ name: 'list' })
+  registerScreen({ name: 'step' })
+  registerScreen({ name: 'room', data: { autoScroll: false } })
+  runChrome()
+
+  for (const [screen, autoScroll, scrolls] of [
+    ['list', undefined, 1],
+    ['room', true, 0],
+    ['step', false, 0],
+    ['list', undefined, 1],
+    ['step', undefined, 0],
+  ] as const) {
+    scrollTop.mockClear()
+    await router.stateService.go(screen, {}, { custom: { autoScroll } })
+    expect(scrollTop, screen).toHaveBeenCalledTimes(scrolls)
+  }
+})
