@@ -12,7 +12,7 @@ const pageTags = namesIn('iframe svg')
 
 /** No classes: those of the app can do all that a style may not. */
 const richAttributes = namesIn(`
-  align alt color colspan controls dir height href id kind label lang media name open poster reversed
+  align alt color colspan controls dir height href id kind label lang link-external media name open poster reversed
   rowspan sizes span src srclang srcset start style title type width`)
 
 /** Shows HTML that anybody may have written. Nothing in it is an expression or a widget. */

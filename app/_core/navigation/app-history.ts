@@ -54,6 +54,16 @@ export const AppHistory = service('AppHistory', () => {
   return {
     hasWayBack: () => Boolean(screens[shown - 1]),
 
+    /** Takes back a step through the history that is to open nothing. Ends once the address is as before. */
+    async stay() {
+      if ((place() ?? shown) === shown) return
+      const hasArrived = new Promise((resolve) =>
+        addEventListener('hashchange', resolve, { once: true }),
+      )
+      walkTo(shown)
+      await hasArrived
+    },
+
     /** Walks the history; where it has no such screen, opens the named one instead. */
     goBack(count: number, name?: string, params?: RawParams) {
       if (screens[shown + count]) walkTo(shown + count)

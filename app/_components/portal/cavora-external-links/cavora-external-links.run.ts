@@ -40,4 +40,5 @@ const isLink = (target: EventTarget): target is Element =>
 
 /** Some pages of the platform are made for a browser. */
 const isMarked = (link: Element) =>
-  link.getAttribute('class')?.includes('external-link') || link.hasAttribute('system-browser-link')
+  link.getAttribute('class')?.includes('external-link') ||
+  link.matches('[system-browser-link], [link-external]')

@@ -1,0 +1,43 @@
+import { reactive } from 'vue'
+import { GUIDE_TIPS } from '../config/guide-tips'
+import { isRecord } from '../kernel/fields'
+import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
+
+type GuideTip = typeof GUIDE_TIPS.tips.programsListWelcome
+
+function storedTips() {
+  try {
+    return JSON.parse(deviceStorage.getItem(GUIDE_TIPS.storageName)!)
+  } catch {
+    return null
+  }
+}
+
+/** Which tips the user has closed for this run, or for good. */
+export const GuideTips = service('GuideTips', () => {
+  let tips: Record<string, GuideTip> | undefined
+
+  const get = (id: string) => tips?.[id] ?? false
+  const store = () => !!tips && deviceStorage.setItem(GUIDE_TIPS.storageName, JSON.stringify(tips))
+
+  return {
+    get,
+    store,
+    init() {
+      tips = reactive(storedTips() ?? JSON.parse(JSON.stringify(GUIDE_TIPS.tips)))
+      store()
+    },
+    /** Takes new values for the fields that are set. Only a blocked tip has the tips stored. */
+    update(id: string, data: unknown) {
+      const tip = get(id)
+      if (!tip) return false
+      if (!isRecord(data)) return undefined
+      for (const [name, value] of Object.entries(tip)) {
+        if (value && name in data) Object.assign(tip, { [name]: data[name] })
+      }
+      if (tip.isBlocked) store()
+      return tip
+    },
+  }
+})

@@ -1,0 +1,56 @@
+import type { RunningProgram } from '@/_core/data/records/program'
+import type { Maybe } from '@/_core/kernel/optional'
+import { evaluateSentence } from './evaluate-sentence'
+import { getPlaceholders, replaceValuesSentence } from './notation'
+import { getVariableValues } from './variables'
+
+/** A plain text of a programme as it is shown, with its variables and expressions filled in. */
+export const evaluateText = (program: RunningProgram, text: Maybe<string>) =>
+  fill(program, text, false, [])
+
+/** The same for HTML. What the author wrote stays markup, and what was answered stays text. */
+export const evaluateRichText = (program: RunningProgram, html: Maybe<string>) =>
+  fill(program, html, true, [])
+
+/** `within` names the variables in whose labels the text stands. */
+function fill(program: RunningProgram, text: Maybe<string>, isRich: boolean, within: string[]) {
+  const written = String(text ?? '')
+  const formatting = {
+    showLabel: (label: string, name: string): string | undefined =>
+      within.includes(name) ? undefined : fill(program, label, isRich, [...within, name]),
+    showValue: (value: unknown) => (isRich ? asText(value) : value),
+  }
+  const compute = isRich ? computeMarkup : evaluateSentence
+
+  const placeholders = getPlaceholders(written)
+  const values = placeholders.map(({ written, isExpression }) =>
+    isExpression
+      ? compute(program, written.slice(2, -2).trim())
+      : getVariableValues(program, [written], formatting)[0],
+  )
+  return replaceValuesSentence(
+    written,
+    placeholders.map(({ written }) => written),
+    values,
+  )
+}
+
+/**
+ * A result may join the author's markup with an answer. So it is computed once more, over answers that
+ * are harmless; where that changes more than their spelling, all of it is text.
+ */
+function computeMarkup(program: RunningProgram, sentence: string) {
+  const result = evaluateSentence(program, sentence)
+  if (!/[&<>"']/.test(String(result))) return result
+  const harmless = evaluateSentence(program, sentence, asText)
+  return asSigns(String(harmless)) === asSigns(String(result)) ? harmless : asText(result)
+}
+
+function asText(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(asText)
+  if (typeof value !== 'string') return value
+  return value.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+}
+
+const asSigns = (text: string) =>
+  text.replace(/&#(\d\d);/g, (_, code) => String.fromCharCode(Number(code)))

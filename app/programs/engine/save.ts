@@ -1,0 +1,54 @@
+import type { ChainRow, ProgramLog, RunningProgram } from '@/_core/data/records/program'
+import { OrvaneChain } from '@/_core/data/small-services'
+import { isRecord } from '@/_core/kernel/fields'
+import { getLog, getLogValue } from './find'
+
+const executionOf = ({ token }: RunningProgram) => OrvaneChain().one('executions', token)
+
+/** Fails with 410 once the programme is finished. */
+export const readLogs = (program: RunningProgram) =>
+  executionOf(program).all('logs').identifiedBy('to').getList<ProgramLog>()
+
+function logOf({ id, variable }: ChainRow, value?: unknown) {
+  const name = variable?.name
+  return { to: id, at: new Date().toISOString(), results: name ? [{ name, value }] : [] }
+}
+
+/** A service may say null for a value that was left out. */
+function isEqual(one: unknown, other: unknown): boolean {
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((item, at) => isEqual(item, other[at]))
+  }
+  if (isRecord(one) && isRecord(other)) {
+    return Object.keys({ ...one, ...other }).every((name) => isEqual(one[name], other[name]))
+  }
+  return (one ?? null) === (other ?? null)
+}
+
+/**
+ * Logs an answer, unless it is the one that is logged; tells whether it has sent anything. The
+ * programme's own `log` stays as it is, since the service adds to it.
+ */
+export async function saveChain(program: RunningProgram, chain: ChainRow, value?: unknown) {
+  const isLogged = getLog(program, chain.id)
+  if (isLogged && isEqual(value, getLogValue(program, chain.id))) return false
+
+  const log = logOf(chain, value)
+  if (isLogged) await executionOf(program).one('logs', chain.id).put(log)
+  else await executionOf(program).all('logs').post(log)
+  return true
+}
+
+/** The same for a matrix: its own log and those of all its rows go together. */
+export async function saveChains(
+  program: RunningProgram,
+  matrix: ChainRow & { chains?: (ChainRow & { answer?: unknown })[] | null },
+) {
+  const rows = matrix.chains ?? []
+  const isUnchanged = rows.every(({ id, answer }) => isEqual(answer, getLogValue(program, id)))
+  if (getLog(program, matrix.id) && isUnchanged) return false
+
+  const logs = [logOf(matrix), ...rows.map((row) => logOf(row, row.answer))]
+  await executionOf(program).all('logs-batch').patch(logs)
+  return true
+}

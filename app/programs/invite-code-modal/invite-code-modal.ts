@@ -1,0 +1,12 @@
+import { OrvaneFollow } from '@/_core/data/small-services'
+import { service } from '@/_core/kernel/service'
+import { AppModal } from '@/_core/ui/app-modal'
+
+/** Four capital letters and three digits, in any order. */
+export const inviteCodePattern = /^(?=(.*\d){3})(?=(.*[A-Z]){4})[A-Z\d]{7}$/
+
+/** Asks for the code that a care provider has given; `open` resolves once one was accepted. */
+export const InviteCodeModal = service('InviteCodeModal', () => ({
+  ...AppModal().fromTemplateUrl(() => import('./invite-code-modal.mobile.vue')),
+  save: (model: { inviteCode: string }) => OrvaneFollow().all('invite-code').post(model),
+}))

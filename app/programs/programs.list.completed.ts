@@ -1,0 +1,19 @@
+import { usePagedList } from '@/_core/paged-list/paged-list'
+import { type CompletedPage, Programs } from '@/_core/programs/programs'
+
+/** The answered programmes, from the page that the screen was entered with. */
+export function useCompletedList(firstPage: CompletedPage) {
+  let atHand: CompletedPage | undefined = firstPage
+
+  const list = usePagedList(
+    async (page) => {
+      const { data, pagination } = atHand ?? (await Programs().listCompleted(page + 1))
+      atHand = undefined
+      const isLast = pagination.page! >= pagination.numberOfPages
+      return Object.assign(data, { isLast, total: pagination.total })
+    },
+    ({ token }) => token,
+  )
+  void list.loadMore()
+  return list
+}

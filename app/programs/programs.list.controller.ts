@@ -1,0 +1,94 @@
+import { computed, shallowRef } from 'vue'
+import type { ProgramExecution } from '@/_core/data/records/program'
+import { translate } from '@/_core/i18n/translate'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import { entryData } from '@/_core/navigation/entry-data'
+import { currentScreen, router } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { goToRun } from '@/_core/programs/go-to-run'
+import {
+  type GroupedProgram,
+  isActiveProgram,
+  isDecidedPolicy,
+} from '@/_core/programs/program-groups'
+import { type CompletedPage, Programs } from '@/_core/programs/programs'
+import { PROGRAM_STATUSES, PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
+import { AppToast } from '@/_core/ui/app-toast'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { UI } from '@/_core/ui/ui'
+import { InviteCodeModal } from './invite-code-modal/invite-code-modal'
+import { useCompletedList } from './programs.list.completed'
+
+const { filters } = PROGRAMS_CONSTANTS
+
+/** While nothing waits for the user, each look comes this much later than the one before, in ms. */
+const refreshStep = 5000
+
+export function ProgramsListController() {
+  const asked = currentScreen.value.params.filter
+  const filter = Object.values(filters).find((one) => one === asked) ?? filters.active
+  const programs = shallowRef(entryData<GroupedProgram[]>('programs'))
+  const firstPage = entryData<CompletedPage | undefined>('programsCompleted')
+  const programsCompleted = firstPage && useCompletedList(firstPage)
+  const lifetime = useLifetime()
+  useScreenTitle('PROGRAMS.LIST.TITLE')
+
+  /** Tells whether it has worked; if not, the list stays as it is. */
+  async function groupedList() {
+    const load = lifetime.renew()
+    const found = await Programs()
+      .groupedList()
+      .catch(() => undefined)
+    if (found && !load.isOver) programs.value = found
+    return Boolean(found)
+  }
+  const list = UI().loading(groupedList)
+
+  async function listAll() {
+    if (programsCompleted) return UI().loadingPromise(programsCompleted.refresh)
+    if (!(await list())) FeedbackNotifications().error(failureText())
+  }
+
+  /** A programme may be on its way, as after a sign-up. */
+  async function checkAndScheduleRefresh() {
+    for (let round = 1; !programs.value.some(isActiveProgram); round++) {
+      await pause(round * refreshStep)
+      if (lifetime.isOver || !(await groupedList())) return
+    }
+  }
+
+  function goToShow({ status, token }: ProgramExecution) {
+    if (status !== PROGRAM_STATUSES.notExecuted) {
+      return void router.stateService.go('app.programs.show', { token })
+    }
+    void AppToast().show(
+      translate('PROGRAMS.ANSWERED.NOT_EXECUTED.TITLE'),
+      translate('PROGRAMS.ANSWERED.NOT_EXECUTED.MESSAGE'),
+    )
+  }
+
+  Programs().subscribe(list)
+  void checkAndScheduleRefresh()
+
+  const only = Programs().getUniqueProgramInitOrUpdated(programs.value)
+  if (only && Programs().isFirstListLoaded) {
+    Programs().isFirstListLoaded = false
+    void goToRun(only)
+  }
+
+  const filterPrograms = filter === filters.policies ? isDecidedPolicy : isActiveProgram
+  return {
+    filter,
+    programs: computed(() => programs.value.filter(filterPrograms)),
+    programsCompleted,
+    listAll,
+    goToRun,
+    goToShow,
+    openModalInviteCode: () =>
+      InviteCodeModal()
+        .open()
+        .then(groupedList, () => undefined),
+  }
+}

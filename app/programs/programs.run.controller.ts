@@ -1,0 +1,131 @@
+import { provide, ref } from 'vue'
+import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
+import { I18n } from '@/_core/i18n/i18n'
+import { translate } from '@/_core/i18n/translate'
+import { announce, listen } from '@/_core/kernel/events'
+import { createLifetime, useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import { entryData } from '@/_core/navigation/entry-data'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { Programs } from '@/_core/programs/programs'
+import { PROGRAM_STATUSES, PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
+import { currentSession } from '@/_core/session/session-lifetime'
+import { AppScroll } from '@/_core/ui/app-scroll'
+import { AppToast } from '@/_core/ui/app-toast'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { Popup } from '@/_core/ui/popup'
+import { UI } from '@/_core/ui/ui'
+import { submitKey } from './chain/submit'
+import { useShownChain } from './chain/use-shown-chain'
+import { findChain } from './engine/find'
+import { createRun, type Outcome } from './engine/run'
+import { saveChain, saveChains } from './engine/save'
+import { createLastWord } from './programs.run.last-word'
+import { useWayOut } from './programs.run.way-out'
+
+/** How long the spinner stays before the next question, and before an earlier one, in ms. */
+const beforeNext = 100
+const beforePrevious = 300
+
+const warning = '<i class="fa fa-exclamation-triangle popup-icon"></i><br>'
+
+/** Shows one chain after the other, as the run leads to them. */
+export function ProgramsRunController() {
+  const lifetime = createLifetime(useLifetime(), currentSession())
+  const run = createRun(entryData<RunningProgram>('program'), lifetime)
+  const { program } = run
+  const shown = useShownChain(program)
+  const wayOut = useWayOut(shown.isUnsaved)
+  const lastWord = createLastWord(program)
+  const isLoading = ref(false)
+  const isStuck = ref(false)
+  let isBusy = false
+
+  useScreenTitle(() => program.project.title || translate('PROGRAMS.RUN.TITLE'))
+
+  /** The overlay is no lock: the timer of an earlier step takes it away. */
+  const step =
+    <Input extends unknown[]>(take: (...input: Input) => Promise<unknown>) =>
+    async (...input: Input) => {
+      if (isBusy) return
+      isBusy = true
+      try {
+        await take(...input)
+      } finally {
+        isBusy = isLoading.value = false
+      }
+    }
+
+  async function arrive(outcome: Outcome) {
+    if (lifetime.isOver) return
+    if (outcome.is === 'failed') return FeedbackNotifications().error(failureText())
+    if (outcome.is === 'closed') return close()
+
+    isStuck.value = outcome.is === 'stuck'
+    if (outcome.is === 'question') return show(outcome.chain, beforeNext)
+    shown.clear()
+    if (outcome.is === 'completed') complete()
+  }
+
+  async function show(chain: ProgramChain, delay: number) {
+    isLoading.value = true
+    AppScroll().scrollTop()
+    await pause(delay)
+    shown.show(chain)
+  }
+
+  function complete() {
+    void AppToast().show(translate(lastWord.get()))
+    announce(PROGRAMS_CONSTANTS.programCompleted)
+    wayOut.finish()
+  }
+
+  function close() {
+    const title = translate('PROGRAMS.RUN.POPUP_ALERT.PROJECT_CAN_NOT_BE_UPDATED')
+    void Popup()
+      .alert(warning + title)
+      .then(() => lifetime.isOver || wayOut.finish())
+  }
+
+  const getNext = step(
+    UI().loading(async () => {
+      isLoading.value = true
+      await arrive(await run.goOn())
+    }),
+  )
+
+  const submit = UI().loading(async (value: unknown) => {
+    const chain = shown.chain.value!
+    lastWord.hear(chain, value)
+    const send = () =>
+      chain.chains ? saveChains(program, chain) : saveChain(program, chain, value)
+    await arrive(await run.answer(chain, send))
+  })
+  provide(submitKey, step(submit))
+
+  listen(
+    PROGRAMS_CONSTANTS.programPrevChainEvent,
+    step((id: string) => show(findChain(program, id)!, beforePrevious)),
+  )
+
+  listen(
+    PROGRAMS_CONSTANTS.programChangeLanguageEvent,
+    step(async (tag: string) => {
+      isLoading.value = true
+      AppScroll().scrollTop()
+      void I18n().setLanguage(tag)
+      const other = await Programs()
+        .get(program.token, tag)
+        .catch(() => undefined)
+      if (!other) return arrive({ is: 'failed' })
+      if (other.status === PROGRAM_STATUSES.finished) return arrive({ is: 'completed' })
+      run.replace(other)
+      shown.showAnew()
+    }),
+  )
+
+  void getNext()
+
+  return { program, chain: shown.chain, showing: shown.count, isLoading, isStuck, getNext }
+}

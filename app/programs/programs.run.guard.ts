@@ -1,0 +1,17 @@
+import { Rejection, type Transition } from '@uirouter/core'
+import { showsScreen } from '@/_core/navigation/end-screens.run'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { Programs } from '@/_core/programs/programs'
+import { AppToast } from '@/_core/ui/app-toast'
+import { getNextChain } from './engine/walk'
+
+/** Gives the programme, if anything is left to answer in it. */
+export async function ResolveProgram(change: Transition) {
+  const program = await Programs().get(change.params().token)
+  if (getNextChain(program)) return program
+
+  void AppToast().show('Chain completed')
+  // The user stays where they are. Who came by a link is nowhere yet.
+  if (showsScreen()) throw Rejection.aborted()
+  throw { redirectTo: 'app.programs.list' } satisfies StateRejection
+}

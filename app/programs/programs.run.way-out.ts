@@ -1,0 +1,47 @@
+import type { RawParams } from '@uirouter/core'
+import { onScopeDispose } from 'vue'
+import { AppPlatform } from '@/_core/device/app-platform'
+import { translate } from '@/_core/i18n/translate'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { AppHistory } from '@/_core/navigation/app-history'
+import { beforeLeaving } from '@/_core/navigation/before-leaving'
+import { Programs } from '@/_core/programs/programs'
+import { currentSession } from '@/_core/session/session-lifetime'
+import { Popup } from '@/_core/ui/popup'
+
+const goBack = (name = 'app.programs.list', params?: RawParams) =>
+  void AppHistory().goBack(-1, name, params)
+
+/** Nobody leaves a programme by accident: until it has ended, every way out asks first. */
+export function useWayOut(isUnsaved: () => boolean) {
+  const session = currentSession()
+  const lifetime = useLifetime()
+  let programCompleted = false
+  let forceExit = false
+  let isAsking = false
+
+  async function ask(name: string, params: RawParams) {
+    if (isAsking) return
+    isAsking = true
+    forceExit = await Popup()
+      .confirm(
+        translate('PROGRAMS.RUN.POPUP_CONFIRM.DO_YOU_WANT_LEAVE_THE_PROGRAM'),
+        isUnsaved() ? translate('PROGRAMS.RUN.POPUP_CONFIRM.UNSAVED_DATA_WILL_BE_LOST') : '',
+      )
+      .catch(() => false)
+    isAsking = false
+    if (forceExit && !lifetime.isOver) goBack(name, params)
+  }
+
+  beforeLeaving(() => !programCompleted && !forceExit, ask)
+  onScopeDispose(AppPlatform().registerBackButtonAction(() => goBack(), 101))
+  onScopeDispose(() => session.isOver || Programs().notify())
+
+  return {
+    /** There is nothing more to answer. */
+    finish() {
+      programCompleted = true
+      goBack()
+    },
+  }
+}

@@ -1,0 +1,54 @@
+import { PermissionGate } from '@/_core/authentication/permission-gate'
+import { Connection } from '@/_core/device/connection'
+import type { ScreenState } from '@/_core/navigation/router'
+import { Programs } from '@/_core/programs/programs'
+import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
+
+const data = { stateType: 'PRIVATE', redirectTo: 'LOGIN' } as const
+const { answered } = PROGRAMS_CONSTANTS.filters
+
+/** What guards the run comes with its screen, as all that walks a programme does. */
+export const loadRunGuard = () => import('./programs.run.guard')
+
+export const programsStates: ScreenState[] = [
+  {
+    name: 'app.programs',
+    abstract: true,
+    url: '/programs',
+    data: {
+      breadCrumb: [
+        { label: 'HOME', state: 'app.home' },
+        { label: 'Programs', state: 'app.programs.list' },
+      ],
+    },
+    guards: {
+      isApproved: () => PermissionGate().isApproved(),
+      isOnline: () => Connection().resolveIsOnline(),
+    },
+  },
+  {
+    name: 'app.programs.list',
+    url: '/?filter',
+    data,
+    guards: {
+      programs: (change) => (change.params().filter === answered ? [] : Programs().groupedList()),
+      programsCompleted: (change) =>
+        change.params().filter === answered ? Programs().listCompleted() : undefined,
+    },
+    views: { 'content@app': () => import('./programs.list.mobile.vue') },
+  },
+  {
+    name: 'app.programs.run',
+    url: '/:token/run',
+    data,
+    guards: { program: async (change) => (await loadRunGuard()).ResolveProgram(change) },
+    views: { 'content@app': () => import('./programs.run.mobile.vue') },
+  },
+  {
+    name: 'app.programs.show',
+    url: '/show/:token',
+    data,
+    guards: { program: (change) => Programs().getCompleted(change.params().token) },
+    views: { 'content@app': () => import('./programs.show.mobile.vue') },
+  },
+]
