@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, toRef } from 'vue'
 import {
   type AttachmentUpload,
   highlightFiles,
@@ -7,10 +7,10 @@ import {
 } from '@/_components/media/extras-menu/attachments'
 import { APP } from '@/_core/config/app'
 import type { AppStateLink } from '@/_core/data/records/app-state-link'
-import { useDraft } from '@/_core/drafts/use-draft'
 import { pickFields } from '@/_core/kernel/fields'
 import type { Maybe, Optional } from '@/_core/kernel/optional'
 import { scope } from '@/_core/kernel/scope'
+import { userService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 /** What is being written: an entry, a comment or the words to a repost. */
@@ -20,16 +20,19 @@ export interface Writing {
   states: AppStateLink[]
 }
 
+/** By composer. In memory only: what is meant for a closed network is not left on the device. */
+const UnsentTexts = userService('UnsentTexts', () => reactive<Record<string, string>>({}))
+
 /** Its text stays until it was sent or given up: any link on the screen leads away from the composer. */
 export function useWriting(draftName: string) {
-  const { draft, drop } = useDraft(draftName, '')
-  const writing: Writing = reactive({ body: draft, attachments: [], states: [] })
+  const body = toRef(UnsentTexts(), draftName, '')
+  const writing: Writing = reactive({ body, attachments: [], states: [] })
 
   /** Uploads that are under way are given up. */
   function empty() {
     for (const file of [...writing.attachments]) removeFile(writing.attachments, file)
     writing.states = []
-    drop()
+    writing.body = ''
   }
   return { writing, empty }
 }
