@@ -54,3 +54,21 @@ test('a save that fails completes nothing, and the next one does', async ({ page
   await page.goto('/#/demo/be/en/programs/show/41-answered-1')
   await expect(page.getByText('Pain,Dizziness')).toBeVisible()
 })
+
+test('a code brings a programme, and a policy can be declined', async ({ page }) => {
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/programs/')
+  await tap('Invitation code')
+  await page.getByRole('textbox').fill('BACK123')
+  await tap('Send')
+  await expect(page.getByRole('button', { name: 'A strong back' })).toBeVisible()
+
+  await tap('Your answers in research')
+  await page.getByLabel('Disagree').check()
+  await tap('Next')
+  await tap('Confirm')
+  await expect(page.getByText('Thank you for letting us know')).toBeVisible()
+  await tap('Confirm')
+  await expect(page.getByText('You have declined this policy')).toBeVisible()
+})
