@@ -53,7 +53,10 @@ export default defineConfig(({ mode, command }) => {
             groups: [
               { name: 'start', tags: ['$initial'], priority: 1 },
               // With all that they need: as two dozen files, a member would wait longer for them.
-              { name: 'landing', test: /(main\.framed|feed\.list|main-menu)\.mobile\.vue/ },
+              {
+                name: 'landing',
+                test: /(main\.framed|main\.navigation\.include|feed\.list|dashboard\.home)\.mobile\.vue/,
+              },
             ],
           },
         },

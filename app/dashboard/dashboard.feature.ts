@@ -14,7 +14,8 @@ export const dashboard: Feature = {
       guards: { defaultLoggedState: landsOn(name) },
       views: {
         'content@app': () => import('./dashboard.home.mobile.vue'),
-        'menuLeft@app': () => import('@/_components/frame/main-menu/main-menu.mobile.vue'),
+        'menuLeft@app': () =>
+          import('@/_components/frame/main-menu/main.navigation.include.mobile.vue'),
       },
     },
   ],

@@ -10,11 +10,16 @@ export const feed: Feature = {
     {
       name,
       url: '',
-      data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
+      data: {
+        stateType: 'PRIVATE',
+        redirectTo: 'LOGIN',
+        breadCrumb: [{ label: 'FEED', state: name }],
+      },
       guards: { defaultLoggedState: landsOn(name) },
       views: {
         'content@app': () => import('./feed.list.mobile.vue'),
-        'menuLeft@app': () => import('@/_components/frame/main-menu/main-menu.mobile.vue'),
+        'menuLeft@app': () =>
+          import('@/_components/frame/main-menu/main.navigation.include.mobile.vue'),
       },
     },
   ],

@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { scope } from '@/_core/kernel/scope'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { isNotHidden } from '@/_core/tenant/course-rules'
 
 /** The hub's courses, for a visitor to look through. */
 export function MainIntroductionCoursesController() {
   useScreenTitle('COURSES')
-  // Whether a course is hidden may be told late, or not at all.
-  const courses = computed(() => scope.courses?.filter(({ isVisible }) => isVisible !== false))
+  const courses = computed(() => scope.courses?.filter(isNotHidden))
   return { courses }
 }

@@ -1,8 +1,8 @@
 import type { Component } from 'vue'
-import IntroductionFrame from '@/_components/frame/introduction-frame/introduction-frame.mobile.vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import type { LoadView, ScreenState } from '@/_core/navigation/router'
 import { Resolve_SplashScreen, ResolveWelcome } from './main.guards'
+import Introduction from './main.introduction.mobile.vue'
 import Welcome from './main.introduction.welcome.mobile.vue'
 
 /** The first screen of a visitor comes with the app: by itself it would be a dozen requests. */
@@ -11,6 +11,7 @@ const builtIn =
   async () => ({ default: view })
 
 const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
+const welcomeCrumb = { label: 'HOME', state: 'app.introduction.welcome' }
 
 export const mainStates: ScreenState[] = [
   {
@@ -35,24 +36,27 @@ export const mainStates: ScreenState[] = [
     name: 'app.introduction',
     abstract: true,
     url: '/introduction',
-    views: { '@': builtIn(IntroductionFrame) },
+    views: { '@': builtIn(Introduction) },
   },
   {
     name: 'app.introduction.welcome',
     url: '/welcome',
-    data: forVisitors,
+    data: { ...forVisitors, breadCrumb: [welcomeCrumb] },
     views: { content: builtIn(Welcome) },
   },
   {
     name: 'app.introduction.features',
     url: '/features',
-    data: forVisitors,
+    data: { ...forVisitors, breadCrumb: [{ label: 'HOME', state: 'app.introduction.features' }] },
     views: { content: () => import('./main.introduction.features.mobile.vue') },
   },
   {
     name: 'app.introduction.courses',
     url: '/courses',
-    data: forVisitors,
+    data: {
+      ...forVisitors,
+      breadCrumb: [welcomeCrumb, { label: 'COURSES', state: 'app.introduction.courses' }],
+    },
     views: { content: () => import('./main.introduction.courses.mobile.vue') },
   },
 ]

@@ -1,6 +1,6 @@
 import { APP, landingState } from '@/_core/config/app'
 import { scope } from '@/_core/kernel/scope'
-import { hasScreen } from '@/_core/navigation/router'
+import { opensInThisApp } from '@/_core/navigation/opens-in-this-app'
 
 /** A tab shows the screens that stand in its slot of the frame. */
 export interface Tab {
@@ -25,7 +25,7 @@ export function getTabs(): Tab[] {
     tabs.push({ slot: 'chat', icon: 'fa-comments', title: 'CHAT', state: 'app.chat.list' })
   }
   tabs.push({ slot: 'settings', icon: 'fa-cogs', title: 'SETTINGS', state: 'app.settings.home' })
-  return tabs.filter(({ state }) => hasScreen(state))
+  return tabs.filter(({ state }) => opensInThisApp(state))
 }
 
 /** Reading and working take the whole screen; lists and settings leave the tabs in reach. */

@@ -32,7 +32,7 @@ function oneFeed(c: Context, feedId?: number) {
 /** The networks that the query names. Those without access have nothing to give. */
 function severalNetworks(c: Context) {
   signedIn(c)
-  const asked = (c.req.query('instances') || refuse(400, 'BAD_REQUEST', 'instances')).split(',')
+  const asked = c.req.query('instances')?.split(',') ?? []
   return c.env.records.networks
     .filter(({ id, instanceId }) => asked.includes(String(instanceId)) && memberOf(c).networks[id])
     .flatMap(({ instanceId }) => feedOf(c, instanceId))

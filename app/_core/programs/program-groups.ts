@@ -14,13 +14,13 @@ export const isActiveProgram = (program: ProgramExecution) => isOfGroup(program,
 
 export const isDecidedPolicy = (program: ProgramExecution) => isOfGroup(program, POLICIES)
 
-const timeOf = ({ visibleIn }: ProgramExecution) => Date.parse(visibleIn ?? '') || 0
+export const visibleSince = ({ visibleIn }: ProgramExecution) => Date.parse(visibleIn ?? '') || 0
 
 /** Group after group, the newest first in each. Those of no known group drop out. */
 export const groupPrograms = (programs: ProgramExecution[]): GroupedProgram[] =>
   [...ACTIVE, ...POLICIES].flatMap((group) =>
     programs
       .filter((program) => isOfGroup(program, [group]))
-      .sort((one, other) => timeOf(other) - timeOf(one))
+      .sort((one, other) => visibleSince(other) - visibleSince(one))
       .map((program, position) => (position === 0 ? { ...program, first: true } : program)),
   )

@@ -16,6 +16,9 @@ export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
 export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
   Boolean(scholar || evaluator || administrator)
 
+/** For a deck of slides, which does not wait: whether a course is hidden may be told late, or never. */
+export const isNotHidden = ({ isVisible }: Course) => isVisible !== false
+
 /** Learners are in already, and leaders need no place of a learner. */
 export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>
   Boolean(course?.scholar) || leadsHub(user)

@@ -3,5 +3,5 @@ import type { SentNetwork } from '@/_core/data/records/social-network'
 const icons = { INVITED_ONLY: 'fa-user-lock', PUBLIC_READ: 'fa-user-secret', PUBLIC: 'fa-users' }
 
 /** For whom a network is. */
-export const privacyIcon = (network?: SentNetwork) =>
-  (network?.privacy && icons[network.privacy]) || 'fa-question'
+export const privacyIcon = (network?: SentNetwork, unknown = 'fa-question') =>
+  (network?.privacy && icons[network.privacy]) || unknown

@@ -16,7 +16,7 @@ function feedsOf(network: SocialNetwork) {
     .map(({ externalId, label }) => ({
       to: 'app.network.customFeed',
       params: { networkId, customFeedId: externalId },
-      icon: 'fa-angle-right',
+      icon: 'fa-star',
       title: label || global.title,
     }))
   return [...(network.isReadable() ? [global] : []), ...custom].map((feed) => ({

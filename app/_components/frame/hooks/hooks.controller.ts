@@ -1,0 +1,21 @@
+import { type Ref, shallowRef } from 'vue'
+import { HubsHooks } from '@/_core/data/cavora-v2'
+import type { HubHook } from '@/_core/data/records/hub-hook'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { forThePhone } from './hook-rules'
+
+export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean | undefined>) {
+  const lifetime = useLifetime()
+  const items = shallowRef<HubHook[]>([])
+
+  async function load() {
+    // Without them, the app's own ways stay.
+    const hooks = await HubsHooks.query({ hubsSlug }).catch(() => undefined)
+    if (!hooks || lifetime.isOver) return
+    items.value = forThePhone(hooks)
+    hasHooks.value = items.value.length > 0
+  }
+  void load()
+
+  return { items }
+}

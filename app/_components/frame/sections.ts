@@ -1,0 +1,45 @@
+import { hubHasEvents } from '@/_components/events/read-events'
+import { hubHasNews } from '@/_components/portal/cavora-news/read-news'
+import { scope } from '@/_core/kernel/scope'
+import { opensInThisApp } from '@/_core/navigation/opens-in-this-app'
+
+/** A part of the app to which the main menu and the dashboard lead. */
+export interface Section {
+  icon: string
+  /** A translation key. */
+  label: string
+  to: string
+  /** Whether the hub has it, for this user. */
+  isThere(): unknown
+}
+
+const hasPendingPrograms = () =>
+  scope.hasPulsaroTenantIntegration && scope.isApproved && (scope.programs?.count ?? 0) > 0
+
+const isInNetworks = () => scope.isApproved && scope.hasNetworks
+
+function hubHasLibrary() {
+  const { hasItemsOnLibrary, disableLibrary } = scope.hub?.settings ?? {}
+  return hasItemsOnLibrary && !disableLibrary
+}
+
+const section = (icon: string, label: string, to: string, isThere: Section['isThere']) => ({
+  icon,
+  label,
+  to,
+  isThere,
+})
+
+// prettier-ignore
+export const sections = {
+  programs: section('fa-tasks', 'PROGRAMS.LIST.TITLE', 'app.programs.list', hasPendingPrograms),
+  network: section('fa-chart-network', 'SOCIALNETWORK.FEED', 'app.network.global', isInNetworks),
+  people: section('fa-users', 'SOCIALNETWORK.PARTICIPANTS', 'app.participants.home.community', isInNetworks),
+  library: section('fa-folder-open', 'LIBRARY', 'app.library.list', hubHasLibrary),
+  news: section('fa-newspaper', 'NEWS', 'app.news.list', hubHasNews),
+  events: section('fa-calendar-check', 'EVENTS', 'app.events.list', hubHasEvents),
+  tags: section('fa-tags', 'TAGS', 'app.tags.list', () => true),
+  settings: section('fa-cogs', 'SETTINGS', 'app.settings.home', () => true),
+}
+
+export const isOffered = ({ isThere, to }: Section) => Boolean(isThere()) && opensInThisApp(to)

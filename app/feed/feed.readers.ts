@@ -1,0 +1,39 @@
+import { readEvents } from '@/_components/events/read-events'
+import { readNews } from '@/_components/portal/cavora-news/read-news'
+import type { ProgramExecution } from '@/_core/data/records/program'
+import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
+import { pause } from '@/_core/kernel/pause'
+import { scope } from '@/_core/kernel/scope'
+import { NetworkService } from '@/_core/network/network-service'
+import { isActiveProgram, visibleSince } from '@/_core/programs/program-groups'
+import { Programs } from '@/_core/programs/programs'
+import type { Readers } from './merge/merge'
+
+const limit = 20
+
+/** Where the rows of the feed come from; the networks are those that the user may read now. */
+export function createReaders(): Readers {
+  const instances = NetworkService().getReadableNetworksId()
+  return {
+    events: { read: (page) => readEvents({ limit, page }), keyOf: ({ slug }) => slug },
+    news: { read: (page) => readNews({ limit, page }), keyOf: ({ slug }) => slug },
+    social: {
+      read: (page) =>
+        SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page }),
+      keyOf: ({ token }) => token,
+    },
+    program: { read: resolvePrograms, keyOf: ({ token }) => token },
+  }
+}
+
+/** Those that wait for an answer, the earliest first. */
+async function resolvePrograms(): Promise<ProgramExecution[]> {
+  if (!scope.hasPulsaroTenantIntegration || !Programs().getTenantToken()) {
+    await pause(50)
+    return []
+  }
+  const programs = await Programs().groupedList()
+  return programs
+    .filter(isActiveProgram)
+    .sort((one, other) => visibleSince(one) - visibleSince(other))
+}

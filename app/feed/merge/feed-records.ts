@@ -1,0 +1,31 @@
+import type { Article, HubEvent } from '@/_core/data/records/article'
+import type { ProgramExecution } from '@/_core/data/records/program'
+import type { NetworkEntry } from '@/_core/data/social/types'
+import type { Course } from '@/_core/tenant/course'
+
+/** What each source of the feed gives. */
+export interface SourceRecords {
+  events: HubEvent
+  news: Article
+  social: NetworkEntry
+  program: ProgramExecution
+}
+
+export type SourceKey = keyof SourceRecords
+
+export type TypedRecord =
+  | { feedType: 'PROGRAM'; record: ProgramExecution }
+  | { feedType: 'SOCIAL'; record: NetworkEntry }
+  | { feedType: 'EVENT'; record: HubEvent }
+  | { feedType: 'NEWS'; record: Article }
+  | { feedType: 'COURSE'; record: Course }
+
+/** A row wraps its record: a course is shared with the whole app, and is placed more than once. */
+export type FeedListItem = TypedRecord & { feedId: string }
+
+export const feedTypes = {
+  events: 'EVENT',
+  news: 'NEWS',
+  social: 'SOCIAL',
+  program: 'PROGRAM',
+} as const

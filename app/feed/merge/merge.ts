@@ -1,0 +1,133 @@
+import type { EntryEvent } from '@/_core/data/social/entry-events'
+import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
+import { isSameId } from '@/_core/network/ids'
+import type { Course } from '@/_core/tenant/course'
+import { createCourseRotation } from './course-rotation'
+import {
+  type FeedListItem,
+  feedTypes,
+  type SourceKey,
+  type SourceRecords,
+  type TypedRecord,
+} from './feed-records'
+import { canAppendCourse, type Clock, nextSource } from './placement'
+import type { ShownFeed } from './shown-feed'
+import { createSource, type Reader } from './source'
+
+export type Readers = { [Key in SourceKey]: Reader<SourceRecords[Key]> }
+
+export interface Surroundings {
+  readers: Readers
+  clock(): Clock
+  /** Runs work in a turn of its own, in the order in which it was handed in. */
+  nextTurn(work: () => void): void
+  /** The merge writes into it; its lists are replaced, never changed. */
+  shown: ShownFeed
+}
+
+/** Of rows: a page, and what the screen gets of it in one turn. */
+const limit = 21
+const slice = 11
+
+/**
+ * Merges the sources and the courses into one list, a row in each turn. The order of the rows depends
+ * on the order of the turns, and is not that of their dates. A refresh begins another merge.
+ */
+export function createMerge({ readers, clock, nextTurn, shown }: Surroundings, lifetime: Lifetime) {
+  const sources = {
+    events: createSource(readers.events),
+    news: createSource(readers.news),
+    social: createSource(readers.social),
+    program: createSource(readers.program),
+  }
+  const all = Object.values(sources)
+  const courses = createCourseRotation()
+  const steps = createLifetime(lifetime)
+  let merged: FeedListItem[] = []
+  /** Pages were asked for, and no step has looked at the buffers since. */
+  let isProcessing = false
+  let isRunning = false
+
+  const isPending = () => all.some(({ pending }) => pending)
+  const isLast = () => all.every((source) => source.hasEnded())
+  const later = (work: () => unknown, owner = lifetime) => nextTurn(() => owner.isOver || work())
+
+  /** Reads what the sources lack, or `only` one of them, and goes on to the end of the next page. */
+  async function load(only?: (typeof all)[number]) {
+    if (isLast() || isProcessing || (only ? only.pending : isPending())) return
+    const lacking = (only ? [only] : all).filter((source) => source.needsPage())
+    isProcessing = lacking.length > 0
+    isRunning = shown.isLoading = true
+    await Promise.all(lacking.map((source) => source.readPage()))
+    if (!lifetime.isOver) appendToFeed()
+  }
+
+  function appendToFeed() {
+    // An answer that is quicker than the next turn must not begin a second run.
+    const step = steps.renew()
+    courses.nextCourse()
+    placeRecord()
+    const course = canAppendCourse(merged) && courses.take()
+    if (course) append({ feedType: 'COURSE', record: course })
+    refill()
+
+    if (!canAddMoreItems()) finish()
+    else if (!isPending()) later(appendToFeed, step)
+  }
+
+  const append = (row: TypedRecord) => merged.push({ ...row, feedId: crypto.randomUUID() })
+
+  function placeRecord() {
+    const waiting = Object.entries(sources).map(([key, { current }]) => [key, current])
+    const key = nextSource(Object.fromEntries(waiting), merged.length, clock())
+    if (key) append({ feedType: feedTypes[key], record: sources[key].take() } as TypedRecord)
+  }
+
+  /** While one source lacks a page, none moves up: its next record may come before theirs. */
+  function refill() {
+    const lacking = all.filter((source) => source.needsPage())
+    isProcessing = false
+    for (const source of lacking) later(() => load(source))
+    if (lacking.length === 0) for (const source of all) source.refill()
+  }
+
+  function canAddMoreItems() {
+    const isPageFull = merged.length > 0 && merged.length % limit === 0
+    return !isPageFull && all.some((source) => source.hasWaiting())
+  }
+
+  function finish() {
+    isRunning = false
+    updateView()
+  }
+
+  function updateView() {
+    shown.feed = merged.slice(0, shown.feed.length + slice)
+    if (shown.feed.length < merged.length) return later(updateView)
+    shown.isLoading = isRunning || isPending()
+    shown.hasEnded = isLast()
+    showNonListed()
+  }
+
+  function showNonListed() {
+    if (shown.hasEnded) shown.nonListedCourses = courses.getNonListedCourses(shown.nonListedCourses)
+  }
+
+  return {
+    load: () => load(),
+
+    setVisibleCourses(visible: Course[]) {
+      courses.setVisible(visible)
+      showNonListed()
+    },
+
+    deleteSocialEntry({ instancesId, instancesThreadsToken }: EntryEvent) {
+      const stays = ({ feedType, record }: FeedListItem) =>
+        feedType !== 'SOCIAL' ||
+        record.instancesThreadsToken !== instancesThreadsToken ||
+        !isSameId(record.instancesId, instancesId)
+      merged = merged.filter(stays)
+      shown.feed = shown.feed.filter(stays)
+    },
+  }
+}

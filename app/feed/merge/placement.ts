@@ -1,0 +1,66 @@
+import type { Maybe } from '@/_core/kernel/optional'
+import type { FeedListItem, SourceKey, SourceRecords } from './feed-records'
+
+/** The record of each source whose turn is next. */
+export type Waiting = Partial<SourceRecords>
+
+/** In milliseconds since 1970. */
+export interface Clock {
+  now: number
+  /** When the last bootstrap ended. */
+  initializatedAt?: number
+}
+
+const appendProgramIndex = 7
+const appendCourseIndex = 10
+const day = 24 * 3600 * 1000
+
+/** No number where the date is missing, so that no rule about it holds. */
+const time = (date: Maybe<string | number | Date>) => (date ? new Date(date).getTime() : NaN)
+
+/** Whose record follows on so many rows. One does whenever any waits. */
+export function nextSource(waiting: Waiting, length: number, clock: Clock): SourceKey | undefined {
+  if (canAppendProgram(waiting, length)) return 'program'
+  if (isNewsAppendableSocial(waiting) && isEventsAppendableSocial(waiting, clock)) return 'social'
+  if (isNewsAppendableEvents(waiting)) return 'events'
+  return waiting.news && 'news'
+}
+
+/** At the top and then after every ten rows, but never two together. */
+export const canAppendCourse = (rows: FeedListItem[]) =>
+  (rows.length === 1 || rows.length % appendCourseIndex === 0) && rows.at(-1)?.feedType !== 'COURSE'
+
+const canAppendProgram = ({ program, events, news, social }: Waiting, length: number) =>
+  program && (length % appendProgramIndex === 0 || !(events || news || social))
+
+const isNewsAppendableSocial = ({ social, news }: Waiting) =>
+  social && (!news || time(social.publishedAt) > time(news.publishedAt))
+
+/** An event holds the entries back, unless one of these lets an entry pass. */
+function isEventsAppendableSocial({ social, events }: Waiting, { now, initializatedAt }: Clock) {
+  if (!events) return true
+  const written = time(social?.publishedAt)
+  const [starts, published] = [time(events.startsAt), time(events.publishedAt)]
+  const initialized = time(initializatedAt)
+
+  const isEventsStartsBeforeThread = starts - 7 * day > now && written > starts
+  const isEventsPublishedBeforeThread = published + 2 * day > now && written > published
+  const isEventsExpiredSocial = time(events.endsAt) < written
+  const isOnlyEntryNew = published < initialized && written > initialized
+  return (
+    isEventsStartsBeforeThread ||
+    isEventsPublishedBeforeThread ||
+    isEventsExpiredSocial ||
+    isOnlyEntryNew
+  )
+}
+
+function isNewsAppendableEvents({ events, news }: Waiting) {
+  if (!events || !news) return Boolean(events)
+  const published = time(news.publishedAt)
+
+  const isEventsStartsAfterNews = time(events.startsAt) > published
+  const isEventsPublishedAfterNews = time(events.publishedAt) > published
+  const isEventsEndsBeforeNews = time(events.endsAt) < published
+  return isEventsStartsAfterNews || isEventsPublishedAfterNews || isEventsEndsBeforeNews
+}

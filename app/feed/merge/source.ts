@@ -1,0 +1,51 @@
+import type { Page } from '@/_core/paged-list/page'
+
+export interface Reader<T> {
+  /** Pages count from 0. A list that does not tell whether it is the last page is the only one. */
+  read(page: number): Promise<Page<T>>
+  keyOf(record: T): unknown
+}
+
+export type Source<T> = ReturnType<typeof createSource<T>>
+
+/** One of the lists that the feed is made of, read a page at a time. */
+export function createSource<T>({ read, keyOf }: Reader<T>) {
+  /** What the last page has left. */
+  let buffer: T[] = []
+  let page = 0
+  let isLast = false
+  /** A record comes again in the next page when something was published meanwhile. */
+  const brought = new Set<unknown>()
+  const isNew = (record: T) => !brought.has(keyOf(record)) && brought.add(keyOf(record))
+
+  const source = {
+    /** Taken from the buffer, it waits for its place. */
+    current: undefined as T | undefined,
+    /** A page is on its way. */
+    pending: false,
+
+    needsPage: () => !isLast && buffer.length === 0,
+    hasWaiting: () => Boolean(source.current) || buffer.length > 0,
+    hasEnded: () => isLast && !source.hasWaiting(),
+
+    refill() {
+      source.current ??= buffer.shift()
+    },
+
+    take() {
+      const record = source.current!
+      source.current = undefined
+      return record
+    },
+
+    /** Never fails: a source that does not answer has ended, and the others go on. */
+    async readPage() {
+      source.pending = true
+      const answer = await read(page++).catch((): Page<T> => [])
+      buffer = answer.filter(isNew)
+      isLast = answer.isLast !== false || buffer.length === 0
+      source.pending = false
+    },
+  }
+  return source
+}

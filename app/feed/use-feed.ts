@@ -1,0 +1,60 @@
+import { shallowReactive, watch } from 'vue'
+import { APP_NETWORK_ENTRIES } from '@/_core/data/social/entry-events'
+import { listen } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
+import { scope } from '@/_core/kernel/scope'
+import { createReaders } from './feed.readers'
+import { createMerge } from './merge/merge'
+import { emptyFeed } from './merge/shown-feed'
+import { createNextTurn } from './next-turn'
+
+const clock = () => ({ now: Date.now(), initializatedAt: scope.initializatedAt?.getTime() })
+
+/** The home feed as a list for `NextPage` and `PullToRefresh`, which follows what the app hears. */
+export function useFeed() {
+  const screen = useLifetime()
+  const nextTurn = createNextTurn(screen)
+  let merge: ReturnType<typeof createMerge>
+
+  const list = shallowReactive({
+    ...emptyFeed(),
+    /** A source that fails has only ended. */
+    hasFailed: false,
+    loadMore: () => merge.load(),
+    /** Settles when the first page stands. */
+    async refresh() {
+      reload()
+      await new Promise((resolve) => watch(() => list.isLoading, resolve, { once: true }))
+    },
+  })
+
+  function reload() {
+    Object.assign(list, emptyFeed())
+    merge = createMerge({ readers: createReaders(), clock, nextTurn, shown: list }, screen.renew())
+    loadVisibleCourses()
+    void merge.load()
+  }
+
+  function loadVisibleCourses() {
+    merge.setVisibleCourses(scope.courses?.filter(({ isVisible }) => isVisible) ?? [])
+  }
+
+  /** Once for a screen: every network tells of itself. */
+  let hasHeardOfNetworks = false
+  function reloadSocialInstances() {
+    if (!hasHeardOfNetworks) nextTurn(reload)
+    hasHeardOfNetworks = true
+  }
+
+  listen('bootstrap:course:settings:completed', loadVisibleCourses)
+  listen('social:instance:released', reloadSocialInstances)
+  listen('social:instance:permission:loaded', reloadSocialInstances)
+  listen('SYSTEM_SOCIAL_INVITED', reloadSocialInstances)
+  listen('SYSTEM_CHAIN_NEW_EXECUTION', reload)
+  listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {
+    evenIfHandled: true,
+  })
+  reload()
+
+  return list
+}
