@@ -55,7 +55,7 @@ export default defineConfig(({ mode, command }) => {
               // With all that they need: as two dozen files, a member would wait longer for them.
               {
                 name: 'landing',
-                test: /(main\.framed|main\.navigation\.include|feed\.list|dashboard\.home)\.mobile\.vue/,
+                test: /(main\.framed|main\.navigation\.include|feed\.list)\.mobile\.vue/,
               },
             ],
           },

@@ -1,4 +1,4 @@
-import type { Maybe } from '@/_core/kernel/optional'
+import { type DateValue, readDate } from '@/_core/dates/read-date'
 import type { FeedListItem, SourceKey, SourceRecords } from './feed-records'
 
 /** The record of each source whose turn is next. */
@@ -16,7 +16,7 @@ const appendCourseIndex = 10
 const day = 24 * 3600 * 1000
 
 /** No number where the date is missing, so that no rule about it holds. */
-const time = (date: Maybe<string | number | Date>) => (date ? new Date(date).getTime() : NaN)
+const time = (date: DateValue) => readDate(date)?.getTime() ?? NaN
 
 /** Whose record follows on so many rows. One does whenever any waits. */
 export function nextSource(waiting: Waiting, length: number, clock: Clock): SourceKey | undefined {
