@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
-import { signIn } from './sign-in.ts'
+import { findCourse } from './landing.ts'
+import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-const feed = '/#/demo/be/en/feed'
 const enrolment = 'POST /qln/v1/course/15/enroll'
 const card = (page: Page, name: string) =>
   page.getByRole('article').filter({ has: page.getByRole('heading', { name }) })
@@ -30,8 +30,9 @@ test('a visitor chooses a course, signs in, agrees to its terms and is in it', a
   await subscribe.click()
 
   await expect(page).toHaveURL(/\/feed$/)
-  await expect(course.getByRole('link', { name: 'She looks for her mother' })).toBeVisible()
-  await expect(course).toContainText('0 of 6')
+  const joined = await findCourse(page, 'living-with-dementia')
+  await expect(joined.getByRole('link', { name: 'She looks for her mother' })).toBeVisible()
+  await expect(joined).toContainText('0 of 6')
   expect(platform.requestsTo(enrolment)).toHaveLength(1)
 })
 
@@ -39,8 +40,9 @@ test('a course without terms asks for none, and one that is declined stays as it
   page,
   platform,
 }) => {
-  await page.goto(feed)
-  await signIn(page)
+  platform.records.pages[0]!.content.content = '<cavora-courses></cavora-courses>'
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/pages/about')
   // One of its goals speaks of it.
   await page.getByLabel('Search').fill('RESTLESS')
   await expect(page.getByRole('article')).toHaveCount(1)
@@ -58,8 +60,11 @@ test('a course without terms asks for none, and one that is declined stays as it
 
   platform.records.courseLegal['living-with-dementia'] = { disclaimer: false }
   await page.reload()
-  await course.getByRole('button', { name: 'Subscribe' }).click()
-  await expect(course).toContainText('0 of 6')
+  const inFeed = () => findCourse(page, 'living-with-dementia')
+  const subscribe = (await inFeed()).getByRole('button', { name: 'Subscribe' })
+  await subscribe.click()
+  await expect(subscribe).toBeHidden()
+  await expect(await inFeed()).toContainText('0 of 6')
 })
 
 test('nobody agrees to terms that have not come', async ({ page }) => {

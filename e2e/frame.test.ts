@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
+import { menuButton } from './landing.ts'
 import { signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
+import { swipe } from './touch.ts'
 
 const pressBack = (page: Page) =>
   page.evaluate(() => void document.dispatchEvent(new Event('backbutton')))
@@ -28,13 +30,13 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   await page.goto('/')
   await page.getByRole('button', { name: 'Login' }).click()
   await signIn(page)
-  const menu = page.getByRole('button', { name: 'Menu' })
+  const menu = menuButton(page)
   const logOut = page.getByRole('button', { name: 'Log out' })
 
   await expect(menu).toBeVisible()
   // It takes a moment until the menu can be dragged.
   await expect(async () => {
-    await dragFromEdge(page)
+    await swipe(page, [10, 400], [310, 400])
     await expect(logOut).toBeVisible({ timeout: 500 })
   }).toPass()
   await pressBack(page)
@@ -57,7 +59,7 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
 test('a hurried finger opens the menu, and presses nothing in it', async ({ page }) => {
   await page.goto('/#/demo/be/en/feed')
   await signIn(page)
-  const menu = page.getByRole('button', { name: 'Menu' })
+  const menu = menuButton(page)
   await expect(menu).toBeVisible()
   // The banner of the sign-in lies over it.
   await page.reload()
@@ -68,12 +70,3 @@ test('a hurried finger opens the menu, and presses nothing in it', async ({ page
   await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
   await expect(page).toHaveURL(/\/feed$/)
 })
-
-async function dragFromEdge(page: Page) {
-  const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x) => ({ x, y: 400 })) })
-  await touch('touchStart', 10)
-  for (let x = 40; x <= 310; x += 30) await touch('touchMove', x)
-  await touch('touchEnd')
-}

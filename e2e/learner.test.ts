@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { findCourse } from './landing.ts'
 import { signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -34,11 +35,12 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await button(page, 'Login').click()
   await signIn(page, { username: 'lucas@example.org', password: 'ravelinde' })
 
-  const course = page.getByRole('article').filter({ has: title(page, 'First aid on the ward') })
-  await button(course, 'Subscribe').click()
+  const course = () => findCourse(page, 'first-aid')
+  await button(await course(), 'Subscribe').click()
   await page.getByLabel('I have read the documents').check()
   await button(page.getByRole('dialog'), 'Subscribe').click()
-  await course.getByText('Before you kneel down').click()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await (await course()).getByText('Before you kneel down').click()
 
   await expect(title(page, 'Before you kneel down')).toBeVisible()
   await goOn(page, 'Your own safety')
@@ -129,7 +131,7 @@ test('a learner whose access has ended asks for more time', async ({ page, platf
   const request = page.getByRole('dialog', { name: 'Request more time' })
   await button(request, 'Cancel').click()
 
-  const course = page.getByRole('article').filter({ has: title(page, 'Clean hands, every time') })
+  const course = await findCourse(page, 'clean-hands')
   await expect(course).toContainText('Access expired')
   await button(course, 'Request more time').click()
   await request.getByLabel('Reason').selectOption('Other')

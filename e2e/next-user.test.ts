@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { createSession } from '../platform/rules/session.ts'
+import { menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -24,12 +25,12 @@ test('an upload that runs at a log-out is not registered for the next user', asy
   const givenUp = page.waitForEvent('requestfailed', (request) => request.method() === 'PUT')
 
   await page.goto('/#/demo/be/en/feed')
-  await tap(page, 'Menu')
+  await menuButton(page).click()
   await tap(page, 'Log out')
   await givenUp
   await tap(page, 'Login')
   await signIn(page, as('tomas'))
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await expect(menuButton(page)).toBeVisible()
   expect(platform.requestsTo('POST /files/v2/files')).toEqual([])
 })
 

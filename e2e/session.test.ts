@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { demoSignIn } from '../platform/records/people.ts'
 import { createSession } from '../platform/rules/session.ts'
+import { menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -156,7 +157,7 @@ test('a start goes on after a refresh that took longer than anybody waits', asyn
   platform.requests.length = 0
   isRefreshed = true
   letThrough()
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await expect(menuButton(page)).toBeVisible()
   expect(platform.requestsTo(grant)).toHaveLength(1)
 })
 
@@ -184,7 +185,7 @@ test('a token expires and is exchanged without anybody noticing', async ({ page,
   await page.clock.install()
   await page.goto(feed)
   await signIn(page)
-  const screen = page.getByRole('heading', { name: 'Courses' })
+  const screen = page.locator('.feed-row h3').first()
   await screen.evaluate((element) => (element.textContent = 'Not built anew'))
 
   await page.clock.runFor(80_000)
@@ -215,7 +216,7 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
     localStorage.setItem('drafts', '{"user":41,"drafts":{"exam-7":{"text":"Half a sen"}}}'),
   )
   await page.reload()
-  await page.getByRole('button', { name: 'Menu' }).click()
+  await menuButton(page).click()
   await page.getByRole('button', { name: 'Log out' }).click()
   await expect(page).toHaveURL(/introduction\/welcome$/)
 

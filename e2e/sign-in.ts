@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { demoSignIn } from '../platform/records/people.ts'
+import { menuButton } from './landing.ts'
 
 /** Fills the log-in form, wherever it has opened; everybody in the demo hub has the same password. */
 export async function signIn(page: Page, { username, password } = demoSignIn) {
@@ -12,5 +13,5 @@ export async function signIn(page: Page, { username, password } = demoSignIn) {
 export async function startSignedIn(page: Page, person = demoSignIn) {
   await page.goto('/#/demo/be/en/feed')
   await signIn(page, person)
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible()
+  await expect(menuButton(page)).toBeVisible()
 }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { findCourse, menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, takeFaults, test } from './test.ts'
 
@@ -64,9 +65,9 @@ test('a course that cannot be drawn is left out, and the app goes on', async ({
   const [broken, other] = platform.records.courses
   Object.assign(broken!.content, { name: unwritable, title: unwritable })
   await startSignedIn(page)
-  await expect(page.getByRole('article').filter({ hasText: other!.content.name })).toBeVisible()
   await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'row' }])
-  await tap(page, 'Menu')
+  await expect(await findCourse(page, other!.slug)).toContainText(other!.content.name!)
+  await menuButton(page).click()
   await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
 })
 

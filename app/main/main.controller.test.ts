@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
-import { effectScope } from 'vue'
+import { effectScope, unref } from 'vue'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
+import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { currentScreen, registerScreen, router } from '@/_core/navigation/router'
 import { MainController } from './main.controller'
 import { hasTabs } from './main.tabs'
@@ -26,6 +27,7 @@ const frame = effectScope()
 afterAll(() => frame.stop())
 
 beforeAll(() => {
+  runFollowScreens()
   const screens = {
     'app.feed.list': ['content', 'menuLeft'],
     'app.network.global': ['content'],
@@ -56,6 +58,18 @@ it('opens the menus that a screen fills, and the tabs that lead somewhere', asyn
   expect(await tap(0)).toBe('app.feed.list')
   expect(await go('app.feed.list')).toEqual([true, false])
   expect(await go('app.news')).toEqual([false, true])
+
+  // During a change nothing around the screen can be used, but the tabs keep their room.
+  await go('app.feed.list')
+  const flags = () =>
+    [around.hasAuxiliarySideLeft, around.hasFramedContent, around.hasTabBar].map(unref)
+  let meanwhile
+  router.transitionService.onFinish({}, () => ((meanwhile = flags()), false), { invokeLimit: 1 })
+  await go('app.news').catch(() => undefined)
+  expect([meanwhile, flags()]).toEqual([
+    [false, false, true],
+    [true, true, true],
+  ])
 
   // There is no chat in this app, whatever the hub wants.
   Object.assign(scope, {

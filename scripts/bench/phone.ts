@@ -68,14 +68,18 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         ${action};
         return (await bench.drawn(${quote(part)})) - begin`),
 
-    /** For each part, from the last answer before it whose address holds `request` until it is drawn, in ms. */
-    fromAnswer: <Parts extends string[]>(request: string, action: Action, ...parts: Parts) =>
+    /** For each part, from the last answer before it whose address holds `request`, or one of several, until it is drawn, in ms. */
+    fromAnswer: <Parts extends string[]>(
+      request: string | string[],
+      action: Action,
+      ...parts: Parts
+    ) =>
       play<{ [Index in keyof Parts]: number }>(`
         const begin = performance.now()
         ${action};
         const moments = await Promise.all(${quote(parts)}.map(bench.drawn))
         const answers = performance.getEntriesByType('resource')
-          .filter(({ name, startTime }) => name.includes(${quote(request)}) && startTime >= begin)
+          .filter(({ name, startTime }) => ${quote([request].flat())}.some((part) => name.includes(part)) && startTime >= begin)
           .map(({ responseEnd }) => responseEnd)
         return moments.map((moment) => {
           const before = answers.filter((answer) => answer <= moment)

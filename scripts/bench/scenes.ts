@@ -2,6 +2,7 @@ import { chatScenes } from './chat.ts'
 import { coldStart } from './cold-start.ts'
 import { longCourse } from './long-course.ts'
 import { event } from './events.ts'
+import { homeFeed } from './landing.ts'
 import { longPage } from './long-page.ts'
 import { portal } from './portal.ts'
 import { networkFeed } from './network.ts'
@@ -11,10 +12,10 @@ import { settingsScenes } from './settings.ts'
 const slowPhone = 4
 
 const memberStart: Scene = {
-  about: "a member's cold start, up to the content of the landing screen",
+  about: "a member's cold start, up to the first rows of the feed",
   slowdown: slowPhone,
   isMember: true,
-  measure: coldStart('#frame ion-content article'),
+  measure: coldStart('.feed-row'),
 }
 
 /**
@@ -40,6 +41,7 @@ export const scenes: Record<string, Scene> = {
   },
   'member-start': memberStart,
   'member-start-far': { ...memberStart, latency: 150 },
+  'home-feed': homeFeed,
   'long-page': longPage,
   'long-course': longCourse,
   ...portal,

@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { createLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
+import type { Course } from '@/_core/tenant/course'
+import type { SourceKey } from './feed-records'
+import { createMerge, type Readers } from './merge'
+import { emptyFeed } from './shown-feed'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => vi.useRealTimers())
+
+/** The pages of a source by the names of their records; null is one that fails. */
+type Pages = (string | null)[]
+
+const names = (letter: string, from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => `${letter}${from + index}`).join(' ')
+
+/** The higher its number, the older a record is. */
+const recordOf = (name: string) => ({
+  name,
+  instancesId: 501,
+  instancesThreadsToken: name,
+  publishedAt: new Date(1e12 - Number(name.slice(1)) * 1000).toISOString(),
+})
+const coursesOf = (text: string) =>
+  text.match(/\S+/g)?.map((name) => ({ name, id: Number(name.slice(1)) }) as never as Course) ?? []
+const nameOf = (record: object) => (record as { name: string }).name
+
+function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown = emptyFeed()) {
+  const asked: string[] = []
+  const reader = (key: SourceKey, pages = sources[key] ?? ['']) => ({
+    keyOf: nameOf,
+    async read(page: number) {
+      asked.push(`${key} ${page}`)
+      await pause(100)
+      const records = pages[page]!.match(/\S+/g)?.map(recordOf) ?? []
+      return Object.assign(records, { isLast: page === pages.length - 1 })
+    },
+  })
+  const keys = ['events', 'news', 'social', 'program'] as const
+  const readers = Object.fromEntries(keys.map((key) => [key, reader(key)])) as never as Readers
+  const clock = () => ({ now: 2e12 })
+  const lifetime = createLifetime()
+  const merge = createMerge(
+    { readers, clock, nextTurn: (work) => setTimeout(work), shown },
+    lifetime,
+  )
+  merge.setVisibleCourses(coursesOf(courses))
+
+  const rows = () => shown.feed.map(({ record }) => nameOf(record)).join(' ')
+  async function scroll() {
+    void merge.load()
+    await vi.runAllTimersAsync()
+    return rows()
+  }
+  return { merge, shown, asked, lifetime, rows, scroll }
+}
+
+it('makes pages of 21 rows, with courses and programmes at their places', async () => {
+  const { scroll, asked, shown } = start(
+    { social: [names('E', 1, 20)], program: ['P1 P2 P3'] },
+    'C1 C2',
+  )
+  const first = 'C1 E1 E2 E3 E4 E5 E6 P1 E7 E8 C2 E9 E10 E11 P2 E12 E13 E14 E15 E16 C1'
+  expect(await scroll()).toBe(first)
+  expect(shown).toMatchObject({ isLoading: false, hasEnded: false })
+  expect(await scroll()).toBe(`${first} P3 E17 E18 E19 E20`)
+  expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
+  expect(asked).toEqual(['events 0', 'news 0', 'social 0', 'program 0'])
+  expect(new Set(shown.feed.map(({ feedId }) => feedId)).size).toBe(26)
+})
+
+// prettier-ignore
+it.each<[string, Parameters<typeof start>[0], string]>([
+  ['begins with a programme where no course is visible', { social: ['E1 E2'], program: ['P1 P2'] }, 'P1 E1 E2 P2'],
+  ['weaves news and entries by their dates', { social: ['E1 E4 E5'], news: ['N2 N3 N6'] }, 'E1 N2 N3 E4 E5 N6'],
+  ['places what waits while a page is on its way, newer or not', { social: ['E1', 'E2'], news: ['N3 N4'] }, 'E1 N3 E2 N4'],
+  ['asks two sources for their next page', { social: ['E1', 'E3'], news: ['N2', 'N4'] }, 'E1 N2 E3 N4'],
+  ['goes on without a source that fails', { social: ['E1', null, 'E9'], news: ['N2 N3'], events: [null] }, 'E1 N2 N3'],
+  ['places once what comes again in the next page', { social: ['E1 E2', 'E2 E3'] }, 'E1 E2 E3'],
+  ['ends a source at an empty page', { social: ['E1', '', 'E9'] }, 'E1'],
+  ['ends when all sources fail', { social: [null], news: [null], events: [null], program: [null] }, ''],
+])('%s', async (_, sources, expected) => {
+  const { scroll, shown } = start(sources)
+  expect(await scroll()).toBe(expected)
+  expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
+})
+
+it('shows a page in two turns, and only then the courses that got no row', async () => {
+  const { merge, shown } = start({ social: [names('E', 1, 13)] }, 'C1 C2 C4')
+  const seen = new Set<string>()
+  void merge.load()
+  while (!shown.hasEnded) {
+    await vi.advanceTimersToNextTimerAsync()
+    seen.add([shown.feed.length, ...shown.nonListedCourses.map(nameOf)].join())
+  }
+  expect([...seen]).toEqual(['0', '11', '15,C4'])
+
+  // Its settings came late.
+  merge.setVisibleCourses([...coursesOf('C1 C2 C3'), ...shown.nonListedCourses])
+  expect(shown.nonListedCourses.map(nameOf)).toEqual(['C4', 'C3'])
+})
+
+it('leaves the screen to the next merge, whether it waits for an answer or for a turn', async () => {
+  for (const time of [50, 105]) {
+    const old = start({ social: [names('E', 1, 20), 'E21'] })
+    void old.merge.load()
+    await vi.advanceTimersByTimeAsync(time)
+    old.lifetime.end()
+    expect(await start({ news: ['N1 N2'] }, '', old.shown).scroll()).toBe('N1 N2')
+    expect(old.asked).not.toContain('social 1')
+  }
+})
+
+it('takes a deleted entry away for good, and no other', async () => {
+  const { merge, scroll, rows } = start({ social: [names('E', 1, 23), 'E2 E24'] })
+  await scroll()
+  merge.deleteSocialEntry({ instancesId: 502, instancesThreadsToken: 'E1' })
+  merge.deleteSocialEntry({ instancesId: 501, instancesThreadsToken: 'E2' })
+  expect(rows()).toBe(`E1 ${names('E', 3, 21)}`)
+  await scroll()
+  expect(await scroll()).toBe(`E1 ${names('E', 3, 24)}`)
+})

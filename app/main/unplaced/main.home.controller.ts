@@ -1,0 +1,5 @@
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+
+export function MainHomeController() {
+  useScreenTitle('HOME')
+}

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test'
+import { menuButton } from './landing.ts'
+import { startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+import { swipe } from './touch.ts'
+
+const tiles = (page: Page) => page.locator('.da-item')
+const slide = (page: Page) => page.locator('.deck > [aria-current=true]')
+
+test.beforeEach(({ platform }) => {
+  platform.records.hubSettings.push({ type: 'DEFAULT_LOGGED_STATE', value: 'DASHBOARD' })
+})
+
+test('the dashboard has slides and tiles, until the hub has tiles of its own', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  await expect(page).toHaveURL(/\/dashboard$/)
+  await expect(page.getByText('Welcome to Ravelinde Academy')).toBeVisible()
+  await expect(tiles(page)).toHaveText([
+    'Library',
+    'Social Network',
+    'Participants',
+    'Events',
+    'News',
+  ])
+
+  await expect(slide(page)).toContainText('4 of 11')
+  const { y } = (await slide(page).boundingBox())!
+  await swipe(page, [330, y + 40], [30, y + 40])
+  await expect(slide(page)).toContainText('Living with dementia')
+  await expect(slide(page).getByRole('link', { name: 'Read more' })).toBeInViewport({ ratio: 1 })
+  // Also from the edge, where the menu begins.
+  await swipe(page, [10, y + 40], [310, y + 40])
+  await expect(slide(page)).toContainText('4 of 11')
+  await expect(page.getByRole('button', { name: 'Log out' })).toBeHidden()
+
+  platform.records.hooks.push(
+    { id: 1, order: 2, label: 'Rota', parameters: { url: 'https://example.org/rota' } },
+    { id: 2, order: 1, label: 'FAQ', parameters: { stateName: 'app.pages', pagePath: 'faq' } },
+    { id: 3, label: 'Lost', size: 'FULL', parameters: { stateName: 'app.nowhere' } },
+  )
+  await page.reload()
+  await expect(tiles(page)).toHaveText(['FAQ', 'Rota', 'Lost'])
+  await expect(tiles(page).getByRole('link')).toHaveCount(2)
+  await tiles(page).getByText('Rota').click()
+  await page.getByRole('dialog').getByText('Cancel').last().click()
+
+  await menuButton(page).click()
+  await page.locator('.main-menu').getByRole('link', { name: 'FAQ' }).click()
+  await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
+})
+
+test('a hidden course has no slide, and hooks that fail leave the tiles', async ({
+  page,
+  platform,
+}) => {
+  platform.answer('GET /qln/v2/hubs/demo/hooks', { status: 503 })
+  await startSignedIn(page, { username: 'lucas@example.org', password: 'ravelinde' })
+  await expect(page.locator('.deck')).toContainText('Living with dementia')
+  await expect(page.locator('.deck')).not.toContainText('Care in the last phase')
+  await tiles(page).getByText('Participants').click()
+  await expect(page).toHaveURL(/\/contacts\/community$/)
+})

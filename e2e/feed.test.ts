@@ -1,0 +1,130 @@
+import type { Page } from '@playwright/test'
+import { findCourse, menuButton, scrollFeedTo } from './landing.ts'
+import { startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+import { swipe } from './touch.ts'
+
+const entries = 'GET /social/v1/instances/threads'
+const title = (page: Page) => page.getByRole('heading', { level: 1 })
+const rows = (page: Page, type?: string) =>
+  page.locator(type ? `.feed-row[data-type=${type}]` : '.feed-row')
+const end = (page: Page) => page.locator('.feed:not(:has(.next-page)) > :last-child')
+
+test('a member finds all that is new in one list, and opens a course from it', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  await expect(rows(page)).toHaveCount(21)
+  // Only what was seen costs.
+  await expect(rows(page, 'COURSE').first()).toContainText('4 of 11')
+  await expect(rows(page, 'COURSE').last()).toBeEmpty()
+
+  await scrollFeedTo(page, end(page))
+  await expect(rows(page, 'NEWS')).toHaveCount(platform.records.news.length)
+  await expect(rows(page, 'EVENT').getByText('Live from the night shift')).toHaveCount(1)
+  await expect(rows(page, 'SOCIAL').getByText('compression stockings')).toHaveCount(1)
+  await expect(rows(page, 'PROGRAM').first().getByRole('button')).toHaveText('Answer Policy')
+
+  const course = await findCourse(page, 'medication-safety')
+  await course.getByRole('link', { name: 'Next step' }).click()
+  await expect(page).toHaveURL(/\/medication-safety\/classroom\/\d+$/)
+})
+
+test('a member chooses the network to write in, and finds the post there', async ({ page }) => {
+  await startSignedIn(page)
+  await page.getByRole('img', { name: 'Create Post' }).click()
+  // There she may only read.
+  await expect(page.getByRole('button', { name: 'Dementia circle' })).toBeHidden()
+  await page.getByRole('button', { name: 'Emergency team' }).click()
+  await page.getByLabel('What do you want to share?').fill('The bag is packed again.')
+  await page.getByRole('button', { name: 'Publish' }).click()
+
+  await menuButton(page).click()
+  await page.getByRole('link', { name: 'Responders' }).click()
+  await expect(title(page)).toHaveText('Emergency team - Responders')
+  await expect(page.getByText('The bag is packed again.')).toBeVisible()
+})
+
+test('the feed goes on without a source that fails, and a pull voids a slow page', async ({
+  page,
+  platform,
+}) => {
+  platform.answer('GET /qln/v2/hubs/demo/events', { status: 503 })
+  let letThrough = () => {}
+  const held = new Promise<void>((resolve) => (letThrough = resolve))
+  const secondPage = /instances\/threads\?page=1/
+  await page.route(secondPage, (route) => held.then(() => route.fallback()))
+  const asked = page.waitForRequest(secondPage)
+  await startSignedIn(page)
+  await scrollFeedTo(page, rows(page).nth(20))
+  await page.locator('.next-page').scrollIntoViewIfNeeded()
+  await asked
+  await expect(rows(page, 'EVENT')).toHaveCount(0)
+
+  const [newest] = platform.records.entries
+  const fresh = { token: 'fresh', body: 'Just now.', publishedAt: new Date().toISOString() }
+  platform.records.entries.push({ ...newest!, ...fresh })
+  await pull(page)
+  await expect(rows(page).nth(1)).toContainText('Just now.')
+  letThrough()
+  await scrollFeedTo(page, end(page))
+  const texts = await rows(page, 'SOCIAL')
+    .locator('.entry:not(.is-repost) > .entry__body')
+    .allTextContents()
+  expect(texts.length).toBeGreaterThan(21)
+  expect(texts).toEqual([...new Set(texts)])
+})
+
+test('the feed hears of a new programme each time, and of the networks once', async ({
+  page,
+  platform,
+}) => {
+  const firstPages = () =>
+    platform.requestsTo(entries).filter(({ query }) => query.get('page') === '0').length
+  await startSignedIn(page)
+  await expect(rows(page)).toHaveCount(21)
+  await expect.poll(() => platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: {} })).not.toBe(0)
+  // Each of her networks has told of itself by then.
+  await expect(page.getByRole('alert').first()).toBeVisible()
+  await expect.poll(firstPages).toBe(2)
+
+  for (const count of [3, 4]) {
+    platform.push({ event: 'SYSTEM_CHAIN_NEW_EXECUTION', data: {} })
+    await expect.poll(firstPages).toBe(count)
+    await expect(rows(page)).toHaveCount(21)
+  }
+  expect(firstPages()).toBe(4)
+})
+
+test('a hub with nothing to show says so', async ({ page, platform }) => {
+  Object.assign(platform.records, { news: [], events: [], entries: [], executions: [] })
+  for (const course of platform.records.courses) course.visible = false
+  await startSignedIn(page)
+  await expect(page.getByText('Your feed is currently empty')).toBeVisible()
+})
+
+test('the menu of a member who reads only the feed of her role', async ({ page, platform }) => {
+  const { networks } = platform.records.members[0]!
+  networks[33]!.role = { ...networks[33]!.role!, readPolicy: 'NONE' }
+  delete networks[32]
+  platform.records.hubSettings.push({ type: 'DISABLE_NEWS', value: 'true' })
+  await startSignedIn(page)
+  await menuButton(page).click()
+  const links = page.locator('.main-menu').getByRole('link')
+  await expect(links).toHaveText([
+    'Feed',
+    'The corridor',
+    'Responders',
+    'Participants',
+    'Library',
+    'Events',
+    'Tags',
+  ])
+  await expect(links.first()).toHaveAttribute('aria-current', 'page')
+})
+
+async function pull(page: Page) {
+  await page.locator('.feed').evaluate((feed) => feed.closest('ion-content')!.scrollToTop())
+  await swipe(page, [200, 200], [200, 500])
+}

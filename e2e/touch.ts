@@ -1,0 +1,16 @@
+import type { Page } from '@playwright/test'
+
+type Point = [x: number, y: number]
+
+const moves = 10
+
+/** Draws a finger over the screen. */
+export async function swipe(page: Page, [x, y]: Point, [toX, toY]: Point) {
+  const phone = await page.context().newCDPSession(page)
+  for (let move = 0; move <= moves; move++) {
+    const point = { x: x + ((toX - x) * move) / moves, y: y + ((toY - y) * move) / moves }
+    const type = move === 0 ? 'touchStart' : 'touchMove'
+    await phone.send('Input.dispatchTouchEvent', { type, touchPoints: [point] })
+  }
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}

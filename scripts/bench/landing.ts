@@ -1,0 +1,32 @@
+import { go, scrollTo } from './actions.ts'
+import { megabytes, ms, type Scene } from './scene.ts'
+
+const rows = 210
+
+/** Opens the home feed, and scrolls through ten pages of it. */
+export const homeFeed: Scene = {
+  about: `the home feed, through ${rows} rows`,
+  slowdown: 1,
+  isMember: true,
+  async measure({ phone, platform: { records } }) {
+    const demo = records.entries.filter(
+      ({ instanceId, parentToken }) => instanceId === 501 && !parentToken,
+    )
+    for (let count = 0; count < rows; count++) {
+      records.entries.push({ ...demo[count % demo.length]!, token: `more-${count}` })
+    }
+    await phone.start('pages/faq', 'details')
+
+    // All four sources, and nothing that a row asks for.
+    const sources = ['/events/?', '/news/?', '/instances/threads', '/executions-pending?']
+    const [first] = await phone.fromAnswer(sources, go('feed'), '.feed-row')
+    const task = await phone.longestTask(() =>
+      phone.play(scrollTo(`.feed > :nth-child(${rows} of .feed-row)`)),
+    )
+    return {
+      'from the last answer to the first rows': ms(first),
+      'longest task while scrolling': ms(task),
+      'memory with all of them': megabytes(await phone.memory()),
+    }
+  },
+}
