@@ -61,5 +61,5 @@ test('a hidden course has no slide, and hooks that fail leave the tiles', async 
   await expect(page.locator('.deck')).toContainText('Living with dementia')
   await expect(page.locator('.deck')).not.toContainText('Care in the last phase')
   await tiles(page).getByText('Participants').click()
-  await expect(page).toHaveURL(/\/contacts\/community$/)
+  await expect(page).toHaveURL(/\/contacts\/.*community$/)
 })

@@ -17,6 +17,7 @@ test('a member finds all that is new in one list, and opens a course from it', a
   await startSignedIn(page)
   await expect(rows(page)).toHaveCount(21)
   // Only what was seen costs.
+  await expect(page.getByRole('link', { name: 'Complete your biography' })).toBeVisible()
   await expect(rows(page, 'COURSE').first()).toContainText('4 of 11')
   await expect(rows(page, 'COURSE').last()).toBeEmpty()
 
@@ -120,8 +121,31 @@ test('the menu of a member who reads only the feed of her role', async ({ page, 
     'Library',
     'Events',
     'Tags',
+    'Settings',
   ])
   await expect(links.first()).toHaveAttribute('aria-current', 'page')
+  await page.getByRole('link', { name: 'Noor Claessens noor@example.org' }).click()
+  await expect(page).toHaveURL(/\/settings\/profile/)
+})
+
+test('the first tab opens where it was left, and the others begin anew', async ({ page }) => {
+  const tab = (name: string) => page.locator('.tabs').getByRole('button', { name })
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/network/501/global')
+  await expect(title(page)).toContainText('The corridor')
+
+  await tab('Settings').click()
+  const entry = page.getByRole('link', { name: 'Preferences' })
+  await entry.evaluate((element) => (element.textContent = 'Not built anew'))
+  await tab('Settings').click()
+  await expect(entry).toBeVisible()
+
+  await tab('Chat').click()
+  await expect(page).toHaveURL(/\/chat/)
+  await tab('Feed').click()
+  await expect(title(page)).toContainText('The corridor')
+  await tab('Feed').click()
+  await expect(rows(page)).toHaveCount(21)
 })
 
 async function pull(page: Page) {

@@ -46,6 +46,7 @@ export function useFeed() {
     hasHeardOfNetworks = true
   }
 
+  listen('bootstrap:completed', loadVisibleCourses)
   listen('bootstrap:course:settings:completed', loadVisibleCourses)
   listen('social:instance:released', reloadSocialInstances)
   listen('social:instance:permission:loaded', reloadSocialInstances)

@@ -1,11 +1,11 @@
 import type { Records } from '../../platform/records/records.ts'
-import { learner, listed, role, text, type Screen } from './screen.ts'
+import { learner, listed, text, type Screen } from './screen.ts'
 
 const landOnDashboard = ({ hubSettings }: Records) =>
   void hubSettings.push({ type: 'DEFAULT_LOGGED_STATE', value: 'DASHBOARD' })
 
 // prettier-ignore
 export const landing: Screen[] = [
-  { name: 'feed', who: 'Noor', address: 'feed', needs: [...listed, ...learner], shows: role('progressbar') },
+  { name: 'feed', who: 'Noor', address: 'feed', needs: [...listed, ...learner], shows: (page) => page.locator('.feed-row') },
   { name: 'dashboard', who: 'Noor', address: 'dashboard', needs: [...listed, 'value'], prepare: landOnDashboard, shows: text('Dashboard') },
 ]

@@ -29,7 +29,8 @@ export function createCourseRotation() {
 
     /** Those that were never placed. One that became visible late comes after those that are `shown`. */
     getNonListedCourses(shown: Course[]) {
-      const place = (course: Course) => shown.indexOf(course) + 1 || shown.length + 1
+      const place = (course: Course) =>
+        shown.findIndex(({ id }) => id === course.id) + 1 || shown.length + 1
       return visibleCourses
         .filter(({ id }) => !listed.has(id))
         .sort((one, other) => place(one) - place(other))

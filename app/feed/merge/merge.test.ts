@@ -97,7 +97,7 @@ it('shows a page in two turns, and only then the courses that got no row', async
   expect([...seen]).toEqual(['0', '11', '15,C4'])
 
   // Its settings came late.
-  merge.setVisibleCourses([...coursesOf('C1 C2 C3'), ...shown.nonListedCourses])
+  merge.setVisibleCourses(coursesOf('C1 C2 C3 C4'))
   expect(shown.nonListedCourses.map(nameOf)).toEqual(['C4', 'C3'])
 })
 
