@@ -9,7 +9,7 @@ import Frame from './main.mobile.unplaced.vue'
 
 /** Lets the model answer with a record for each title. */
 const answer =
-  (model: { query: () => unknown }, ...titles: string[]) =>
+  (model: { query(params: never): unknown }, ...titles: string[]) =>
   () => {
     const page = titles.map((title, id) => ({ id, slug: `record-${id}`, content: { title } }))
     const query = vi.spyOn(model, 'query').mockResolvedValue(Object.assign(page, { isLast: true }))
