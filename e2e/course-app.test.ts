@@ -17,7 +17,13 @@ test('the app of one course starts in its course', async ({ page, platform }) =>
 
 test('its dashboard leads into the course, and to nothing that it turns away', async ({ page }) => {
   await startSignedIn(page, { username: 'lucas@example.org', password: 'ravelinde' })
-  await expect(page.locator('.da-item')).toHaveText(['Library', 'Social Network', 'Events', 'News'])
+  await expect(page.locator('.da-item')).toHaveText([
+    /^Programs/,
+    'Library',
+    'Social Network',
+    'Events',
+    'News',
+  ])
   await expect(page.getByRole('button', { name: 'Chat' })).toBeHidden()
 
   const start = page.getByRole('button', { name: 'Start this course' })

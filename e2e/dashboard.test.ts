@@ -19,6 +19,7 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await expect(page).toHaveURL(/\/dashboard$/)
   await expect(page.getByText('Welcome to Ravelinde Academy')).toBeVisible()
   await expect(tiles(page)).toHaveText([
+    /^Programs\d+$/,
     'Library',
     'Social Network',
     'Participants',

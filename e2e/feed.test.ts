@@ -10,7 +10,7 @@ const rows = (page: Page, type?: string) =>
   page.locator(type ? `.feed-row[data-type=${type}]` : '.feed-row')
 const end = (page: Page) => page.locator('.feed:not(:has(.next-page)) > :last-child')
 
-test('a member finds all that is new in one list, and opens a course from it', async ({
+test('a member finds all that is new in one list, and opens a course and a programme', async ({
   page,
   platform,
 }) => {
@@ -30,6 +30,12 @@ test('a member finds all that is new in one list, and opens a course from it', a
   const course = await findCourse(page, 'medication-safety')
   await course.getByRole('link', { name: 'Next step' }).click()
   await expect(page).toHaveURL(/\/medication-safety\/classroom\/\d+$/)
+
+  await page.goBack()
+  const program = rows(page, 'PROGRAM').first()
+  await scrollFeedTo(page, program)
+  await program.getByRole('button').click()
+  await expect(page).toHaveURL(/programs\/.*41-research/)
 })
 
 test('a member chooses the network to write in, and finds the post there', async ({ page }) => {
@@ -115,6 +121,7 @@ test('the menu of a member who reads only the feed of her role', async ({ page, 
   const links = page.locator('.main-menu').getByRole('link')
   await expect(links).toHaveText([
     'Feed',
+    'Programs',
     'The corridor',
     'Responders',
     'Participants',
