@@ -5,6 +5,7 @@ import { localPlatform } from './platform/vite-plugin.ts'
 import { contentSecurityPolicy } from './settings/content-security-policy.ts'
 import { readDeployment } from './settings/deployment.ts'
 import { noUnplacedViews } from './settings/no-unplaced-views.ts'
+import { buildTarget } from './settings/oldest-phones.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -39,6 +40,7 @@ export default defineConfig(({ mode, command }) => {
     // The texts are read sooner as JSON than as a script.
     json: { namedExports: false, stringify: true },
     build: {
+      target: buildTarget,
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
       // Web views without it fetch the same files a moment later.

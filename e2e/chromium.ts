@@ -18,7 +18,9 @@ const macApp = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 export function findChromium(): string {
   const found = process.env.CHROMIUM_PATH || [...names.flatMap(placesOf), macApp].find(isExecutable)
   if (found) return found
-  throw new Error('The browser tests need Chromium: install it, or set CHROMIUM_PATH.')
+  throw new Error(
+    'The browser tests and the icons need Chromium: install it, or set CHROMIUM_PATH.',
+  )
 }
 
 /** Brings the quickest one where that can be done; another one will do as well. */

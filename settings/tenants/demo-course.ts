@@ -1,5 +1,5 @@
 import type { DataPreload } from '@/_core/config/data-preload'
-import { tenant as hub } from './demo'
+import { shell as hubShell, tenant as hub } from './demo'
 
 /** One course of the demo hub as an app of its own. */
 export const tenant: DataPreload = {
@@ -9,4 +9,4 @@ export const tenant: DataPreload = {
   course: { id: 12 },
 }
 
-export const shell = { appId: 'localhost.cavora.firstaid', appName: 'First Aid' }
+export const shell = { ...hubShell, appId: 'localhost.cavora.firstaid', appName: 'First Aid' }

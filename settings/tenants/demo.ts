@@ -27,5 +27,10 @@ export const tenant: DataPreload = {
   },
 }
 
-/** What the phone shell calls the app. */
-export const shell = { appId: 'localhost.cavora.demo', appName: 'Orvane Cavora' }
+/** What the phone calls the app. Its icon and splash screen are the logo, SVG or PNG, on the colour. */
+export const shell = {
+  appId: 'localhost.cavora.demo',
+  appName: 'Orvane Cavora',
+  logo: 'public/images/orvane-cavora-logo.svg',
+  background: '#1D486C',
+}

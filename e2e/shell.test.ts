@@ -1,0 +1,94 @@
+import { spawnSync } from 'node:child_process'
+import { cpSync, existsSync, mkdirSync, readFileSync, symlinkSync } from 'node:fs'
+import { join, resolve } from 'node:path'
+import { expect, type Page, test } from '@playwright/test'
+
+/** Runs the command in a folder of its own, so that a developer's projects stay as they are. */
+function makeShell({ isBuilt = true, settings = {} } = {}) {
+  const folder = test.info().outputPath()
+  mkdirSync(folder, { recursive: true })
+  cpSync('package.json', join(folder, 'package.json'))
+  symlinkSync(resolve('node_modules'), join(folder, 'node_modules'))
+  if (isBuilt) cpSync('dist/demo', join(folder, 'dist/demo'), { recursive: true })
+
+  const { status, stderr } = spawnSync('npx', ['tsx', resolve('scripts/shell.ts')], {
+    cwd: folder,
+    env: { ...process.env, ...settings },
+    encoding: 'utf8',
+  })
+  return { status, stderr, path: (file: string) => join(folder, file) }
+}
+
+/** Red, green, blue and cover, at a share of a picture's width and half of its height. */
+const colourIn = (page: Page, file: string, share: number) =>
+  page.evaluate(
+    async ({ bytes, share }) => {
+      const picture = await createImageBitmap(await (await fetch(bytes)).blob())
+      const paper = new OffscreenCanvas(1, 1).getContext('2d')!
+      paper.drawImage(picture, -Math.floor(picture.width * share), -picture.height / 2)
+      return [...paper.getImageData(0, 0, 1, 1).data]
+    },
+    { bytes: `data:image/png;base64,${readFileSync(file, 'base64')}`, share },
+  )
+
+const main = 'android/app/src/main'
+const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
+
+const wanted = {
+  [`${main}/AndroidManifest.xml`]: [
+    /autoVerify="true">(?:(?!<\/intent-filter>).)*"https".*?"app.localhost".*?itsme.*<\/activity>/s,
+    'android:allowBackup="false"',
+    '@xml/data_extraction_rules',
+  ],
+  [`${main}/res/xml/data_extraction_rules.xml`]: [/<device-transfer>\s*<exclude domain="root"/],
+  [`${main}/assets/capacitor.config.json`]: [/"minWebViewVersion": 111/, '"cannot-start.html"'],
+  [`${main}/assets/public/cannot-start.html`]: ['WebView'],
+  'android/app/build.gradle': [`versionName "${version}"`, /versionCode \d{10}\n/],
+  'android/variables.gradle': ['minSdkVersion = 24'],
+  'ios/App/Podfile': ["platform :ios, '16.4'"],
+  'ios/App/App/App.entitlements': ['aps-environment', 'applinks:app.localhost<'],
+  'ios/App/App/AppDelegate.swift': ['.delegate = self', 'UNUserNotificationCenterDelegate'],
+  'ios/App/App/capacitor.config.json': [/"handleApplicationNotifications": false/],
+  'ios/App/App/PrivacyInfo.xcprivacy': ['FileTimestamp'],
+  'ios/App/App.xcodeproj/project.pbxproj': [
+    `MARKETING_VERSION = ${version};`,
+    'DEPLOYMENT_TARGET = 16.4;',
+    'CODE_SIGN_ENTITLEMENTS = App/App.entitlements;',
+    /isa = PBXResourcesBuildPhase;[^}]*PrivacyInfo.xcprivacy in Resources/,
+  ],
+}
+
+test('the native projects are those of the app and its tenant', async ({ page }) => {
+  test.setTimeout(120_000)
+  const { status, stderr, path } = makeShell()
+  expect(status, stderr).toBe(0)
+  expect(stderr).toContain('no phone reaches')
+
+  for (const [file, texts] of Object.entries(wanted)) {
+    for (const text of texts) expect(readFileSync(path(file), 'utf8'), file).toMatch(text)
+  }
+
+  const icon = path('ios/App/App/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png')
+  const splash = path(`${main}/res/drawable-port-xhdpi/splash.png`)
+  for (const file of [icon, splash, path(`${main}/res/mipmap-xxxhdpi/ic_launcher.png`)]) {
+    expect(await colourIn(page, file, 0.02), "the tenant's colour").toEqual([29, 72, 108, 255])
+    expect(await colourIn(page, file, 0.45), 'its logo').toEqual([241, 243, 245, 255])
+  }
+  expect(readFileSync(icon)[25], 'the kind of PNG without transparency').toBe(2)
+})
+
+for (const [when, given, told] of [
+  ['without a build', { isBuilt: false }, 'There is no build of "demo"'],
+  [
+    'around a build with other settings',
+    { settings: { CAVORA_CLIENT_HOST: 'https://hub.example.org' } },
+    'has other settings',
+  ],
+] as const) {
+  test(`no project is made ${when}`, () => {
+    const { status, stderr, path } = makeShell(given)
+    expect(stderr).toContain(told)
+    expect(status).toBe(1)
+    expect(existsSync(path('android'))).toBe(false)
+  })
+}

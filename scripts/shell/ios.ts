@@ -1,0 +1,105 @@
+import { appendFileSync, readFileSync, writeFileSync } from 'node:fs'
+import { oldestPhones } from '../../settings/oldest-phones.ts'
+import { edit } from './edit.ts'
+import { type Release, urlScheme } from './release.ts'
+
+const app = 'ios/App/App'
+const project = 'ios/App/App.xcodeproj/project.pbxproj'
+
+const propertyList = (entries: string) => `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+${entries}</dict>
+</plist>
+`
+
+const info = `	<key>CFBundleURLTypes</key>
+	<array>
+		<dict>
+			<key>CFBundleURLSchemes</key>
+			<array>
+				<string>${urlScheme}</string>
+			</array>
+		</dict>
+	</array>
+	<key>NSCameraUsageDescription</key>
+	<string>You can take pictures and videos to share them.</string>
+	<key>NSMicrophoneUsageDescription</key>
+	<string>You can record voice messages and videos with sound.</string>
+	<key>NSPhotoLibraryUsageDescription</key>
+	<string>You can choose pictures and videos to share them.</string>
+	<key>UIBackgroundModes</key>
+	<array>
+		<string>remote-notification</string>
+	</array>
+`
+
+/** For push messages, and for the web client's links. Signing for the store makes it "production". */
+const entitlements = ({ clientHost }: Release) => `	<key>aps-environment</key>
+	<string>development</string>
+	<key>com.apple.developer.associated-domains</key>
+	<array>
+		<string>applinks:${clientHost}</string>
+	</array>
+`
+
+/** The file plug-in reads the dates of the app's own files; the store wants to be told so. */
+const privacy = `	<key>NSPrivacyAccessedAPITypes</key>
+	<array>
+		<dict>
+			<key>NSPrivacyAccessedAPIType</key>
+			<string>NSPrivacyAccessedAPICategoryFileTimestamp</string>
+			<key>NSPrivacyAccessedAPITypeReasons</key>
+			<array>
+				<string>C617.1</string>
+			</array>
+		</dict>
+	</array>
+`
+
+export function finishIos(release: Release) {
+  edit(`${app}/Info.plist`).beforeLast('</dict>', info)
+  writeFileSync(`${app}/App.entitlements`, propertyList(entitlements(release)))
+  writeFileSync(`${app}/PrivacyInfo.xcprivacy`, propertyList(privacy))
+  addResource('PrivacyInfo.xcprivacy')
+  shareNotifications()
+
+  edit(project)
+    .replace(
+      'CODE_SIGN_STYLE = Automatic;',
+      '$&\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;',
+    )
+    .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${release.version};`)
+    .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${release.buildNumber};`)
+    .replace(/DEPLOYMENT_TARGET = .*;/g, `DEPLOYMENT_TARGET = ${oldestPhones.ios};`)
+  edit('ios/App/Podfile').replace(/platform :ios, .*/g, `platform :ios, '${oldestPhones.ios}'`)
+}
+
+/** A file gets into the app only when the project lists it: four times, as it does config.xml. */
+function addResource(name: string) {
+  const file = `CA0000000000000000000001 /* ${name} */`
+  const copy = `CA0000000000000000000002 /* ${name} in Resources */`
+  edit(project)
+    .beforeLast(
+      '/* End PBXFileReference section */',
+      `\t\t${file} = {isa = PBXFileReference; lastKnownFileType = text.xml; path = ${name}; sourceTree = "<group>"; };\n`,
+    )
+    .beforeLast(
+      '/* End PBXBuildFile section */',
+      `\t\t${copy} = {isa = PBXBuildFile; fileRef = ${file}; };\n`,
+    )
+    .replace('/* config.xml */,', `$&\n\t\t\t\t${file},`)
+    .replace('/* config.xml in Resources */,', `$&\n\t\t\t\t${copy},`)
+}
+
+function shareNotifications() {
+  const delegate = `${app}/AppDelegate.swift`
+  edit(delegate)
+    .replace('import UIKit', '$&\nimport UserNotifications')
+    .replace(
+      /didFinishLaunchingWithOptions .*\{/g,
+      '$&\n        UNUserNotificationCenter.current().delegate = self',
+    )
+  appendFileSync(delegate, readFileSync(new URL('notifications.swift', import.meta.url)))
+}

@@ -1,0 +1,23 @@
+
+// The push plug-in listens in on whoever is told of notifications, and deals with its own. Those that
+// the app has made itself, the notices of the chat, go on to the shell.
+extension AppDelegate: UNUserNotificationCenterDelegate {
+    private func router(for notification: UNNotification) -> NotificationRouter? {
+        if notification.request.trigger is UNPushNotificationTrigger { return nil }
+        return (window?.rootViewController as? CAPBridgeViewController)?.bridge?.notificationRouter
+    }
+
+    func userNotificationCenter(_ center: UNUserNotificationCenter,
+                                willPresent notification: UNNotification,
+                                withCompletionHandler done: @escaping (UNNotificationPresentationOptions) -> Void) {
+        guard let shell = router(for: notification) else { return done([.banner, .list, .sound]) }
+        shell.userNotificationCenter(center, willPresent: notification, withCompletionHandler: done)
+    }
+
+    func userNotificationCenter(_ center: UNUserNotificationCenter,
+                                didReceive response: UNNotificationResponse,
+                                withCompletionHandler done: @escaping () -> Void) {
+        guard let shell = router(for: response.notification) else { return done() }
+        shell.userNotificationCenter(center, didReceive: response, withCompletionHandler: done)
+    }
+}
