@@ -48,6 +48,11 @@ export const localDeployment = {
   /** Encrypts the session at rest; 44 characters of the base64 alphabet. */
   CAVORA_TOKEN_PASS_PHRASE: 'bG9jYWwtcGFzcy1waHJhc2Utb2Ytbm8tc2VjcmVjeSE=',
 
+  /** What the set-up of a second factor shows as an example; the key has 16 base32 characters. */
+  CAVORA_TWO_FACTOR_EMAIL: 'name@example.org',
+  CAVORA_TWO_FACTOR_ACCOUNT: 'name@example.org',
+  CAVORA_TWO_FACTOR_KEY: 'EXAMPLEKEY234567',
+
   CAVORA_ITSME_HOST: 'http://itsme.localhost:8100',
   CAVORA_ITSME_CLIENT_ID: 'localitsme',
   CAVORA_REPORTS_URL: 'http://reports.localhost:8100/reports',

@@ -9,5 +9,5 @@ export const authentication: Screen[] = [
   { name: 'access by token', who: 'visitor', address: 'authentication/token-access', shows: role('textbox') },
   { name: 'back from the provider', who: 'visitor', address: 'authentication/itsme?code=unknown', needs: ['reference'], spares: ['POST /authorization/v1/oauth/itsme', 'GET /authorization/v1/actuator/health'], shows: field('First name') },
   { name: 'permissions', who: 'visitor', address: 'authentication/accept-permissions', shows: text('Permissions') },
-  { name: 'second factor', who: 'Noor', address: 'authentication/two-factor/create', shows: text('Two-factor') },
+  { name: 'second factor', who: 'visitor', address: 'authentication/two-factor/create', shows: text('Two-factor') },
 ]

@@ -58,6 +58,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       await self.endLogIn()
     },
 
+    /** A token stands for the user name. Unlike its screen, this asks for the quick-access code. */
+    tokenAccess: (credentials: { username: string; password: string }): Promise<unknown> =>
+      self.logIn(credentials),
+
     /** Opens the next screen: once, for a user who is known, in their language. */
     async endLogIn() {
       const session = currentSession()
@@ -113,6 +117,11 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       Authentication().setReturnState('inState', returnState)
       return open('app.authentication.signUp.home', screen)
     },
+    callTokenAccess(returnState?: ReturnState, screen?: ScreenConfiguration) {
+      Authentication().setReturnState('inState', returnState)
+      return open('app.authentication.tokenAccess.home', screen)
+    },
+
     /** Ends the session; whoever must sign in again is led there by its end. */
     callLogOut(returnState?: ReturnState, isLoginRequired?: boolean) {
       Authentication().setReturnState('outState', returnState).logOut(isLoginRequired)

@@ -5,7 +5,6 @@ import {
   userHasQuickAccess,
   userHasQuickAccessInverse,
 } from './quick-access/quick-access.guards'
-import { hasSharedKey } from './two-factor/two-factor.guards'
 import { health } from './sign-up/sign-up.health'
 
 const resetToken = '[0-9a-zA-Z]{8}(?:-[0-9a-zA-Z]{4}){3}-[0-9a-zA-Z]{12}'
@@ -96,14 +95,7 @@ export const authenticationStates: ScreenState[] = [
     views: content(() => import('./accept-permissions/accept-permissions.home.mobile.vue')),
   },
 
-  {
-    name: 'app.authentication.twoFactor',
-    abstract: true,
-    url: '/two-factor',
-    // Never part of an address.
-    params: { sharedKey: null },
-    guards: { isLogged },
-  },
+  { name: 'app.authentication.twoFactor', abstract: true, url: '/two-factor' },
   {
     name: 'app.authentication.twoFactor.create',
     url: '/create',
@@ -112,7 +104,6 @@ export const authenticationStates: ScreenState[] = [
   {
     name: 'app.authentication.twoFactor.home',
     url: '',
-    guards: { hasSharedKey },
     views: content(() => import('./two-factor/two-factor.home.mobile.vue')),
   },
 ]

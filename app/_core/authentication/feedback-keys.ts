@@ -5,7 +5,13 @@ const serverErrors: Codes = { 500: ['SERVER_ERROR'], 502: ['BAD_GATEWAY'], 503: 
 /** The answers for which there is a text of ours, by endpoint and status. */
 const known = {
   'AUTHORIZATION.TOKEN': { 200: ['SUCCESS'], 400: ['BAD_REQUEST'], ...serverErrors },
+  // A sign-up tells of its later steps only: it asks here, and not at the endpoint below.
   'AUTHORIZATION.TOKEN.REGISTRATION': {},
+  'AUTHORIZATION.OAUTH.TOKEN.REGISTRATION': {
+    200: ['SUCCESS'],
+    400: ['BAD_REQUEST'],
+    ...serverErrors,
+  },
   'AUTHORIZATION.PROFILE.PASSWORD.REQUEST': {
     200: ['SUCCESS'],
     400: ['BAD_REQUEST'],
@@ -41,5 +47,6 @@ export function feedbackKey(endpoint: FeedbackEndpoint, status: number, code: st
     return 'AUT.FEEDBACK.AUTHORIZATION.TOKEN.200.BAD_CREDENTIALS'
   }
   const codes: Codes = known[endpoint]
-  return codes[status]?.includes(code) ? `AUT.FEEDBACK.${endpoint}.${status}.${code}` : undefined
+  if (!codes[status]?.includes(code)) return undefined
+  return `AUT.FEEDBACK.${endpoint.replace('.OAUTH', '')}.${status}.${code}`
 }

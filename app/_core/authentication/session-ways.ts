@@ -17,11 +17,11 @@ export const sessionWays = {
   },
 
   /** The user's own choice, unlike the end of a session: nothing of them stays on the device. */
-  logOut(isLoginRequired?: boolean) {
+  logOut(isLoginRequired?: boolean, name = APP.defaultState, params?: RawParams) {
     Drafts().clear()
     // The next one to sign in does not begin where this one stopped.
     Authentication().setReturnState('inState', returnTo(landingState()))
-    void AuthenticationInterface().callLogOut(returnTo(APP.defaultState), isLoginRequired)
+    void AuthenticationInterface().callLogOut(returnTo(name, params), isLoginRequired)
   },
 
   hasChat: () => scope.isLogged && Boolean(scope.hub?.settings?.enableChatFeature),

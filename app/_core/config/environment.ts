@@ -61,6 +61,11 @@ export const ENVIRONMENT = {
     supportsItsme: false,
     tokenPassPhrase: deployment.CAVORA_TOKEN_PASS_PHRASE,
   },
+  twoFactor: {
+    email: deployment.CAVORA_TWO_FACTOR_EMAIL,
+    account: deployment.CAVORA_TWO_FACTOR_ACCOUNT,
+    sharedKey: deployment.CAVORA_TWO_FACTOR_KEY,
+  },
   itsme: {
     client_id: deployment.CAVORA_ITSME_CLIENT_ID,
     response_type: 'code',

@@ -76,6 +76,7 @@ export const Authentication = service('Authentication', () => {
   function watch() {
     clearInterval(checks)
     checks = setInterval(self.check, checkInterval)
+    QuickAccess().watchQuickAccess()
   }
 
   /** One exchange at a time, however many ask for it. */
@@ -84,6 +85,12 @@ export const Authentication = service('Authentication', () => {
     if (refresh.isRunning()) return
     refresh.begin()
     dispatchEvent('refresh:required', { authentication: token })
+  }
+
+  function expire() {
+    const { hasKeepAlive, isLoginRequired } = options
+    if (!hasKeepAlive) dispatchEvent('expired', { isLoginRequired })
+    renew()
   }
 
   const self = {
@@ -97,7 +104,7 @@ export const Authentication = service('Authentication', () => {
     /** Takes up the stored session of the hub. */
     init() {
       isBlocked = !code && storage.hasToken() && QuickAccess().userHasQuickAccess()
-      if (isBlocked) return
+      if (isBlocked) return dispatchEvent('quick-access:validate', {})
       const stored = storage.readToken(code)
       if (!stored) return end()
       // Asked again while its refresh runs.
@@ -143,7 +150,7 @@ export const Authentication = service('Authentication', () => {
     check() {
       if (!isSignedIn()) return
       if (isStored() && !storage.hasToken()) self.logOut(true)
-      else if (isExpired(token)) renew()
+      else if (isExpired(token)) expire()
     },
 
     /** Not empty while somebody is signed in. */

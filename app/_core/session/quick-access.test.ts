@@ -95,3 +95,21 @@ it('asks nobody again who wants none', () => {
   restart()
   expect([Authentication().getToken(), QuickAccess().isUndecided()]).toEqual(['a1', false])
 })
+
+it('notes every minute that its user is there, until they leave', () => {
+  const stored = () => localStorage.getItem('cavorademo-authentication-quickAccess')
+  QuickAccess().create('123456', '123456')
+  const asked = vi.fn()
+  const { off } = Authentication().on('quick-access:validate', asked)
+  restart()
+  off()
+  expect(asked).toHaveBeenCalledOnce()
+  QuickAccess().validate('123456')
+
+  vi.advanceTimersByTime(120_000)
+  const lastAccess = new Date().toISOString()
+  expect(stored()).toContain(lastAccess)
+  Authentication().logOut()
+  vi.advanceTimersByTime(120_000)
+  expect(stored()).toContain(lastAccess)
+})

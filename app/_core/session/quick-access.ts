@@ -1,3 +1,4 @@
+import { useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 import { Authentication } from './authentication'
@@ -17,6 +18,8 @@ interface QuickAccessRecord {
 }
 
 const quickAccessTries = 3
+/** In milliseconds, between two notes that the user is still there. */
+const heartbeat = 60_000
 export const codePattern = /^\d{6}$/
 
 type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
@@ -75,7 +78,21 @@ export const QuickAccess = service('QuickAccess', () => {
     throw { ...refusal(operation, 'NOT_MATCH'), tries: `${tries}/${quickAccessTries}` }
   }
 
+  const beats = useLifetime()
+
   return {
+    /** Keeps `lastAccess` up to date, for as long as a user with a code is signed in. */
+    watchQuickAccess() {
+      const beating = beats.renew()
+      if (!readRecord()?.hasQuickAccess) return
+      const timer = setInterval(() => {
+        const record = Authentication().getToken() ? readRecord() : undefined
+        if (record?.hasQuickAccess) writeRecord({ ...record, lastAccess: new Date().toISOString() })
+        else beats.renew()
+      }, heartbeat)
+      beating.onEnd(() => clearInterval(timer))
+    },
+
     /** The current user has a code. */
     userHasQuickAccess: () => Boolean(readRecord()?.hasQuickAccess),
     /** The current user was never asked whether they want one. */

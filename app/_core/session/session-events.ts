@@ -5,6 +5,10 @@ import type { ReturnState, SessionToken } from './session-token'
 export interface SessionEvents {
   'logged:in': { authentication: SessionToken }
   'logged:out': { isLoginRequired: boolean }
+  /** The token has ended and is not exchanged: "logged:out" follows. */
+  expired: { isLoginRequired: boolean }
+  /** The stored session waits for its code. */
+  'quick-access:validate': object
   'refresh:required': { authentication: SessionToken }
   'refresh:update': { authentication: SessionToken }
   'invite:code': { code: string }

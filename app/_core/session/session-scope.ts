@@ -12,8 +12,8 @@ declare module '../kernel/scope' {
     /** Opens the log-in screen, and the named screen after it; without a name the landing screen. */
     logIn(name?: string, params?: RawParams): void
     signUp(name?: string, params?: RawParams): void
-    /** Leads to the log-in screen, or with `false` to the first screen of a visitor. */
-    logOut(isLoginRequired?: boolean): void
+    /** Leads to the log-in screen, or with `false` to the named screen, else a visitor's first. */
+    logOut(isLoginRequired?: boolean, name?: string, params?: RawParams): void
     /** Somebody is signed in, and their hub has switched the chat on. */
     hasChat(): boolean
   }

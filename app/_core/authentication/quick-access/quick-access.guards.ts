@@ -14,3 +14,6 @@ export const userHasQuickAccess = only(() => QuickAccess().userHasQuickAccess())
 export const userHasQuickAccessInverse = only(
   () => Authentication().getOptions().hasQuickAccess && !QuickAccess().userHasQuickAccess(),
 )
+
+/** For a screen that is only for those who were never asked. */
+export const Resolve_userRegisteredQuickAccess = only(() => QuickAccess().isUndecided())

@@ -1,27 +1,20 @@
 import encodeQR from 'qr'
-import { computed, ref } from 'vue'
-import { scope } from '../../kernel/scope'
-import { router } from '../../navigation/router'
+import { ref } from 'vue'
+import { ENVIRONMENT } from '../../config/environment'
 import { useScreenTitle } from '../../navigation/screen-title'
-import { AuthenticationInterface } from '../authentication-interface'
 
-/** Lets the user choose a second factor. The key for an authenticator is given by whoever opens it. */
+/** The choice of a second factor, over placeholders: no service asks for one yet. */
 export function AuthenticationTwoFactorCreateController() {
   useScreenTitle('AUT.TWO_FACTOR.TITLE')
-  const sharedKey: string | null = router.globals.params.sharedKey
-  const method = ref<'email' | 'authenticator'>('email')
-  const email = computed(() => scope.user?.contactEmailPrincipal?.value ?? '')
+  const { email, account, sharedKey } = ENVIRONMENT.twoFactor
+  const methods = { email: `EMAIL|${email}`, authenticator: `GOOGLE|${sharedKey}` }
+  // What an authenticator reads with the camera.
+  const enrolment = `otpauth://totp/${encodeURIComponent(`Orvane (${account})`)}?secret=${sharedKey}`
 
-  /** What an authenticator reads with the camera. */
-  const picture = computed(() => {
-    if (!sharedKey || method.value !== 'authenticator') return undefined
-    const label = encodeURIComponent(`Orvane (${email.value})`)
-    return encodeQR(`otpauth://totp/${label}?secret=${sharedKey}`, 'data-url', { ecc: 'medium' })
-  })
-
-  function proceed() {
-    if (method.value === 'email') return AuthenticationInterface().endLogIn()
-    return router.stateService.go('app.authentication.twoFactor.home', { sharedKey })
+  return {
+    email,
+    methods,
+    method: ref(methods.email),
+    picture: encodeQR(enrolment, 'data-url', { ecc: 'medium' }),
   }
-  return { sharedKey, method, email, picture, proceed, skip: AuthenticationInterface().endLogIn }
 }
