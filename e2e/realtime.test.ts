@@ -1,4 +1,4 @@
-import { signIn } from './sign-in.ts'
+import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 test('an approval arrives over the channel, and opens the hub', async ({ page, platform }) => {
@@ -20,4 +20,33 @@ test('an approval arrives over the channel, and opens the hub', async ({ page, p
 
   await expect(page.getByText('Your account have been approved!')).toBeVisible()
   await expect(chatTab).toBeVisible()
+})
+
+test('channel and chat connect once, outlast a bootstrap and a refresh, and end with the session', async ({
+  page,
+  platform,
+}) => {
+  platform.tokenSeconds = 60
+  await page.clock.install()
+  await startSignedIn(page)
+  const { broker } = platform
+  await expect.poll(() => broker.connections().filter(({ person }) => person)).toHaveLength(2)
+  const first = broker.connections()
+
+  const contexts = () => platform.requestsTo('SEND /app/context').length
+  await expect.poll(contexts).toBe(2)
+  await page.goto('/#/demo/be/en/feed?doBootstrap=true')
+  await expect.poll(contexts).toBe(4)
+  expect(broker.connections().every((one) => first.includes(one))).toBe(true)
+
+  const grants = () => platform.requestsTo('POST /authorization/v1/oauth/token').length
+  await page.clock.fastForward(75_000)
+  await expect.poll(grants).toBe(2)
+  await expect
+    .poll(() => broker.connections().filter(({ person }) => person), { timeout: 15_000 })
+    .toHaveLength(2)
+
+  await page.getByRole('button', { name: 'Menu' }).click()
+  await page.getByRole('button', { name: 'Log out' }).click()
+  await expect.poll(() => broker.connections()).toEqual([])
 })

@@ -1,5 +1,7 @@
+import type { Transition } from '@uirouter/core'
 import { PermissionGate } from '@/_core/authentication/permission-gate'
 import { CHAT_CONSTANTS_ROUTES } from '@/_core/chat/chat-constants'
+import { scope } from '@/_core/kernel/scope'
 import type { ScreenData, ScreenState } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
@@ -13,7 +15,9 @@ const forMembers = (...crumbs: { label: string; state: string }[]): ScreenData =
 })
 
 /** The list tells how the connection stands. */
-async function isConnected() {
+async function isConnected(change: Transition) {
+  // A tapped notification wakes the app before the connection: the way to a person waits for it.
+  if (change.params().profileId && scope.hasChat()) return
   const { Chat } = await import('@/_core/chat/chat')
   if (!Chat().isConnected()) throw { redirectTo: list } satisfies StateRejection
 }
