@@ -1,9 +1,20 @@
 import { Capacitor } from '@capacitor/core'
+import { listen } from '../kernel/events'
+
+declare module '../kernel/events' {
+  /** Only Android follows them. */
+  interface AppEvents {
+    'status-bar:hide': void
+    'status-bar:show': void
+  }
+}
 
 /** Android may lay its bar over the app. */
 export async function runStatusBar() {
   if (Capacitor.getPlatform() !== 'android') return
   const { StatusBar } = await import('@capacitor/status-bar')
+  listen('status-bar:hide', () => StatusBar.hide())
+  listen('status-bar:show', () => StatusBar.show())
   await StatusBar.setOverlaysWebView({ overlay: false })
   await StatusBar.show()
 }

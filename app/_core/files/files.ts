@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { ENVIRONMENT } from '../config/environment'
 import type { FileRecord } from '../data/records/file-record'
 import { chooseFile } from '../device/choose-file'
@@ -7,6 +8,7 @@ import { userService } from '../session/session-lifetime'
 import { AppUpload } from './app-upload'
 import { buildFileObject, extensionOf, type FileObject, generateFileName } from './file-object'
 import { FILES_CONSTANTS, type FileTypeGroup, type FileTypeName } from './files-constants'
+import { mimeTypes } from './mime-types'
 
 export interface FileChoice {
   /** A group by its name, or one of the caller's own; any file without it. */
@@ -37,6 +39,23 @@ export const Files = userService('Files', () => {
     buildFileObject,
     generateFileName,
     isFileAllowed,
+
+    /** Those that the app knows, each with its type: ["pdf"] gives { ".pdf": ... }. */
+    getExtensions(extensions: string[]) {
+      const known = extensions
+        .map((extension) => extension.replace(/^\.?/, '.'))
+        .filter((extension) => Object.hasOwn(mimeTypes, extension))
+      return Object.fromEntries(
+        known.map((extension) => [extension, { extension, mimeType: [mimeTypes[extension]] }]),
+      )
+    },
+
+    /** An address by which the page can show a file of the device; one for a `File` is to be revoked. */
+    resolveUrlFromFile: (file: File | string) =>
+      typeof file === 'string' ? Capacitor.convertFileSrc(file) : URL.createObjectURL(file),
+
+    /** Lets the user choose a file of any kind, as it is; nothing when they leave. */
+    openAny: () => chooseFile(),
 
     /** The record of a stored file, read once; `isFresh` reads it again. */
     get: (id: number, { isFresh = false } = {}) => (!isFresh && records.get(id)) || read(id),

@@ -7,7 +7,7 @@ export interface DialogHandle<Result> {
   close(result?: Result): void
 }
 
-interface DialogOptions {
+export interface DialogOptions {
   view: LoadView
   data?: unknown
   /** Of one name, one is open at a time: whoever asks again waits for that one. */

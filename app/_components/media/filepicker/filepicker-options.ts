@@ -1,4 +1,5 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
+import type { DialogOptions } from '@/_core/ui/modal-service'
 
 /** What the picker's page is asked for; each is a text in its own language. */
 export interface FilepickerOptions {
@@ -16,6 +17,11 @@ export interface FilepickerOptions {
   title?: string
   /** Of the button that opens it. */
   classnames?: string
+  /** In place of the dialog's usual ways. */
+  modalOptions?: Pick<
+    DialogOptions,
+    'appendClassName' | 'closeByDocument' | 'closeByEscape' | 'size'
+  >
 }
 
 const pictures = 'gif jpg jpeg png'

@@ -119,3 +119,11 @@ it('starts by itself only what had been playing, or what the user asks for', () 
   seconds(30)
   expect(player.loads.slice(1)).toEqual([{ currentTime: 40, autoplay: true }])
 })
+
+it('fetches a stream anew that does not go on after one of its qualities was given up', () => {
+  const { notice, player, on } = start({ isStream: true })
+  on.excludeplaylist()
+  expect(notice.hasError).toBe(false)
+  seconds(20)
+  expect(player.loads).toEqual([{ currentTime: 40, autoplay: true }])
+})

@@ -119,6 +119,8 @@ export function createPlayback(
       playing: goOn,
       stalled: wait,
       waiting: wait,
+      /** The player has given up one of the qualities of a stream. */
+      excludeplaylist: wait,
       /** A slow connection is none that is lost. */
       progress: () => void (isStuck && !notice.hasError && wait()),
       error: handleError,

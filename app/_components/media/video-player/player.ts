@@ -71,6 +71,10 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   place.append(element)
   const handle = markRaw(videojs(element, { ...look, language, poster }))
   handle.one(['play', 'loadedmetadata'], () => handle.options({ suppressNotSupportedError: false }))
+  // Only what plays the stream is told so.
+  handle.ready(() =>
+    handle.tech(true).on('excludeplaylist', () => handle.trigger('excludeplaylist')),
+  )
   if (isLogged) logEvents(handle)
   if (hasShell() && phonePlatform() === 'Android') fillPage(handle)
 

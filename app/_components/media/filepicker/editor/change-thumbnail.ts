@@ -1,0 +1,42 @@
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { http } from '@/_core/http/client'
+import { pause } from '@/_core/kernel/pause'
+import { failureText } from '@/_core/ui/failure-text'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { Filepicker } from '../filepicker'
+import { FILEPICKER } from '../filepicker-constants'
+import type { Editor } from './editor'
+
+/** Lets the user choose another still for a video in their text. */
+export async function changeThumbnail(still: HTMLElement, editor: Editor) {
+  const { scrollX, scrollY } = window
+  const [chosen] = (await Filepicker().open('VIDEO_THUMBNAIL')) ?? []
+  const videoId = Number(
+    still.closest(FILEPICKER.insertElement)?.getAttribute('insert-id') ??
+      still.getAttribute('value'),
+  )
+  const isChanged = chosen && videoId && (await save(videoId, chosen.id))
+  editor.finishEdit()
+  if (!isChanged) return
+
+  await showAnew(still)
+  editor.placeCaretAfter?.(still)
+  await pause(100)
+  window.scrollTo(scrollX, scrollY)
+}
+
+const save = (videoId: number, id: number) =>
+  http.put(`${ENVIRONMENT.api.filesV1}/${videoId}/thumbnail`, { id }).then(
+    () => true,
+    () => void FeedbackNotifications().error(failureText()),
+  )
+
+/** The new still has the address of the old one, and needs a moment to be there. */
+async function showAnew(still: HTMLElement) {
+  const address = still.getAttribute('src') ?? ''
+  still.style.opacity = '0.5'
+  await pause(500)
+  still.setAttribute('src', '')
+  still.setAttribute('src', address)
+  Object.assign(still.style, { opacity: '1', background: 'transparent', minHeight: '0' })
+}

@@ -1,0 +1,30 @@
+import { service } from '../kernel/service'
+import { iPadRules, IPHONE, iPhoneRules, type Rule } from './apple-models'
+
+/** Which iPhone or iPad this is, as far as its screen and graphics processor tell; else false. */
+export const AppleDevices = service('AppleDevices', () => ({
+  getIPadModel: () => findModel(iPadRules),
+  getIPhoneModel() {
+    const key = findModel(iPhoneRules)
+    return key && IPHONE[key]
+  },
+}))
+
+function findModel<Model>(rules: Rule<Model>[]): Model | false {
+  const renderer = readRenderer()
+  const rule = rules.find(
+    ({ ratio, pixelRatio = devicePixelRatio }) =>
+      ratio === screen.height / screen.width && pixelRatio === devicePixelRatio,
+  )
+  if (renderer === undefined || !rule) return false
+  return rule.renderers?.[renderer] ?? rule.otherwise
+}
+
+function readRenderer(): string | undefined {
+  const canvas = document.createElement('canvas')
+  const context =
+    canvas.getContext('webgl') ??
+    (canvas.getContext('experimental-webgl') as WebGLRenderingContext | null)
+  const info = context?.getExtension('WEBGL_debug_renderer_info')
+  return info ? context!.getParameter(info.UNMASKED_RENDERER_WEBGL) : undefined
+}

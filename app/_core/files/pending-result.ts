@@ -1,0 +1,36 @@
+import type { RawParams } from '@uirouter/core'
+import { withoutCredentials } from '../kernel/credentials'
+import { deviceStorage } from '../kernel/storage'
+import { userService } from '../session/session-lifetime'
+
+interface Pending {
+  /** The address of the file on the device. */
+  result: string
+  lastState: { name: string }
+  lastParams: RawParams
+}
+
+const read = (key: string) => JSON.parse(deviceStorage.getItem(key) ?? 'null')
+
+export function rememberScreen(name: string, params: RawParams) {
+  deviceStorage.setItem('last-state', JSON.stringify({ name }))
+  deviceStorage.setItem('last-params', JSON.stringify(withoutCredentials(params)))
+}
+
+/** What the camera gave while Android had ended the app, with the screen that had asked for it. */
+export const PendingResult = userService('PendingResult', () => {
+  let pending: Pending | undefined
+
+  return {
+    getPendingResult: () => pending,
+    removePendingResult: () => void (pending = undefined),
+
+    /** Of a list of videos, the first. What no screen has asked for is dropped. */
+    setPendingResult(captured: string | { localURL: string }[]) {
+      const result = typeof captured === 'string' ? captured : captured[0]?.localURL
+      const lastState = read('last-state')
+      pending =
+        result && lastState ? { result, lastState, lastParams: read('last-params') } : undefined
+    },
+  }
+})
