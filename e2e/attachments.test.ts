@@ -79,3 +79,19 @@ test('a member looks through the files of entries, comments and takes a document
   await expect(page).toHaveURL(/repostToken=e-12/)
   await expect(viewer).toHaveCount(0)
 })
+
+test('a picture of the camera is stored in the format of its preset', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  const buffer = await page.screenshot({ type: 'jpeg' })
+  await page.goto('/#/demo/be/en/network/501/entries/create')
+  const chooser = page.waitForEvent('filechooser')
+  await page.locator('.em__action.is-mobile-image').click()
+  await (await chooser).setFiles({ name: 'ward.jpg', mimeType: 'image/jpeg', buffer })
+
+  await expect
+    .poll(() => platform.requestsTo('POST /files/v2/files')[0]?.body)
+    .toMatchObject({ filename: expect.stringMatching(/-ward\.png$/) })
+})

@@ -3,7 +3,8 @@ import { HandedIn } from '@/_components/course/module-exam/handed-in'
 import { Requests } from '@/_components/course/requests/requests'
 import { landingState } from '@/_core/config/app'
 import { Countdown, type CountdownEntity } from '@/_core/countdown/countdown'
-import { OC_CO_ST_Files, OC_CO_ST_Survey } from '@/_core/data/cavora-v1'
+import { canProceed } from '@/_core/data/can-proceed'
+import { OC_CO_ST_Files, OC_CO_ST_Survey, OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step'
 import type { OpenStep, SurveyAnswer } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
@@ -70,6 +71,13 @@ export const Classroom = userService('Classroom', () => {
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
 
+    /** A step of the list as the service has it now. */
+    async getStep(courseId: number, stepId: number) {
+      const step = await OC_CO_Step.find(stepId, { params: { courseId }, bypassCache: true })
+      // By itself, it comes with all that it holds.
+      return Object.assign(step, { canProceed: canProceed(step as OpenStep) })
+    },
+
     async getStepFiles(courseId: number, courseStepId: number) {
       const read = fileReads.renew()
       const groups = await OC_CO_ST_Files.findAll({ courseId, courseStepId }).catch(() => [])
@@ -96,7 +104,7 @@ export const Classroom = userService('Classroom', () => {
       const { course, step } = classroom
       if (course?.id !== courseId || step?.id !== courseStepId || step.type !== 'SURVEY') return
       step.answers = reply.map(({ id, ...answer }) => ({ questionId: id, ...answer }))
-      step.canProceed = true
+      step.canProceed = step.isAnswered = true
     },
 
     /** Whether the button that leads on, or back, can be pressed. */

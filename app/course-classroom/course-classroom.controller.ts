@@ -1,7 +1,18 @@
-import { listen } from '@/_core/kernel/events'
+import { ref } from 'vue'
+import { announce, listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { afterChange } from '@/_core/navigation/after-change'
 import { Classroom } from './classroom'
+import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    /** The name of a tab of the side panel. */
+    'classroom:toggle-auxiliary': string
+    /** The learner has left a step, also for another one. */
+    'classroom:exitStep': void
+  }
+}
 
 /** Stands around the steps of a course, and ends when the access to the course does. */
 export function CourseClassroomController() {
@@ -9,4 +20,12 @@ export function CourseClassroomController() {
     if (label !== scope.course?.slug) return
     void afterChange(() => Classroom().fallback({ data: { error: 'COURSE_HAS_EXPIRED' } }))
   })
+
+  const auxiliaryTab = ref('STEPS')
+  listen(APP_COURSES_CLASSROOM.events.toggleAuxiliary, (tab) => {
+    if (tab !== 'STEPS' && tab !== 'LIBRARY') return
+    auxiliaryTab.value = tab
+    setTimeout(() => announce('event:hasScroll:scrollTo', { x: 0, y: 0 }))
+  })
+  return { auxiliaryTab }
 }

@@ -1,10 +1,13 @@
+import { onScopeDispose } from 'vue'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { OpenStep } from '@/_core/data/records/open-step'
+import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { courseName } from '@/_core/tenant/names'
 import { Classroom } from './classroom'
+import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
 
 /** One step of a course. What the hub has written for it can use all these fields. */
 export function CourseClassroomReadController() {
@@ -13,10 +16,19 @@ export function CourseClassroomReadController() {
   const step = entryData<OpenStep>('step')
   classroom.show(step)
   scope.auxiliaryTab = 'STEPS'
+  onScopeDispose(() => announce(APP_COURSES_CLASSROOM.events.exitStep))
   useScreenTitle(() => courseName(course))
 
   const { filesV1 } = ENVIRONMENT.api
   // Where the address of a stored file ends in it, that gets the session's token; the page never does.
   const fileToken = '?access_token='
-  return { classroom, course, step, filesApi: filesV1, fileUrl: filesV1, fileToken }
+  return {
+    classroom,
+    course,
+    step,
+    currentStep: step,
+    filesApi: filesV1,
+    fileUrl: filesV1,
+    fileToken,
+  }
 }

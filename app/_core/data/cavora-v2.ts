@@ -179,7 +179,10 @@ export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
 ).of<OpenStep>({
   identity: ['id', 'type'],
-  map: { canProceed: (_: unknown, step: OpenStep) => canProceed(step) },
+  map: {
+    canProceed: (_: unknown, step: OpenStep) => canProceed(step),
+    isAnswered: (_: unknown, step: OpenStep) => step.type === 'SURVEY' && Boolean(step.answers),
+  },
 })
 
 export const HubsCoursesLibraries = cavora(

@@ -9,7 +9,7 @@ const withoutRoom = namesIn(
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
 /** These make all of an element a thing to tap, or keep it from being one. */
-const forTaps = namesIn('disable-on-loading view-file zoom-view')
+const forTaps = namesIn('disable-on-loading files-selection view-file zoom-view')
 
 /**
  * An element that carries a widget, as an attribute or a class, stays on the page. The widget stands

@@ -1,4 +1,5 @@
 import { h, type VNodeArrayChildren } from 'vue'
+import { innerNames } from './inner-names'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import MarkupWidget from './markup-widget.vue'
 import { fillInPage } from './page-room'
@@ -24,7 +25,7 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
       MarkupWidget,
       { widget, attributes, names, isCarried },
       {
-        default: () => renderMarkup(content, names),
+        default: ({ added }: { added?: object }) => renderMarkup(content, innerNames(names, added)),
         before: () => renderMarkup(before, names),
         after: () => renderMarkup(after, names),
         // What they show follows the names by itself.

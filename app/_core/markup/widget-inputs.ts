@@ -16,9 +16,10 @@ export function inputsFor(widget: Component, attributes: Attributes, names: obje
   const declared = Array.isArray(props) ? props : Object.keys(props)
   const inputs = Object.entries(attributes).map(([name, text]) => [camelize(name), text] as const)
 
-  // On a page about a course, widgets are too.
+  // On a page about a course, widgets are too; the same goes for a step.
+  const given = ['course', 'currentStep'].filter((name) => name in names)
   return Object.fromEntries(
-    [['course', 'course'] as const, ...inputs]
+    [...given.map((name) => [name, name] as const), ...inputs]
       .filter(([name]) => declared.includes(name))
       // A field of a record may be null, for which no default of a widget steps in.
       .map(([name, text]) => [name, readInput(text, names) ?? undefined]),

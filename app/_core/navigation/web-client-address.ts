@@ -1,3 +1,4 @@
+import type { RawParams } from '@uirouter/core'
 import { ENVIRONMENT } from '../config/environment'
 import { joinAddress } from '../http/address'
 import { withoutCredentials } from '../kernel/credentials'
@@ -7,6 +8,12 @@ import { router } from './router'
 export function webClientAddress(name: string) {
   const [path = ''] = router.stateService.href(name).replace('#', '').split('?')
   return joinAddress(ENVIRONMENT.api.clientUrl, path)
+}
+
+/** The same for a screen with parameters; nothing when one is missing that it needs. */
+export function webClientLink(name: string, params?: RawParams) {
+  const address = router.stateService.href(name, params)
+  return address ? joinAddress(ENVIRONMENT.api.clientUrl, address.replace('#', '')) : undefined
 }
 
 /** The same for the screen that is shown, to be sent to others: it lets nobody in. */

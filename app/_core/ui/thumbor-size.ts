@@ -1,10 +1,10 @@
 import { onBeforeUnmount, onMounted, type Ref, ref } from 'vue'
 
 /** The services give no larger pictures. */
-const limit = 640
+export const thumborLimit = 640
 
 /**
- * How wide the pictures in a box have to be, in the pixels of the screen:
+ * How wide and high the pictures in a box have to be, in the pixels of the screen:
  *
  *     const { thumborWidth } = useThumborSize(useTemplateRef('card'))
  *
@@ -12,11 +12,17 @@ const limit = 640
  */
 export function useThumborSize(box: Readonly<Ref<HTMLElement | null>>) {
   const thumborWidth = ref<number>()
+  const thumborHeight = ref<number>()
   const observer = new ResizeObserver(([entry]) => {
-    const width = Math.min(Math.round(entry!.contentRect.width * devicePixelRatio), limit)
-    if (width > (thumborWidth.value ?? 0)) thumborWidth.value = width
+    grow(thumborWidth, entry!.contentRect.width)
+    grow(thumborHeight, entry!.contentRect.height)
   })
   onMounted(() => box.value && observer.observe(box.value))
   onBeforeUnmount(() => observer.disconnect())
-  return { thumborWidth }
+  return { thumborWidth, thumborHeight }
+}
+
+function grow(side: Ref<number | undefined>, measured: number) {
+  const pixels = Math.min(Math.round(measured * devicePixelRatio), thumborLimit)
+  if (pixels > (side.value ?? 0)) side.value = pixels
 }

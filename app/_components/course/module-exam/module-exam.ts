@@ -108,6 +108,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     START_EXAM: showNext,
     CONTINUE_EXAM: showNext,
     CANCEL: showStart,
+    TRY_AGAIN: () => show('RESUME'),
     NEXT_QUESTION: () =>
       work(async () => {
         await save(state.answer!)

@@ -10,10 +10,11 @@ declare module '@/_core/kernel/events' {
 }
 
 /** Keeps the height of a course's card, with its margins, in the record: sliders go by it. */
-export function tellHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement) {
+export function tellHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement | null) {
   const lifetime = useLifetime()
   onMounted(() => {
     const element = card()
+    if (!element) return
     const observer = new ResizeObserver(() => {
       const { marginTop, marginBottom } = getComputedStyle(element)
       const height = element.offsetHeight + parseFloat(marginTop) + parseFloat(marginBottom)

@@ -28,7 +28,7 @@ function guard(event: MouseEvent) {
     void ModalService().open({ view: loadLibraryView, data: { files: [{ fileId }], position: 0 } })
   } else if (isExternal(address)) {
     event.preventDefault()
-    void ask(address)
+    void ask(address, link.getAttribute('target'))
   } else if (isMarked(link)) {
     event.preventDefault()
     open(address)

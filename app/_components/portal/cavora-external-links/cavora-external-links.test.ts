@@ -26,7 +26,9 @@ function tap(link: string) {
   }
   document.querySelector<HTMLElement>('b')!.click()
   if (!isTaken) return 'the app'
-  return [asked, opened].map(({ mock }) => mock.calls.join()).join(' | ')
+  return [asked, opened]
+    .map(({ mock }) => mock.calls.map(([address]) => address).join())
+    .join(' | ')
 }
 
 it.each([
@@ -66,4 +68,9 @@ it('shows a stored file in the app, where it is not lost and the session stays',
   const address = `${ENVIRONMENT.api.filesV1}/55/view?access_token=`
   expect(tap(`<a href="${address}" class="external-link" target="_blank"><b></b></a>`)).toBe(' | ')
   expect(open.mock.calls).toMatchObject([[{ data: { files: [{ fileId: 55 }] } }]])
+})
+
+it('hands on in which window a link wants to open', () => {
+  tap('<a href="https://x.org/" target="reader"><b></b></a>')
+  expect(asked).toHaveBeenCalledWith(new URL('https://x.org/'), 'reader')
 })

@@ -1,4 +1,5 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
+import { hasShell } from '@/_core/device/shell'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import { service } from '@/_core/kernel/service'
 import { ModalService } from '@/_core/ui/modal-service'
@@ -10,7 +11,8 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
   fetchLater(loadQuestion)
 
   /** The phone shell hands every new window to the system. */
-  const open = (address: URL) => void window.open(address, '_blank', 'noopener')
+  const open = (address: URL, target?: string | null) =>
+    void window.open(address, (!hasShell() && target) || '_blank', 'noopener')
 
   return {
     open,
@@ -22,7 +24,7 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
     },
 
     /** Opens an address once the user agrees. Nothing but the answer closes the question. */
-    async ask(address: URL) {
+    async ask(address: URL, target?: string | null) {
       const isAgreed = await ModalService().open<boolean>({
         view: loadQuestion,
         data: address.href,
@@ -30,7 +32,7 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
         closeByNavigation: false,
         closeByEscape: false,
       })
-      if (isAgreed) open(address)
+      if (isAgreed) open(address, target)
     },
   }
 })

@@ -1,8 +1,10 @@
+import { h } from 'vue'
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import type { Widget, Widgets } from '@/_core/markup/widget'
+import { examParts } from '../../course/module-exam/exam-parts'
 
 const views = import.meta.glob<Awaited<ReturnType<Widget['load']>>>([
   '../../*/*/*.vue',
@@ -31,3 +33,16 @@ if (APP.platform === APP.platforms.web) {
 }
 // Pages know it by two names.
 widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!
+
+// These lie in the folder of the widget that they are a part of.
+widgets['discussion-argument'] = {
+  load: () => import('../../course/discussion-board/written-argument.vue'),
+}
+for (const name of examParts) {
+  widgets[name] = {
+    async load() {
+      const { default: MexPart } = await import('../../course/module-exam/views/mex-part.vue')
+      return { default: () => h(MexPart, { name }) }
+    },
+  }
+}

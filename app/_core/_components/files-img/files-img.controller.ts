@@ -11,7 +11,7 @@ export interface FilesImgInputs {
   width?: number
 }
 
-const placeholder = `${ENVIRONMENT.api.static}/img/icons/image_placeholder.png`
+export const placeholder = `${ENVIRONMENT.api.static}/img/icons/image_placeholder.png`
 const pause = 2000
 
 /** Loads a stored picture out of sight, again and again until it is there. */

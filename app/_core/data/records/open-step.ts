@@ -52,6 +52,8 @@ export type SurveyStep = AnyStep<'SURVEY'> &
     questions: SurveyQuestion[]
     /** Absent until the learner has answered. */
     answers: SurveyAnswer[]
+    /** The same in a word, for what hubs write. */
+    isAnswered: boolean
   }>
 
 export type ExamStep = AnyStep<'EXAM' | 'MULTIPLE_CHOICE'> &

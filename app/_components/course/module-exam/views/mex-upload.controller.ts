@@ -8,7 +8,12 @@ import { allowedExtensions } from '../upload'
 
 /** The ways to a file; each name is also the key of its text. */
 const ways = {
-  CAPTURE_IMAGE: () => AppCamera().getPictureCamera(),
+  CAPTURE_IMAGE(extensions?: string[]) {
+    // In a format that the question takes.
+    const encodingType =
+      extensions?.includes('.png') && !extensions.includes('.jpg') ? 'PNG' : 'JPEG'
+    return AppCamera().getPictureCamera('environment', { encodingType, quality: 100 })
+  },
   CAPTURE_VIDEO: () => AppCamera().getVideoCamera(),
   IMAGE_OR_VIDEO: () => AppCamera().getAllMediaGallery(),
   async FILE(extensions?: string[]) {

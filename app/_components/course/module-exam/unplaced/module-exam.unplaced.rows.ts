@@ -1,0 +1,19 @@
+import { vi } from 'vitest'
+import { row } from '@/_core/ui/unplaced-row.testing'
+import MexHead from './mex-head.unplaced.vue'
+import Information from './mex-tabs.content-information.unplaced.vue'
+
+const choose = vi.fn()
+
+export default [
+  row(MexHead, {
+    inputs: { phase: 'START', choose },
+    shows: ['Gallery'],
+    hides: ['Information'],
+    control: { name: 'Gallery', calls: choose, with: ['GALLERY'] },
+  }),
+  row(Information, {
+    inputs: { score: { value: 0, status: 'FINISHED' }, description: 'Ten questions' },
+    shows: ['0', 'Finished', 'Ten questions'],
+  }),
+]

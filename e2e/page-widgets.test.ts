@@ -1,0 +1,67 @@
+import { startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const images = 'http://images.localhost:8100'
+
+test('pictures of a page are asked for in the size of their boxes', async ({ page, platform }) => {
+  const sized = `${images}/710/view?width={{ thumborWidth }}&height={{ thumborHeight }}`
+  platform.records.pages[0]!.content.content = `
+    <div thumbor-size style="width: 200px; height: 100px"><img src="${sized}" alt="{{ hub.slug }}"></div>
+    <div thumbor-size style="width: 120px"><img src="${sized}" alt="Small"></div>
+    <div style="width: 300px">
+      <ratio-cover breakpoint="480" mobile-image-id="710" mobile-ratio="3:2" web-image-id="700" web-ratio="3:1"></ratio-cover>
+      <ratio-cover breakpoint="480" mobile-ratio="3:2" web-image-id="700" web-ratio="3:1"></ratio-cover>
+    </div>`
+  await page.goto('/#/demo/be/en/pages/about')
+
+  const pictures = page.locator('.page-markup img')
+  await expect
+    .poll(() => pictures.evaluateAll((all) => all.map((one) => one.getAttribute('src'))))
+    .toEqual([
+      `${images}/710/view?width=200&height=100`,
+      `${images}/710/view?width=120&height=640`,
+      `${images}/710/view?height=200&smart=true&width=300`,
+      `${images}/700/view?height=100&smart=true&width=300`,
+    ])
+  await expect(pictures.first()).toHaveAttribute('alt', 'demo')
+})
+
+test('a page lets its reader choose a file, and save one', async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content = `
+    <button files-selection="{type: 'IMAGE'}" after-selection="chosen = files">Choose</button>
+    <p>Chosen: {{ chosen[0].extension }}{{ chosen.status }}</p>
+    <files-download file-id="9512"></files-download>`
+  await page.goto('/#/demo/be/en/pages/about')
+  await expect(page.locator('span > button', { hasText: 'Choose' })).toBeVisible()
+
+  for (const [name, told] of Object.entries({ 'me.png': '.png', 'me.exe': '0' })) {
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: 'Choose' }).click()
+    await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.from('a') })
+    await expect(page.getByText(`Chosen: ${told}`)).toBeVisible()
+  }
+
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: 'Download' }).click()
+  expect((await download).url()).toContain('/files/v1/9512/view?download=true')
+})
+
+test('a page arranges the views of an exam itself', async ({ page, platform }) => {
+  const question = "{id: 1, type: 'OPEN_TEXT', content: {title: 'Why?'}}"
+  platform.answer('GET /qln/v1/course/:course/step/:step/exam/instance/:id', {
+    status: 200,
+    body: { id: 5, status: 'READY' },
+  })
+  platform.records.pages[0]!.content.content = `
+    <mex-foot></mex-foot>
+    <module-exam hide-default course="{id: 12}"
+      step="{id: 1209, type: 'EXAM', instancies: [{id: 5, status: 'READY'}], submissions: [${question}]}">
+      <mex-question></mex-question><mex-foot></mex-foot>
+    </module-exam>`
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/pages/about')
+
+  await page.getByRole('button', { name: 'Start Exam' }).click()
+  await expect(page.getByRole('heading', { name: 'Why?' })).toBeVisible()
+  await expect(page.getByRole('navigation', { name: 'Questions' })).toBeHidden()
+})
