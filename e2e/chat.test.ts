@@ -120,7 +120,7 @@ test('a room goes on by itself after a lost connection, and no word is lost', as
   platform.broker.reset()
   await expect(button(page, /The chat is disconnected/)).toBeVisible()
   await composer(page).press('Enter')
-  await expect(page.getByRole('alert')).toContainText('Not Connected')
+  await expect(page.getByRole('alert').filter({ hasText: 'Not Connected' })).toBeVisible()
   await expect(composer(page)).toHaveValue('See you')
 
   writeAs(platform, 43, 41, 'Said in the meantime')

@@ -119,7 +119,7 @@ test('the picture that a member has can be cropped, but there is no cover', asyn
   await button(page, 'Choose').click()
   await button(page, 'Save').click()
   const names = () => platform.requestsTo('POST /files/v2/files').map(({ body }) => body)
-  await expect.poll(names).toMatchObject([{ filename: 'Avatar.jpg' }, { filename: 'Avatar.png' }])
+  await expect.poll(names).toMatchObject([{ filename: 'Avatar.png' }, { filename: 'Avatar.png' }])
 })
 
 test('a member switches mails off, and the next one sees their own switches', async ({

@@ -1,6 +1,6 @@
 import { scope } from '@/_core/kernel/scope'
 import { row } from '@/_core/ui/unplaced-row.testing'
-import List from './courses.list.mobile.unplaced.vue'
+import List from './courses.list.mobile.vue'
 import Sidebar from './courses.sidebar.mobile.unplaced.vue'
 
 const courses = ['First aid', 'Clean hands'].map((title, id) => ({

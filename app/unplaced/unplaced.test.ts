@@ -25,7 +25,7 @@ it('has a row for every unplaced view', () => {
   expect(Object.keys(views).filter((file) => !covered.includes(file))).toEqual([])
 })
 
-it.each(rows.map((row) => [fileOf(row), row.when ?? '', row] as const))(
+it.each(rows.map((row) => [fileOf(row) ?? 'a screen of no listed feature', row.when ?? '', row] as const))(
   '%s %s',
   (_file, _when, row) => checkRow(row),
 )

@@ -20,16 +20,21 @@ afterEach(resetServices)
 it('ends two quick changes in the later one', async () => {
   platform.answer('PUT /profile/v3/41', { delay: 50, times: 1 })
   await Promise.all(['nl', 'fr'].map(saveProfileAndUpdateSubscriptions))
-  expect(updateLanguage.mock.lastCall).toEqual(['fr'])
+  expect(updateLanguage.mock.lastCall).toEqual(['fr', true])
   expect(platform.records.people[0]!.defaultLanguage).toBe('fr')
 })
 
 it.each([
-  ['PUT /profile/v3/41', { status: 200, body: { id: 41, defaultLanguage: null } }, [['nl']], 0],
+  [
+    'PUT /profile/v3/41',
+    { status: 200, body: { id: 41, defaultLanguage: null } },
+    [['nl', true]],
+    0,
+  ],
   ['PUT /profile/v3/41', { status: 500 }, [], 1],
   ['GET /profile/v3', { status: 500 }, [], 1],
-  ['PUT /not/v2/settings', { status: 500 }, [['nl']], 1],
-  ['GET /not/v2/settings', { status: 500 }, [['nl']], 0],
+  ['PUT /not/v2/settings', { status: 500 }, [['nl', true]], 1],
+  ['GET /not/v2/settings', { status: 500 }, [['nl', true]], 0],
 ] as const)(
   'when %s answers %j, changes to %j with %d boxes',
   async (request, answer, changes, boxes) => {
