@@ -25,7 +25,6 @@ it('has a row for every unplaced view', () => {
   expect(Object.keys(views).filter((file) => !covered.includes(file))).toEqual([])
 })
 
-it.each(rows.map((row) => [fileOf(row) ?? 'a screen of no listed feature', row.when ?? '', row] as const))(
-  '%s %s',
-  (_file, _when, row) => checkRow(row),
-)
+it.each(
+  rows.map((row) => [fileOf(row) ?? 'a screen of no listed feature', row.when ?? '', row] as const),
+)('%s %s', (_file, _when, row) => checkRow(row))
