@@ -4,7 +4,7 @@ import typescript from 'typescript-eslint'
 import { importsPointDown } from './scripts/imports-point-down.js'
 
 export default defineConfig(
-  globalIgnores(['dist/', 'android/', 'ios/']),
+  globalIgnores(['dist/', 'android/', 'ios/', 'test-results/']),
   typescript.configs.recommended,
   vue.configs['flat/recommended'],
   {
