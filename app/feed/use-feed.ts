@@ -1,6 +1,7 @@
 import { shallowReactive, watch } from 'vue'
 import { APP_NETWORK_ENTRIES } from '@/_core/data/social/entry-events'
 import { listen } from '@/_core/kernel/events'
+import { holdFetching } from '@/_core/kernel/fetch-later'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { createReaders } from './feed.readers'
@@ -21,12 +22,17 @@ export function useFeed() {
     /** A source that fails has only ended. */
     hasFailed: false,
     loadMore: () => merge.load(),
-    /** Settles when the first page stands. */
-    async refresh() {
-      reload()
-      await new Promise((resolve) => watch(() => list.isLoading, resolve, { once: true }))
-    },
+    refresh,
   })
+
+  /** Settles when the first page stands, or the screen is left. */
+  function refresh() {
+    reload()
+    return new Promise<unknown>((resolve) => {
+      watch(() => list.isLoading, resolve, { once: true })
+      screen.onEnd(() => resolve(undefined))
+    })
+  }
 
   function reload() {
     Object.assign(list, emptyFeed())
@@ -55,7 +61,7 @@ export function useFeed() {
   listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {
     evenIfHandled: true,
   })
-  reload()
+  holdFetching(refresh())
 
   return list
 }
