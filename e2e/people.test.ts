@@ -68,7 +68,7 @@ test('a manager invites a participant to a network that she moderates', async ({
   platform,
 }) => {
   platform.records.pages[0]!.content.content =
-    '<social-enrollments participant="{ id: 46 }"></social-enrollments>'
+    '<social-enrollments participant="{ id: 9046 }"></social-enrollments>'
   await startSignedIn(page, { username: 'amira@example.org', password: 'ravelinde' })
   await page.goto('/#/demo/be/en/pages/about')
   const opener = button(page, 'Invite for a Network / Group')
@@ -77,7 +77,7 @@ test('a manager invites a participant to a network that she moderates', async ({
   await page.getByRole('combobox').selectOption('The corridor')
   await page.getByLabel('Message').fill('Welcome!')
 
-  const invitation = 'PUT /qln/v2/hubs/demo/participants/46/socialnetworks/31'
+  const invitation = 'PUT /qln/v2/hubs/demo/participants/9046/socialnetworks/31'
   platform.answer(invitation, { status: 500, times: 1 })
   await button(page, 'Invite').click()
   await expect(page.getByText('Error while sending the invite')).toBeVisible()

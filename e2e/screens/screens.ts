@@ -6,6 +6,7 @@ import { introduction } from './introduction.ts'
 import { landing } from './landing.ts'
 import { network } from './network.ts'
 import { pages } from './pages.ts'
+import { participants } from './participants.ts'
 import { people } from './people.ts'
 import { portal } from './portal.ts'
 import { settings } from './settings.ts'
@@ -21,6 +22,7 @@ export const screens = {
   landing,
   network,
   pages,
+  participants,
   people,
   portal,
   settings,

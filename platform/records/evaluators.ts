@@ -24,3 +24,26 @@ export const evaluatorProfiles: Record<
     works: [{ value: 'Home Lindehof' }, { value: 'Dementia circle of the academy' }],
   },
 }
+
+const guest = (id: number, name: string, country: string, more: object = {}) => ({
+  id,
+  name,
+  country,
+  enabled: true,
+  ...more,
+})
+
+/** The profiles of those who evaluate for a course without being members, by its slug. */
+export const guestEvaluators: Record<string, ReturnType<typeof guest>[]> = {
+  'first-aid': [
+    guest(61, 'Helen Marsh', 'GB', {
+      biography:
+        'Rode the ambulances of three cities before she began to teach. She has seen what the first five minutes decide, and asks about little else in her exams.',
+      works: [{ value: 'Two hands, https://example.org/hands <script>alert(1)</script>' }],
+    }),
+    guest(62, 'Karel Smets', 'BE', { enabled: false }),
+    guest(63, 'Odile Renard', 'FR', { biography: 'Nurse in a burns centre.' }),
+    guest(64, 'Wim de Groot', 'NL'),
+    guest(65, 'Sabine Keller', 'DE'),
+  ],
+}

@@ -43,6 +43,7 @@ export const hubContents: Record<string, Partial<typeof hub.content>> = {
 export const hubSettings: Setting[] = [
   { type: 'DEFAULT_LOGGED_STATE', value: 'FEED' },
   { type: 'ENABLE_CHAT_FEATURE', value: 'true' },
+  { type: 'ENABLE_GAMEFICATION', value: 'true' },
   { type: 'HAS_EVENTS', value: 'true' },
   { type: 'HAS_ITEMS_ON_LIBRARY', value: 'true' },
   { type: 'HAS_NEWS', value: 'true' },

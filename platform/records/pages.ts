@@ -51,6 +51,13 @@ export const pages = [
       pageLink('contact', 'Write to the desk'),
     ),
   ),
+  page(
+    441,
+    'evaluators',
+    'Who reads your exams',
+    paragraphs('A passed exam is worth <score-points-display points="50"></score-points-display>'),
+    '<cavora-evaluators course-id="12" course-slug="first-aid"></cavora-evaluators>',
+  ),
   page(402, 'footer', 'Footer', paragraphs('Ravelinde Academy, Lindelaan 12, Oudmere')),
   page(
     403,

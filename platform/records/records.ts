@@ -8,7 +8,7 @@ import { courseSteps, progress, stepFiles } from './course-steps.ts'
 import { courseLegal, courseMobiles, courses, courseSettings, timeExtensions } from './courses.ts'
 import { topicArguments, topics } from './discussions.ts'
 import { entries, follows } from './entries.ts'
-import { evaluatorProfiles } from './evaluators.ts'
+import { evaluatorProfiles, guestEvaluators } from './evaluators.ts'
 import { events } from './events.ts'
 import { examQuestions, exams, rightChoices, unlockRules } from './exams.ts'
 import { files } from './files.ts'
@@ -22,6 +22,7 @@ import { createMembers } from './members.ts'
 import { networks } from './networks.ts'
 import { news } from './news.ts'
 import { coursePages, pages } from './pages.ts'
+import { createParticipants } from './participants.ts'
 import { accounts, people } from './people.ts'
 import { createPrograms } from './programs/executions.ts'
 import { voiceAnswer } from './programs/voice-answer.ts'
@@ -45,6 +46,7 @@ export const createRecords = () => ({
     [tune.id, tune.bytes],
   ]),
   ...createPrograms(createMembers().map(({ personId }) => personId)),
+  participants: createParticipants(),
   ...copy({
     hub,
     hubContents,
@@ -79,6 +81,7 @@ export const createRecords = () => ({
     unlockRules,
     certificates,
     evaluatorProfiles,
+    guestEvaluators,
     timeExtensions,
     networks,
     entries,

@@ -35,15 +35,19 @@ courses.get('/course/:course/mobile', (c) =>
 
 function evaluatorsOf(c: Context) {
   const { id, slug } = courseOf(c)
-  const { evaluatorProfiles, members, people } = c.env.records
-  return members
+  const { evaluatorProfiles, guestEvaluators, members, people } = c.env.records
+  const profiles = members
     .filter((member) => member.courses[slug]?.evaluator)
     .map(({ personId }) => {
       const person = people.find((one) => one.id === personId)!
       const contacts = [person.contactEmailPrincipal]
-      const profile = { ...person, enabled: true, contacts, ...evaluatorProfiles[personId] }
-      return { id: personId, course: { id, slug }, profile }
+      return { ...person, enabled: true, contacts, ...evaluatorProfiles[personId] }
     })
+  return [...profiles, ...(guestEvaluators[slug] ?? [])].map((profile) => ({
+    id: profile.id,
+    course: { id, slug },
+    profile,
+  }))
 }
 
 courses.get('/course/:course/evaluator', (c) => {

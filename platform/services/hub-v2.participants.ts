@@ -1,11 +1,13 @@
 import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
 import { inDays } from '../records/days.ts'
 import type { Member } from '../records/members.ts'
+import { closedCourse, type Participant, participantId } from '../records/participants.ts'
 import { savedBody } from '../rules/body.ts'
 import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
+import { invite } from './invitations.ts'
 import { memberOf } from './member.ts'
 
 /** The people of the hub, for those who look after it. */
@@ -16,7 +18,7 @@ function show(c: Context, { personId, rights }: Member): HubParticipant {
   const { id, name, firstname, lastname, country, biography, contactEmailPrincipal } = person
   const profile = { id, name, firstname, lastname, country, biography, contactEmailPrincipal }
   return {
-    id,
+    id: participantId(id),
     email: contactEmailPrincipal.value,
     type: rights.administrator ? 'ADMINISTRATOR' : 'SCHOLAR',
     administeredRegions: [],
@@ -29,15 +31,20 @@ function show(c: Context, { personId, rights }: Member): HubParticipant {
   }
 }
 
-const find = (c: Context) => {
+const members = (c: Context): Participant[] =>
+  c.env.records.members.map((member) => ({ ...member, record: show(c, member) }))
+
+const everybody = (c: Context) => [...members(c), ...c.env.records.participants]
+
+function find(c: Context, among: Participant[]) {
   const q = c.req.query('q')?.toLowerCase() ?? ''
-  const all = c.env.records.members.map((member) => show(c, member))
+  const all = among.map(({ record }) => record)
   return all.filter(({ email, profile }) => `${profile?.name} ${email}`.toLowerCase().includes(q))
 }
 
 participants.get('/hubs/:hub/participants-search', (c) => {
   signedIn(c)
-  return paged(c, find(c), 'name: ASC')
+  return paged(c, find(c, members(c)), 'name: ASC')
 })
 
 participants.use('/hubs/:hub/participants/*', async (c, next) => {
@@ -47,35 +54,42 @@ participants.use('/hubs/:hub/participants/*', async (c, next) => {
   await next()
 })
 
-participants.get('/hubs/:hub/participants', (c) => paged(c, find(c), 'name: ASC'))
+participants.get('/hubs/:hub/participants', (c) => paged(c, find(c, everybody(c)), 'name: ASC'))
 
 const participant = '/hubs/:hub/participants/:person'
 
 const participantOf = (c: Context) =>
-  c.env.records.members.find(({ personId }) => String(personId) === c.req.param('person')) ??
+  everybody(c).find(({ record }) => String(record.id) === c.req.param('person')) ??
   refuse(404, 'PARTICIPANT_NOT_FOUND')
 
-participants.get(participant, (c) => c.json(show(c, participantOf(c))))
+participants.get(participant, (c) => c.json(participantOf(c).record))
 
 participants.get(`${participant}/courses`, (c) => {
   const roles = participantOf(c).courses
-  const enrolled = c.env.records.courses.filter(({ slug }) => roles[slug])
+  const enrolled = [...c.env.records.courses, closedCourse].filter(({ slug }) => roles[slug])
   return paged(
     c,
-    enrolled.map((course) => ({ slug: course.slug, course, ...roles[course.slug] })),
+    enrolled.map(({ id, slug, content }) => ({
+      slug,
+      course: { id, slug, content },
+      ...roles[slug],
+    })),
     'order: ASC',
   )
 })
 
 /** Invites them to the course. */
 participants.on(['PUT', 'POST'], [`${participant}/courses/:course`], async (c) => {
-  const { courses } = participantOf(c)
+  if (!memberOf(c).rights.permissions.includes('COURSE_PARTICIPANT')) refuse(403, 'ACCESS_DENIED')
+  const { record, courses } = participantOf(c)
   const slug = c.req.param('course')
   if (!c.env.records.courses.some((course) => course.slug === slug)) refuse(404, 'COURSE_NOT_FOUND')
-  const { administrator, evaluator, message } = await savedBody(c)
+  const { administrator, evaluator, course, message } = await savedBody(c)
+  if (!course) refuse(400, 'BAD_REQUEST', 'course')
   if (administrator !== false || evaluator !== false) refuse(400, 'BAD_REQUEST')
   const role = { scholar: false, evaluator, administrator, invitationDate: inDays(0) }
   courses[slug] = { ...role, ...courses[slug] }
+  invite(c, { email: record.email }, `You are invited to the course ${slug}`)
   return c.json({ slug, message, ...courses[slug] })
 })
 
@@ -90,8 +104,12 @@ participants.on(['PUT', 'POST'], [`${participant}/socialnetworks/:network`], asy
   const network = c.env.records.networks.find(({ id }) => String(id) === c.req.param('network'))
   if (!network) refuse(404, 'SOCIALNETWORK_NOT_FOUND')
   await savedBody(c)
-  const { personId, networks } = participantOf(c)
+  const { record, networks } = participantOf(c)
   networks[network.id] ??= { readOnly: false, moderator: false }
-  c.env.platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: { id: network.id } }, personId)
+  const personId = c.env.records.members.find(
+    (one) => participantId(one.personId) === record.id,
+  )?.personId
+  if (personId)
+    c.env.platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: { id: network.id } }, personId)
   return c.json(network)
 })

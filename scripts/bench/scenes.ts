@@ -4,6 +4,7 @@ import { longCourse } from './long-course.ts'
 import { event } from './events.ts'
 import { homeFeed } from './landing.ts'
 import { longPage } from './long-page.ts'
+import { participants } from './participants.ts'
 import { portal } from './portal.ts'
 import { networkFeed } from './network.ts'
 import type { Scene } from './scene.ts'
@@ -45,6 +46,7 @@ export const scenes: Record<string, Scene> = {
   'long-page': longPage,
   'long-course': longCourse,
   ...portal,
+  participants,
   'network-feed': networkFeed,
   ...chatScenes,
   event,

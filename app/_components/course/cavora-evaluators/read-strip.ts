@@ -1,0 +1,22 @@
+import { ENVIRONMENT } from '@/_core/config/environment'
+import type { CourseEvaluator } from '@/_core/data/records/course-details'
+import { http } from '@/_core/http/client'
+import { aList, within } from '@/_core/http/expectations'
+import { tenantHeaders } from '@/_core/http/tenant-headers'
+
+export const places = 4
+
+/** The strip is an extra: where it cannot be read, the page does without. */
+export async function readStrip(courseId: number | string, toIgnore?: number | string) {
+  const address = `${ENVIRONMENT.api.cavoraV1}/course/${encodeURIComponent(courseId)}/evaluator`
+  const answer = await http
+    .request({
+      url: address,
+      // One more than fit, for the one that is left out.
+      params: { limit: places + 1 },
+      headers: { ...tenantHeaders },
+      expects: within('evaluators', aList<CourseEvaluator>('id')),
+    })
+    .catch(() => undefined)
+  return (answer?.data ?? []).filter(({ id }) => String(id) !== String(toIgnore)).slice(0, places)
+}

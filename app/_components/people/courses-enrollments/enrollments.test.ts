@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest'
+import { HubsCourses, HubsParticipantsCourses } from '@/_core/data/cavora-v2'
+import { scope } from '@/_core/kernel/scope'
+import { readInvitableCourses } from './enrollments'
+
+const course = (id: number) => ({ id, slug: `course-${id}` })
+const enrollment = (id: number) => ({ slug: `course-${id}`, course: course(id) })
+
+const inPages = (...pages: object[][]) =>
+  (async ({ page }: { page: number }) =>
+    Object.assign([...pages[page]!], { isLast: page === pages.length - 1 })) as never
+
+it('offers no course whose enrolment stands on a later page', async () => {
+  Object.assign(scope, { hub: { slug: 'demo' } })
+  vi.spyOn(HubsCourses, 'query').mockImplementation(inPages([1, 2].map(course), [3, 4].map(course)))
+  vi.spyOn(HubsParticipantsCourses, 'query').mockImplementation(
+    inPages([enrollment(1)], [enrollment(3)]),
+  )
+  expect(await readInvitableCourses({ id: 7 })).toEqual([2, 4].map(course))
+})

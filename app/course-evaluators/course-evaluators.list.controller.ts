@@ -1,0 +1,27 @@
+import { OC_CO_Evaluator } from '@/_core/data/cavora-v1'
+import { entryData } from '@/_core/navigation/entry-data'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { usePagedList } from '@/_core/paged-list/paged-list'
+import type { Course } from '@/_core/tenant/course'
+import { courseName } from '@/_core/tenant/names'
+
+const limit = 20
+
+export function CourseEvaluatorsListController() {
+  const course = entryData<Course>('course')
+  useScreenTitle('EVALUATORS', () => courseName(course))
+
+  const evaluators = usePagedList(async (page) => {
+    const found = await OC_CO_Evaluator.findAll(
+      { courseId: course.id, limit, page },
+      { bypassCache: true },
+    )
+    const total = found[0]?.total ?? 0
+    return Object.assign(total > 0 ? [...found] : [], {
+      isLast: page * limit + found.length >= total,
+    })
+  })
+  void evaluators.loadMore()
+
+  return { evaluators }
+}

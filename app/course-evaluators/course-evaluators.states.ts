@@ -1,0 +1,33 @@
+import type { Transition } from '@uirouter/core'
+import { OC_CO_Evaluator } from '@/_core/data/cavora-v1'
+import { courseCrumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import type { ScreenState } from '@/_core/navigation/router'
+import type { Course } from '@/_core/tenant/course'
+
+const toList = [
+  landingCrumb,
+  courseCrumb(landingCrumb.state),
+  { label: 'EVALUATORS', state: 'app.course.evaluators.list' },
+]
+
+async function ResolveEvaluator(change: Transition) {
+  const course: Course = await change.injector().getAsync('course')
+  return OC_CO_Evaluator.find(change.params().evaluatorsId, { params: { courseId: course.id } })
+}
+
+export const courseEvaluatorsStates: ScreenState[] = [
+  { name: 'app.course.evaluators', abstract: true, url: '/evaluators' },
+  {
+    name: 'app.course.evaluators.list',
+    url: '/',
+    data: { breadCrumb: toList },
+    views: { 'content@app': () => import('./course-evaluators.list.mobile.vue') },
+  },
+  {
+    name: 'app.course.evaluators.read',
+    url: '/{evaluatorsId:[^/]+}',
+    data: { breadCrumb: [...toList, titleCrumb('app.course.evaluators.read')] },
+    guards: { evaluator: ResolveEvaluator },
+    views: { 'content@app': () => import('./course-evaluators.read.mobile.vue') },
+  },
+]

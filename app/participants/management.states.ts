@@ -1,0 +1,54 @@
+import type { Transition } from '@uirouter/core'
+import { APP } from '@/_core/config/app'
+import { HubsParticipants } from '@/_core/data/cavora-v2'
+import { scope } from '@/_core/kernel/scope'
+import { homeCrumb } from '@/_core/navigation/bread-crumbs'
+import type { ScreenState } from '@/_core/navigation/router'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+import { listQuery } from './list-query'
+
+const list = 'app.participants.management.list'
+const edit = 'app.participants.management.edit'
+const forMembers = { stateType: 'PRIVATE', redirectTo: 'LOGIN' } as const
+const toList = [homeCrumb, { label: 'USERS', state: list }]
+
+function canAccess() {
+  const permissions = scope.permissions ?? []
+  if (permissions.includes('HUB_PARTICIPANT') || permissions.includes('COURSE_PARTICIPANT'))
+    return true
+  throw { redirectTo: APP.defaultState } satisfies StateRejection
+}
+
+function ResolveParticipants(change: Transition) {
+  const params = change.params()
+  return HubsParticipants.query({ hubsSlug: params.hubsSlug, ...listQuery(params) })
+}
+
+function ResolveParticipant(change: Transition) {
+  const { hubsSlug, participantId } = change.params()
+  return HubsParticipants.get({ hubsSlug, hubsParticipantsId: participantId })
+}
+
+/** No menu leads here: those who manage the hub come by the address. */
+export const managementStates: ScreenState[] = [
+  {
+    name: 'app.participants.management',
+    abstract: true,
+    url: '/management',
+    guards: { canAccess },
+  },
+  {
+    name: list,
+    url: '/list?q&limit&page',
+    data: { ...forMembers, breadCrumb: toList },
+    guards: { participants: ResolveParticipants },
+    views: { 'content@app': () => import('./participants.list.mobile.vue') },
+  },
+  {
+    name: edit,
+    url: '/{participantId:[^/]+}',
+    data: { ...forMembers, breadCrumb: [...toList, { label: 'USER_DETAILS', state: edit }] },
+    guards: { participant: ResolveParticipant },
+    views: { 'content@app': () => import('./participants.read.mobile.vue') },
+  },
+]

@@ -1,0 +1,30 @@
+import { reactive } from 'vue'
+import { pageWindow } from '@/_components/administration/page-window'
+import type { HubParticipant } from '@/_core/data/records/participant'
+import type { Pagination } from '@/_core/http/pagination'
+import { entryData } from '@/_core/navigation/entry-data'
+import { currentScreen, router } from '@/_core/navigation/router'
+import { useScreenTitle } from '@/_core/navigation/screen-title'
+import { listQuery } from './list-query'
+
+const list = 'app.participants.management.list'
+
+export function ParticipantsListController() {
+  const participants = entryData<HubParticipant[] & Partial<Pagination>>('participants')
+  const { q = '', limit, page = 0 } = listQuery(currentScreen.value.params)
+  useScreenTitle('USERS', null)
+
+  const vm = reactive({
+    participants,
+    q,
+    page,
+    pages: pageWindow(page, participants.numberOfPages),
+    /** The pages are those of the last search, whatever was typed since. */
+    linkTo: (page: number) => ({ to: list, params: { q: q || null, limit, page } }),
+    search(text: string) {
+      vm.q = text
+      void router.stateService.go(list, { q: text.trim() || null, limit, page: null })
+    },
+  })
+  return vm
+}

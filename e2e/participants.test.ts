@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test'
+import { signIn, startSignedIn } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+const list = '/#/demo/be/en/contacts/management/list'
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true })
+
+test('a manager finds a participant and invites them to a course', async ({ page, platform }) => {
+  await page.goto(`${list}?limit=10&page=first`)
+  await signIn(page, { username: 'amira@example.org', password: 'ravelinde' })
+  const cards = page.locator('.user-card')
+  await expect(cards).toHaveCount(10)
+  await expect(page.locator('#participant-9100')).toContainText('Admin of 2 regions')
+  await expect(page.locator('#participant-9102 .map-uk')).toBeAttached()
+  await link(page, '6').click()
+  await expect(page.locator('.page-bar [aria-current]')).toHaveText('6')
+  await link(page, 'Next').click()
+  await expect(page).toHaveURL(/limit=10&page=6$/)
+  await expect(page.locator('.page-bar [aria-current]')).toHaveText('7')
+
+  await page.getByRole('searchbox').fill('Paul Aerts')
+  await button(page, 'Search').click()
+  await expect(page).toHaveURL(/list\?q=Paul%20Aerts&limit=10$/)
+  await expect(cards).toHaveCount(1)
+  await cards.getByRole('link').click()
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Paul Aerts')
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'Lifting without harm' })).toBeVisible()
+  await expect(page.locator('.course')).toHaveCount(2)
+
+  await button(page, 'Invite for a Course').click()
+  await expect(button(page, 'Invite')).toBeDisabled()
+  await page.getByRole('combobox').selectOption('15')
+  await expect(page.locator('option[value="12"]')).toHaveCount(0)
+  await page.getByLabel('Message').fill('Do come')
+  const invitation = 'PUT /qln/v2/hubs/demo/participants/9100/courses/living-with-dementia'
+  platform.answer(invitation, { status: 500, times: 1 })
+  await button(page, 'Invite').click()
+  await expect(page.getByText('Error while sending the invite')).toBeVisible()
+  await button(page, 'Invite').click()
+  await expect(page.locator('.course')).toHaveCount(3)
+  await expect(page.getByRole('combobox')).toBeHidden()
+  expect(platform.requestsTo(invitation)[1]?.body).toMatchObject({
+    message: 'Do come',
+    course: { id: 15 },
+  })
+
+  await button(page, 'Back').click()
+  await expect(page.getByRole('searchbox')).toBeVisible()
+})
+
+test('a member without the permission is sent home', async ({ page, platform }) => {
+  await startSignedIn(page)
+  await page.goto('/#/demo/be/en/pages/faq')
+  await expect(page.locator('details').first()).toBeVisible()
+  await page.goto(list)
+  await expect(page).toHaveURL(/feed/)
+  expect(platform.requestsTo('GET /qln/v2/hubs/demo/participants')).toEqual([])
+})
+
+test('a page shows the evaluators of a course, and nothing where it has none', async ({
+  page,
+  platform,
+}) => {
+  const { content } = platform.records.pages.find(({ slug }) => slug === 'evaluators')!
+  content.content += `<cavora-evaluators course-id="clean-hands">
+    <content-before>Nobody</content-before></cavora-evaluators>`
+  await page.goto('/#/demo/be/en/pages/evaluators')
+  // The fourth place is that of one who is not enabled.
+  await expect(page.locator('.evaluator strong')).toHaveText([/Tomas/, /Helen/, /Odile/])
+  await expect(page.locator('.points')).toHaveText('50')
+  await expect(page.getByRole('heading', { name: 'Evaluators', exact: true })).toHaveCount(1)
+  await expect(page.getByText(/More Evaluators|Nobody/)).toHaveCount(0)
+  await expect(page.locator('.evaluator[href]')).toHaveCount(0)
+})

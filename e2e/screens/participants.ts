@@ -1,0 +1,22 @@
+import { hubPage, role, type Screen, text } from './screen.ts'
+
+const manager = { who: 'Amira' as const, needs: ['permissions'] }
+
+export const participants: Screen[] = [
+  { name: 'list', ...manager, address: 'contacts/management/list', shows: role('searchbox') },
+  {
+    name: 'participant',
+    ...manager,
+    address: 'contacts/management/9041',
+    shows: text('Enrolled courses'),
+  },
+  {
+    name: 'evaluators',
+    who: 'visitor',
+    ...hubPage(
+      '<p>Our people</p><cavora-evaluators course-id="12"></cavora-evaluators>',
+      'enabled',
+    ),
+    shows: text('Our people'),
+  },
+]

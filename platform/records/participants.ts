@@ -1,0 +1,68 @@
+import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
+import { inDays } from './days.ts'
+import { regions } from './hub.ts'
+import type { Member } from './members.ts'
+
+/** Somebody on the hub's list, with the places that they have in it. */
+export type Participant = { record: HubParticipant } & Pick<Member, 'courses' | 'networks'>
+
+/** Never that of the profile, so that it shows when one is taken for the other. */
+export const participantId = (personId: number) => 9000 + personId
+
+const firstnames =
+  'Paul Elif Jonas Marit Samir Lotte Owen Chiara Bram Yara Pieter Zofia Hugo Nele'.split(' ')
+const lastnames =
+  'Aerts Baptiste Celik Dubois Evans Fontaine Goossens Hughes Idrissi Jacobs Kowal Lambert Moreau Novak Okafor Peeters Quinten Rossi'.split(
+    ' ',
+  )
+const countries = ['BE', 'NL', 'GB', 'BE', 'FR', 'DE']
+
+/** What sets the first ones apart. */
+const particulars: Partial<HubParticipant>[] = [
+  { type: 'ADMINISTRATOR', administeredRegions: regions.slice(0, 2) },
+  { type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
+  { exclusiveContent: true },
+  { blocked: true },
+]
+const longName = 'Maria-Magdalena van den Broeck d’Oultremont de Wégimont-Vanderschueren'
+
+/**
+ * Those who fill the pages of the list. They have no account, and stand in no other list of people.
+ */
+export function createParticipants(): Participant[] {
+  const invitationDate = inDays(-40)
+  const activation = { activationDate: inDays(-38), lastLogin: inDays(-3) }
+
+  return Array.from({ length: 244 }, (_, index) => {
+    const id = 100 + index
+    const firstname = firstnames[index % firstnames.length]
+    const lastname = lastnames[Math.floor(index / firstnames.length)]
+    const email = `${firstname}.${lastname}@example.org`.toLowerCase()
+    const profile = {
+      id,
+      name: index === 4 ? longName : `${firstname} ${lastname}`,
+      country: countries[index % countries.length],
+      contactEmailPrincipal: { value: email },
+    }
+    const isPending = index % 9 === 5
+    const record: HubParticipant = {
+      id: participantId(id),
+      email,
+      type: 'SCHOLAR',
+      administeredRegions: [],
+      invitationDate,
+      ...(!isPending && { ...activation, profile }),
+      ...particulars[index],
+    }
+    const learner = { scholar: true, evaluator: false, administrator: false }
+    // The second is a course that has closed, and that the hub lists no more.
+    const slugs = index === 0 ? ['first-aid', closedCourse.slug] : isPending ? [] : ['first-aid']
+    return {
+      record,
+      courses: Object.fromEntries(slugs.map((slug) => [slug, learner])),
+      networks: {},
+    }
+  })
+}
+
+export const closedCourse = { id: 9, slug: 'lifting', content: { name: 'Lifting without harm' } }
