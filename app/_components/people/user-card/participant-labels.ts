@@ -9,7 +9,7 @@ export interface Label {
 }
 
 /** Such as "Activated (2 days ago)". */
-export function withTime(text: string, date?: string) {
+export function withTime(text: string, date?: string | null) {
   const time = timeString(date)
   return time ? `${text} (${time})` : text
 }
