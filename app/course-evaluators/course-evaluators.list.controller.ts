@@ -8,7 +8,7 @@ import { courseName } from '@/_core/tenant/names'
 const limit = 20
 
 export function CourseEvaluatorsListController() {
-  const course = entryData<Course>('course')
+  const course = entryData<Course>('ownCourse')
   useScreenTitle('EVALUATORS', () => courseName(course))
 
   const evaluators = usePagedList(async (page) => {

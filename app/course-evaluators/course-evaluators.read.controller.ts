@@ -6,7 +6,7 @@ import { courseName } from '@/_core/tenant/names'
 
 export function CourseEvaluatorsReadController() {
   const evaluator = entryData<CourseEvaluator>('evaluator')
-  const course = entryData<Course>('course')
+  const course = entryData<Course>('ownCourse')
   const { profile } = evaluator
   useScreenTitle(
     () => profile?.name ?? '',

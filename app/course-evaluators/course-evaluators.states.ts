@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { OC_CO_Evaluator } from '@/_core/data/cavora-v1'
 import { courseCrumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
-import type { Course } from '@/_core/tenant/course'
+import { courseOf } from './course-of'
 
 const toList = [
   landingCrumb,
@@ -10,13 +10,18 @@ const toList = [
   { label: 'EVALUATORS', state: 'app.course.evaluators.list' },
 ]
 
-async function ResolveEvaluator(change: Transition) {
-  const course: Course = await change.injector().getAsync('course')
+function ResolveEvaluator(change: Transition) {
+  const course = courseOf(change.params())
   return OC_CO_Evaluator.find(change.params().evaluatorsId, { params: { courseId: course.id } })
 }
 
 export const courseEvaluatorsStates: ScreenState[] = [
-  { name: 'app.course.evaluators', abstract: true, url: '/evaluators' },
+  {
+    name: 'app.course.evaluators',
+    abstract: true,
+    url: '/evaluators',
+    guards: { ownCourse: (change) => courseOf(change.params()) },
+  },
   {
     name: 'app.course.evaluators.list',
     url: '/',

@@ -44,7 +44,9 @@ function find(c: Context, among: Participant[]) {
 
 participants.get('/hubs/:hub/participants-search', (c) => {
   signedIn(c)
-  return paged(c, find(c, members(c)), 'name: ASC')
+  // Whom it finds is invited as a person, by the id of the profile.
+  const found = find(c, members(c)).map((one) => ({ ...one, id: one.id - participantId(0) }))
+  return paged(c, found, 'name: ASC')
 })
 
 participants.use('/hubs/:hub/participants/*', async (c, next) => {

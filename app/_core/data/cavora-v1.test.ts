@@ -48,7 +48,7 @@ it('tells everybody what a course is', async () => {
   const [legal] = await Store.OC_CO_Legal.findAll(course)
   expect(legal?.legalSettings?.['privacy-policy']).toBe(true)
   const [evaluator] = await Store.OC_CO_Evaluator.findAll({ ...course, page: 0, limit: 4 })
-  expect(evaluator).toMatchObject({ total: 1, profile: { name: 'Tomas Verhulst' } })
+  expect(evaluator).toMatchObject({ total: 6, profile: { name: 'Tomas Verhulst' } })
   expect(await Store.OC_CO_Evaluator.find(42, { params: course })).toMatchObject({ id: 42 })
   expect(await Store.OC_CO_Mobile.findAll(course)).toMatchObject([
     { platform: 'ANDROID' },

@@ -123,6 +123,7 @@ it('invites people to a course, a network and an event', async () => {
     hubsParticipantsCoursesSlug: 'last-phase',
     administrator: false,
     evaluator: false,
+    course: { id: 17, slug: 'last-phase' },
     message: 'This one is for you.',
   }).save()
   const network = { ...person, hubsParticipantsSocialnetworksId: 32, message: 'Join us.' }

@@ -1,0 +1,10 @@
+import type { RawParams } from '@uirouter/core'
+import { scope } from '@/_core/kernel/scope'
+import type { StateRejection } from '@/_core/navigation/state-rejection'
+
+/** The course that an address names. */
+export function courseOf({ courseSlug }: RawParams) {
+  const course = scope.courses?.find(({ slug }) => slug === courseSlug)
+  if (!course) throw { status: 404 } satisfies StateRejection
+  return course
+}
