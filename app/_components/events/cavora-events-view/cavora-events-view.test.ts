@@ -104,6 +104,19 @@ it('saves quick changes of the switches in order, and takes back only the one th
   })
 })
 
+it('keeps a reminder that is set while the webinar is read anew', async () => {
+  await platform.signIn()
+  const vm = await open('family-evening')
+  const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
+  const old = { ...JSON.parse(JSON.stringify(vm.sent)), isRegistrant: true }
+  platform.answer(`GET ${webinar}`, { status: 200, body: old, delay: 500, times: 1 })
+
+  const registering = vm.register()
+  await expect.poll(() => vm.sent!.isRegistrant).toBe(true)
+  await Promise.all([updateRegistrant(choices[1]!, true), registering])
+  expect(isOn(choices[1]!)).toBe(true)
+})
+
 it.each([
   ['https://meet.example/7', [['https://meet.example/7', '_orvaneWebinar']]],
   ['javascript:alert(1)', []],

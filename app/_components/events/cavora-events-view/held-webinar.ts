@@ -33,12 +33,15 @@ export function useHeldWebinar(event: HubEvent, given?: Webinar) {
     if (page && !read.isOver) registrants.value = page
   }
 
-  async function loadWebinar() {
+  async function loadWebinar(): Promise<void> {
     const webinarsToken = event.internalWebinarId
     if (!webinarsToken) return
     const read = reads.webinar.renew()
+    const before = JSON.stringify(sent.value)
     const webinar = await SocialWebinars.get({ webinarsToken }).catch(keep)
     if (!webinar || read.isOver) return
+    // The user has changed it meanwhile, of which this answer may know nothing.
+    if (JSON.stringify(sent.value) !== before) return loadWebinar()
     sent.value = webinar
     await Promise.all([loadPanelists(webinarsToken), loadRegistrants(webinar.token)])
   }

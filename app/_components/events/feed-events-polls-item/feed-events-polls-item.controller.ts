@@ -7,6 +7,7 @@ import type { Maybe, Optional } from '@/_core/kernel/optional'
 import { scope } from '@/_core/kernel/scope'
 import { attempt } from '../webinar/attempt'
 import { type Poll, usePollEditor } from './poll-editor'
+import { oneAtATime } from './one-at-a-time'
 
 /** Somebody has voted; the results stand in the order of the poll's options. */
 type LiveResults = Optional<{ poll: string; options: WebinarPollOption[] }>
@@ -57,13 +58,13 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
     canVote: computed(() => !scope.isAdministrator && isOpen.value && !poll.value?.vote?.option),
 
     choose: ({ token }: WebinarPollOption) => void (poll.value!.vote!.token = token),
-    async vote() {
+    vote: oneAtATime(async () => {
       const isCounted = await attempt((poll.value!.vote as Vote).save(), {
         success: 'FEEDBACK_WEBINAR_POLL_VOTE_SUCCESS',
         error: 'FEEDBACK_WEBINAR_POLL_VOTE_ERROR',
       })
       if (isCounted) await load()
-    },
+    }),
     toggle(position: number) {
       unfolded.value = unfolded.value === position ? undefined : position
     },

@@ -52,6 +52,23 @@ it('begins a blank poll once the current one is deleted', async () => {
   expect(vm.editor.isCreate).toBe(false)
 })
 
+it('publishes and closes a poll once for two taps', async () => {
+  const { editor } = await open('pain-without-words')
+  await Promise.all([editor.open(), editor.open()])
+  await Promise.all([editor.close(), editor.close()])
+  expect(platform.requestsTo('POST /social/v1/webinars/:webinar/polls/:poll/:step')).toHaveLength(2)
+})
+
+it('counts one vote for two taps', async () => {
+  await platform.signIn()
+  scope.isAdministrator = false
+  const vm = await open('night-shift-live')
+  vm.choose(vm.poll!.options![0]!)
+  await Promise.all([vm.vote(), vm.vote()])
+  expect(platform.requestsTo('POST /social/v1/webinars/:webinar/polls/:poll/vote')).toHaveLength(1)
+  expect([vm.canVote, ...shownBanners()]).toEqual([false, 'FEEDBACK_WEBINAR_POLL_VOTE_SUCCESS'])
+})
+
 it('follows the live results of the current poll only', async () => {
   await platform.signIn()
   scope.isAdministrator = false

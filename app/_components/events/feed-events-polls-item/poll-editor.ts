@@ -6,6 +6,7 @@ import {
   SocialWebinarsPollsOpen,
 } from '@/_core/data/webinars'
 import { attempt } from '../webinar/attempt'
+import { oneAtATime } from './one-at-a-time'
 
 export type Poll = ReturnType<typeof SocialWebinarsPolls.create>
 
@@ -80,7 +81,7 @@ export function usePollEditor(
       current.value = SocialWebinarsPolls.create({ webinarsToken })
     },
 
-    open() {
+    open: oneAtATime(() => {
       async function publish() {
         // The audience is asked what the administrator sees.
         if (wordingOf(poll()) !== savedWording) await write()
@@ -91,14 +92,14 @@ export function usePollEditor(
         success: 'FEEDBACK_WEBINAR_POLL_PUBLISHED',
         error: 'FEEDBACK_WEBINAR_POLL_PUBLISH_ERROR',
       })
-    },
+    }),
 
-    async close() {
+    close: oneAtATime(async () => {
       const isClosed = await attempt(SocialWebinarsPollsClose.create(keys()).save(), {
         success: 'FEEDBACK_WEBINAR_POLL_CLOSED',
         error: 'FEEDBACK_WEBINAR_POLL_CLOSE_ERROR',
       })
       if (isClosed) await reload()
-    },
+    }),
   })
 }

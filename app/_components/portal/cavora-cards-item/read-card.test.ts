@@ -58,6 +58,11 @@ it.each([
     `${'a'.repeat(150)}…`,
     `${'d'.repeat(450)}…`,
   ],
+  [
+    { title: 'a', content: `<img src="data:,${'0'.repeat(50_000)}"> Far\n <b> down</b>` },
+    'a',
+    'Far down',
+  ],
 ])('finds the texts, case %#', (content, title, body) => {
   expect(read({ content })).toMatchObject({ title, content: body })
 })
@@ -97,6 +102,10 @@ it.each([
   [written('http://api.localhost/files/v2/123/view'), 'http://api.localhost/files/v2/123/view'],
   [written('https://example.org/files/v1/123/a.png'), 'https://example.org/files/v1/123/a.png'],
   [written('http://['), undefined],
+  [
+    { content: { content: `<!-- <img src="a"> --><IMG alt="1 > 0" src='http://b/?c&amp;d'>` } },
+    'http://b/?c&d',
+  ],
   [{}, undefined],
 ])('finds the picture of %j', (fields, image) => {
   const [record] = withFirstPictures([{ id: 3, slug: 'it', ...fields }])
