@@ -6,8 +6,8 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import type { Maybe, Optional } from '@/_core/kernel/optional'
 import { scope } from '@/_core/kernel/scope'
 import { attempt } from '../webinar/attempt'
-import { type Poll, usePollEditor } from './poll-editor'
 import { oneAtATime } from './one-at-a-time'
+import { type Poll, usePollEditor } from './poll-editor'
 
 /** Somebody has voted; the results stand in the order of the poll's options. */
 type LiveResults = Optional<{ poll: string; options: WebinarPollOption[] }>
