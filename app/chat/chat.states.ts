@@ -2,13 +2,14 @@ import type { Transition } from '@uirouter/core'
 import { PermissionGate } from '@/_core/authentication/permission-gate'
 import { CHAT_CONSTANTS_ROUTES } from '@/_core/chat/chat-constants'
 import { scope } from '@/_core/kernel/scope'
+import { crumb, type Crumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenData, ScreenState } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
 const { root, list, room, create } = CHAT_CONSTANTS_ROUTES.routes
 
-const start = { label: 'CHAT', state: list }
-const forMembers = (...crumbs: { label: string; state: string }[]): ScreenData => ({
+const start = crumb('CHAT', list)
+const forMembers = (...crumbs: Crumb[]): ScreenData => ({
   stateType: 'PRIVATE',
   redirectTo: 'LOGIN',
   breadCrumb: [start, ...crumbs],
@@ -41,14 +42,14 @@ export const chatStates: ScreenState[] = [
     url: '/room/:roomId',
     // With `profileId`, the address names a person in place of a room.
     params: { profileId: { value: null, inherit: false } },
-    data: forMembers({ label: 'CHAT_ROOM', state: room }),
+    data: forMembers(crumb('CHAT_ROOM', room)),
     guards: { isConnected },
     views: { 'chat@app': () => import('./chat.room.mobile.vue') },
   },
   {
     name: create,
     url: '/create',
-    data: forMembers({ label: 'CHAT_CREATE', state: create }),
+    data: forMembers(crumb('CHAT_CREATE', create)),
     guards: { isConnected },
     views: { 'chat@app': () => import('./chat.create.mobile.vue') },
   },

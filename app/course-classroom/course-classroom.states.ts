@@ -25,7 +25,7 @@ export const courseClassroomStates: ScreenState[] = [
       redirectTo: 'LOGIN',
       breadCrumb: [
         landingCrumb,
-        courseCrumb(landingCrumb.state),
+        courseCrumb(landingCrumb.link),
         titleCrumb('app.course.classroom.read'),
       ],
     },

@@ -1,5 +1,5 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
-import { courseCrumb, landingCrumb } from '@/_core/navigation/bread-crumbs'
+import { courseCrumb, crumb, landingCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveLegalDocuments, ResolvePreEnroll } from './course-enroll.guards'
 
@@ -23,8 +23,8 @@ export const courseEnrollStates: ScreenState[] = [
       redirectParams: { isSignup: true },
       breadCrumb: [
         landingCrumb,
-        courseCrumb(landingCrumb.state),
-        { label: 'ENROLL', state: 'app.course.enroll.home' },
+        courseCrumb(landingCrumb.link),
+        crumb('ENROLL', 'app.course.enroll.home'),
       ],
     },
     views: { 'content@app': () => import('./course-enroll.home.mobile.vue') },

@@ -1,13 +1,13 @@
 import type { Transition } from '@uirouter/core'
 import { OC_CO_Evaluator } from '@/_core/data/cavora-v1'
-import { courseCrumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { courseCrumb, crumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { courseOf } from './course-of'
 
 const toList = [
   landingCrumb,
-  courseCrumb(landingCrumb.state),
-  { label: 'EVALUATORS', state: 'app.course.evaluators.list' },
+  courseCrumb(landingCrumb.link),
+  crumb('EVALUATORS', 'app.course.evaluators.list'),
 ]
 
 function ResolveEvaluator(change: Transition) {

@@ -1,10 +1,10 @@
 import { bounce } from '@/_core/navigation/bounce'
-import { courseCrumb, homeCrumb } from '@/_core/navigation/bread-crumbs'
+import { courseCrumb, crumb, homeCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCourse } from './course.guards'
 
 const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
-const welcomeCrumb = { ...homeCrumb, state: 'app.course.introduction.welcome' }
+const welcomeCrumb = crumb('HOME', 'app.course.introduction.welcome')
 
 export const courseStates: ScreenState[] = [
   {
@@ -38,7 +38,7 @@ export const courseStates: ScreenState[] = [
     url: '/features',
     data: {
       ...forVisitors,
-      breadCrumb: [welcomeCrumb, { label: 'FEATURES', state: 'app.course.introduction.features' }],
+      breadCrumb: [welcomeCrumb, crumb('FEATURES', 'app.course.introduction.features')],
     },
     views: { content: () => import('./course.introduction.features.mobile.vue') },
   },

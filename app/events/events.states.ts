@@ -1,9 +1,9 @@
 import { landingState } from '@/_core/config/app'
-import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveEvent, ResolveEventWebinar } from './events.guards'
 
-const listCrumb = { label: 'EVENTS', state: 'app.events.list' }
+const listCrumb = crumb('EVENTS', 'app.events.list')
 
 export const eventsStates: ScreenState[] = [
   {
@@ -22,11 +22,7 @@ export const eventsStates: ScreenState[] = [
     name: 'app.events.read',
     url: '/:eventsSlug',
     data: {
-      breadCrumb: [
-        { ...homeCrumb, state: landingState() },
-        listCrumb,
-        titleCrumb('app.events.read'),
-      ],
+      breadCrumb: [crumb('HOME', landingState()), listCrumb, titleCrumb('app.events.read')],
     },
     guards: { event: ResolveEvent, webinar: ResolveEventWebinar },
     views: { content: () => import('./events.read.mobile.vue') },

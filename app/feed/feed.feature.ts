@@ -1,5 +1,6 @@
 import type { Feature } from '@/_core/feature'
 import { landsOn } from '@/_core/navigation/bounce'
+import { crumb } from '@/_core/navigation/bread-crumbs'
 
 const name = 'app.feed.list'
 
@@ -13,7 +14,7 @@ export const feed: Feature = {
       data: {
         stateType: 'PRIVATE',
         redirectTo: 'LOGIN',
-        breadCrumb: [{ label: 'FEED', state: name }],
+        breadCrumb: [crumb('FEED', name)],
       },
       guards: { defaultLoggedState: landsOn(name) },
       views: {

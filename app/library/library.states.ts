@@ -1,5 +1,5 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
-import { landingCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, landingCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { isLibraryDisabled, ResolveFile } from './library.guards'
 
@@ -17,7 +17,7 @@ export const libraryStates: ScreenState[] = [
     data: {
       stateType: 'PRIVATE',
       redirectTo: 'LOGIN',
-      breadCrumb: [landingCrumb, { label: 'LIBRARY', state: 'app.library.list' }],
+      breadCrumb: [landingCrumb, crumb('LIBRARY', 'app.library.list')],
     },
     guards: { file: ResolveFile },
     views: { 'content@app': () => import('./library.list.mobile.vue') },

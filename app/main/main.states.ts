@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
+import { crumb } from '@/_core/navigation/bread-crumbs'
 import type { LoadView, ScreenState } from '@/_core/navigation/router'
 import { Resolve_SplashScreen, ResolveWelcome } from './main.guards'
 import Introduction from './main.introduction.mobile.vue'
@@ -11,7 +12,7 @@ const builtIn =
   async () => ({ default: view })
 
 const forVisitors = { stateType: 'PUBLIC', redirectTo: 'defaultLoggedState' } as const
-const welcomeCrumb = { label: 'HOME', state: 'app.introduction.welcome' }
+const welcomeCrumb = crumb('HOME', 'app.introduction.welcome')
 
 export const mainStates: ScreenState[] = [
   {
@@ -47,7 +48,7 @@ export const mainStates: ScreenState[] = [
   {
     name: 'app.introduction.features',
     url: '/features',
-    data: { ...forVisitors, breadCrumb: [{ label: 'HOME', state: 'app.introduction.features' }] },
+    data: { ...forVisitors, breadCrumb: [crumb('HOME', 'app.introduction.features')] },
     views: { content: () => import('./main.introduction.features.mobile.vue') },
   },
   {
@@ -55,7 +56,7 @@ export const mainStates: ScreenState[] = [
     url: '/courses',
     data: {
       ...forVisitors,
-      breadCrumb: [welcomeCrumb, { label: 'COURSES', state: 'app.introduction.courses' }],
+      breadCrumb: [welcomeCrumb, crumb('COURSES', 'app.introduction.courses')],
     },
     views: { content: () => import('./main.introduction.courses.mobile.vue') },
   },

@@ -3,7 +3,7 @@ import { APP, landingState } from '@/_core/config/app'
 import { APP_NETWORK } from '@/_core/data/social/app-network'
 import { Connection } from '@/_core/device/connection'
 import { scope } from '@/_core/kernel/scope'
-import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, type Crumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { EntryGuard, ScreenData, ScreenState } from '@/_core/navigation/router'
 import { NetworkService } from '@/_core/network/network-service'
 import { namedNetwork } from './network-route-service'
@@ -20,14 +20,14 @@ const canAccess: EntryGuard = (change) => {
   throw { redirectTo: landingState(), options: { location: 'replace' } }
 }
 
-const forMembers = (...crumbs: NonNullable<ScreenData['breadCrumb']>): ScreenData => ({
+const forMembers = (...crumbs: Crumb[]): ScreenData => ({
   stateType: 'PRIVATE',
   redirectTo: APP.defaultState,
-  breadCrumb: [homeCrumb, { label: 'NETWORK', state: 'app.network.global' }, ...crumbs],
+  breadCrumb: [homeCrumb, crumb('NETWORK', 'app.network.global'), ...crumbs],
 })
 
 /** The name of a screen, and its own crumb after those of the network. */
-const screen = (name: string, label: string) => ({ name, data: forMembers({ label, state: name }) })
+const screen = (name: string, label: string) => ({ name, data: forMembers(crumb(label, name)) })
 
 export const networkStates: ScreenState[] = [
   {

@@ -1,10 +1,10 @@
 import type { Transition } from '@uirouter/core'
 import { landingState } from '@/_core/config/app'
 import { HubsNews } from '@/_core/data/cavora-v2'
-import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 
-const listCrumb = { label: 'NEWS', state: 'app.news.list' }
+const listCrumb = crumb('NEWS', 'app.news.list')
 
 function ResolveNews(change: Transition) {
   const { hubsSlug, newsSlug } = change.params()
@@ -27,7 +27,7 @@ export const newsStates: ScreenState[] = [
     name: 'app.news.read',
     url: '/{newsSlug:[^/]+}',
     data: {
-      breadCrumb: [{ ...homeCrumb, state: landingState() }, listCrumb, titleCrumb('app.news.read')],
+      breadCrumb: [crumb('HOME', landingState()), listCrumb, titleCrumb('app.news.read')],
     },
     guards: { news: ResolveNews },
     views: { 'content@app': () => import('./news.read.mobile.vue') },

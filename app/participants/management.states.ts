@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { APP } from '@/_core/config/app'
 import { HubsParticipants } from '@/_core/data/cavora-v2'
 import { scope } from '@/_core/kernel/scope'
-import { homeCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, homeCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { listQuery } from './list-query'
@@ -10,7 +10,7 @@ import { listQuery } from './list-query'
 const list = 'app.participants.management.list'
 const edit = 'app.participants.management.edit'
 const forMembers = { stateType: 'PRIVATE', redirectTo: 'LOGIN' } as const
-const toList = [homeCrumb, { label: 'USERS', state: list }]
+const toList = [homeCrumb, crumb('USERS', list)]
 
 function canAccess() {
   const permissions = scope.permissions ?? []
@@ -47,7 +47,7 @@ export const managementStates: ScreenState[] = [
   {
     name: edit,
     url: '/{participantId:[^/]+}',
-    data: { ...forMembers, breadCrumb: [...toList, { label: 'USER_DETAILS', state: edit }] },
+    data: { ...forMembers, breadCrumb: [...toList, crumb('USER_DETAILS', edit)] },
     guards: { participant: ResolveParticipant },
     views: { 'content@app': () => import('./participants.read.mobile.vue') },
   },

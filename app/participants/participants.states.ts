@@ -1,10 +1,10 @@
 import { APP } from '@/_core/config/app'
+import { crumb, type Crumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenData, ScreenState } from '@/_core/navigation/router'
 
-const step = (label: string, state: string) => ({ label, state })
-const home = step('HOME', 'app.home')
+const home = crumb('HOME', 'app.home')
 
-const forMembers = (...breadCrumb: NonNullable<ScreenData['breadCrumb']>): ScreenData => ({
+const forMembers = (...breadCrumb: Crumb[]): ScreenData => ({
   stateType: 'PRIVATE',
   redirectTo: APP.defaultState,
   breadCrumb,
@@ -15,21 +15,21 @@ const people = () => import('./network-contacts.people.mobile.vue')
 /** A list of the user's own. */
 function ownTab(tab: string): ScreenState {
   const name = `app.participants.home.${tab}`
-  const trail = [home, step('NETWORK', 'app.network'), step(tab.toUpperCase(), name)]
+  const trail = [home, crumb('NETWORK', 'app.network'), crumb(tab.toUpperCase(), name)]
   return { name, url: `/${tab}`, data: forMembers(...trail), views: { tab: people } }
 }
 
 const toPerson = [
   home,
-  step('NETWORK', 'app.network.global'),
-  step('CONTACTS', 'app.participants.home.community'),
-  step('{{ state.title }}', 'app.participants.read.entries'),
+  crumb('NETWORK', 'app.network.global'),
+  crumb('CONTACTS', 'app.participants.home.community'),
+  crumb('{{ state.title }}', 'app.participants.read.entries'),
 ]
 
 /** The same list, of another person. */
 function personTab(tab: string): ScreenState {
   const name = `app.participants.read.${tab}`
-  const trail = [...toPerson, step(tab.toUpperCase(), name)]
+  const trail = [...toPerson, crumb(tab.toUpperCase(), name)]
   return { name, url: `/${tab}`, data: forMembers(...trail), views: { tab: people } }
 }
 

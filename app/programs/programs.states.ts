@@ -1,5 +1,6 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
 import { Connection } from '@/_core/device/connection'
+import { crumb, homeCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import { Programs } from '@/_core/programs/programs'
 import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
@@ -16,10 +17,7 @@ export const programsStates: ScreenState[] = [
     abstract: true,
     url: '/programs',
     data: {
-      breadCrumb: [
-        { label: 'HOME', state: 'app.home' },
-        { label: 'Programs', state: 'app.programs.list' },
-      ],
+      breadCrumb: [homeCrumb, crumb('Programs', 'app.programs.list')],
     },
     guards: {
       isApproved: () => PermissionGate().isApproved(),

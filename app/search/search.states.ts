@@ -1,4 +1,4 @@
-import { homeCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, homeCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 
 export const searchStates: ScreenState[] = [
@@ -7,7 +7,7 @@ export const searchStates: ScreenState[] = [
     name: 'app.search.list',
     url: '?q&types',
     params: { types: { array: true } },
-    data: { breadCrumb: [homeCrumb, { label: 'SEARCH', state: 'app.search.list' }] },
+    data: { breadCrumb: [homeCrumb, crumb('SEARCH', 'app.search.list')] },
     views: {
       'content@app': () => import('./search.list.mobile.vue'),
       'menuRight@app': () => import('./search.auxiliary.include.mobile.vue'),

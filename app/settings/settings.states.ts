@@ -1,12 +1,13 @@
 import { APP } from '@/_core/config/app'
+import { crumb } from '@/_core/navigation/bread-crumbs'
 import type { LoadView, ScreenState } from '@/_core/navigation/router'
 import { ResolveImageType, ResolveLanguages } from './settings.guards'
 
 const stateOf = (area: string) => `app.settings${area}.home`
-const crumb = (label: string, area: string) => ({ label, state: stateOf(area) })
-const landing = { label: APP.defaultLoggedStateName ?? 'FEED', state: APP.defaultLoggedState }
-const home = crumb('HOME', '')
-const profile = crumb('PROFILE', '.profile')
+const crumbOf = (label: string, area: string) => crumb(label, stateOf(area))
+const landing = crumb(APP.defaultLoggedStateName ?? 'FEED', APP.defaultLoggedState)
+const home = crumbOf('HOME', '')
+const profile = crumbOf('PROFILE', '.profile')
 
 /** An area such as ".profile.main", and its one screen, which stands in the tab of the settings. */
 function area(
@@ -16,7 +17,7 @@ function area(
   view: LoadView,
   more?: Pick<ScreenState, 'url' | 'guards'>,
 ): ScreenState[] {
-  const breadCrumb = [...above, crumb(label, name)]
+  const breadCrumb = [...above, crumbOf(label, name)]
   const place = `app.settings${name}`
   return [
     { name: place, abstract: true, url: `/${place.split('.').at(-1)}` },
@@ -55,7 +56,7 @@ export const settingsStates: ScreenState[] = [
   area(
     '.legal',
     'LEGAL',
-    [crumb('SETTINGS', '')],
+    [crumbOf('SETTINGS', '')],
     () => import('./settings-legal.home.mobile.vue'),
   ),
   area('.images', 'IMAGES', [home], () => import('./images/settings-images.home.mobile.vue'), {

@@ -1,9 +1,9 @@
 import type { Transition } from '@uirouter/core'
 import { HubsTags } from '@/_core/data/cavora-v2'
-import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 
-const breadCrumb = [homeCrumb, { label: 'TAGS', state: 'app.tags.list' }]
+const breadCrumb = [homeCrumb, crumb('TAGS', 'app.tags.list')]
 const views = { 'content@app': () => import('./tags.list.mobile.vue') }
 
 function ResolveTag(change: Transition) {

@@ -1,18 +1,19 @@
 import type { Transition } from '@uirouter/core'
 import { Certificates } from '@/_core/data/cavora-v2'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
+import { crumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-const home = { label: 'HOME', state: 'verify.home' }
+const home = crumb('HOME', 'verify.home')
 
 function ResolveCertificate(change: Transition) {
   const { certificatesIdentifier } = change.params()
   return Certificates.get({ certificatesIdentifier }).catch(({ status }) => {
     FeedbackNotifications().error(`FEEDBACK_CERTIFICATE_VALIDATION_${status === 404 ? 404 : 500}`)
     const options = { location: 'replace', reload: true } as const
-    throw { redirectTo: home.state, options } satisfies StateRejection
+    throw { redirectTo: home.link, options } satisfies StateRejection
   })
 }
 
@@ -34,7 +35,7 @@ export const verifyStates: ScreenState[] = [
   {
     name: 'verify.read',
     url: '/{certificatesIdentifier:[^/]+}',
-    data: { breadCrumb: [home, { label: 'CERTIFICATE.VALIDATION', state: 'verify.read' }] },
+    data: { breadCrumb: [home, crumb('CERTIFICATE.VALIDATION', 'verify.read')] },
     guards: { certificate: ResolveCertificate },
     views: { content: () => import('./verify.read.mobile.vue') },
   },

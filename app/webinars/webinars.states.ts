@@ -1,8 +1,8 @@
 import { SocialWebinars } from '@/_core/data/social-v1'
-import { homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
+import { crumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 
-const breadCrumb = [homeCrumb, { label: 'WEBINARS', state: 'app.webinars.list' }]
+const breadCrumb = [homeCrumb, crumb('WEBINARS', 'app.webinars.list')]
 
 export const webinarsStates: ScreenState[] = [
   {

@@ -1,11 +1,20 @@
 import { APP, landingState } from '../config/app'
 
-export const homeCrumb = { label: 'HOME', state: APP.defaultState }
+export interface Crumb {
+  /** The key of a text, or a placeholder for a title. */
+  name: string
+  /** The name of a state. */
+  link: string
+}
+
+export const crumb = (name: string, link: string): Crumb => ({ name, link })
+
+export const homeCrumb = crumb('HOME', APP.defaultState)
 
 /** As it is known while the screens are declared. */
-export const landingCrumb = { label: APP.defaultLoggedStateName ?? 'HOME', state: landingState() }
+export const landingCrumb = crumb(APP.defaultLoggedStateName ?? 'HOME', landingState())
 
-export const courseCrumb = (state: string) => ({ label: '{{ course.content.name }}', state })
+export const courseCrumb = (link: string) => crumb('{{ course.content.name }}', link)
 
 /** The last crumb of a screen that is named after what it shows. */
-export const titleCrumb = (state: string) => ({ label: '{{ state.title }}', state })
+export const titleCrumb = (link: string) => crumb('{{ state.title }}', link)

@@ -10,6 +10,7 @@ import {
   ViewService,
 } from '@uirouter/core'
 import { type Component, shallowRef } from 'vue'
+import type { Crumb } from './bread-crumbs'
 import { useHashLocation } from './hash-location'
 
 /** Fetches a view when its screen is first opened. */
@@ -23,7 +24,7 @@ export interface ScreenData {
   redirectParams?: RawParams
   /** false: the page stays where it is scrolled to. */
   autoScroll?: boolean
-  breadCrumb?: { label: string; state: string }[]
+  breadCrumb?: Crumb[]
 }
 
 /**
