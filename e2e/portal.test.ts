@@ -93,6 +93,23 @@ test('a member searches, meets a locked step, and opens a file deep in the libra
   await expect(page.getByRole('searchbox')).toHaveValue('after a fall')
 })
 
+test('the cards of pages, events, courses and steps open their screens', async ({ page }) => {
+  await startSignedIn(page)
+  const screens = {
+    pages: /\/pages\/about$/,
+    event: /\/events\/pain-without-words$/,
+    course: /\/course\/first-aid\/introduction/,
+    step: /\/course\/first-aid\/classroom\/1201$/,
+  }
+  for (const [kind, address] of Object.entries(screens)) {
+    await page.goto(`${hub}/search?types=${kind}`)
+    await expect(page.getByRole('searchbox')).toBeVisible()
+    await page.getByRole('article').first().getByRole('heading').getByRole('link').click()
+    await expect(page).toHaveURL(address)
+    await expect(page.getByRole('searchbox')).toBeHidden()
+  }
+})
+
 test('a link to a file finds its folder, and one to a file that is gone the library', async ({
   page,
 }) => {

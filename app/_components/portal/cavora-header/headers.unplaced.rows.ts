@@ -29,6 +29,7 @@ export default [
     inputs: { vm: { ...vm, hasInternalNav: false } },
     slots: { sideMenu: () => 'The side menu' },
     prepare: () => Object.assign(scope, { isLogged: true, logOut }),
+    act: (user) => user.tap('Menu'),
     shows: ['The side menu'],
     hides: ['Login', 'About'],
     control: { name: 'Log out', calls: logOut },
