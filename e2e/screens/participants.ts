@@ -1,6 +1,6 @@
 import { hubPage, role, type Screen, text } from './screen.ts'
 
-const manager = { who: 'Amira' as const, needs: ['permissions'] }
+const manager = { who: 'Amira' as const, needs: ['role', 'permissions'] }
 
 export const participants: Screen[] = [
   { name: 'list', ...manager, address: 'contacts/management/list', shows: role('searchbox') },

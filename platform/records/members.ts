@@ -85,7 +85,7 @@ export const createMembers = (): Member[] => [
   },
   {
     personId: 44,
-    rights: { ...rights, permissions: ['HUB_PARTICIPANT'] },
+    rights: { ...rights, role: { id: 2, name: 'Coach' }, permissions: ['HUB_PARTICIPANT'] },
     courses: { 'living-with-dementia': evaluator, 'last-phase': learner },
     networks: { 31: writer, 32: moderator },
   },

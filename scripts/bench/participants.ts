@@ -6,7 +6,8 @@ export const participants: Scene = {
   slowdown: 4,
   isMember: true,
   async measure({ phone, platform }) {
-    for (const { rights } of platform.records.members) rights.permissions = ['HUB_PARTICIPANT']
+    const manager = { role: { id: 1, name: 'Manager' }, permissions: ['HUB_PARTICIPANT'] }
+    for (const { rights } of platform.records.members) Object.assign(rights, manager)
     await phone.start('pages/faq', 'details')
     const list = go('contacts/management/list?limit=100')
     const [page] = await phone.fromAnswer('/participants', list, '.page-bar')

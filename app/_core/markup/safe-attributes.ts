@@ -24,7 +24,7 @@ purifier.setConfig({
 })
 
 /** What a frame with a video or an exercise of others may do. It can neither reach nor leave the app. */
-const sandbox = 'allow-forms allow-popups allow-presentation allow-same-origin allow-scripts'
+export const sandbox = 'allow-forms allow-popups allow-presentation allow-same-origin allow-scripts'
 
 export interface SafeAttributes {
   attributes: Attributes

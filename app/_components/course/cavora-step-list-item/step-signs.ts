@@ -10,7 +10,7 @@ export const stepIcons: Record<CourseStep['type'], string> = {
   CERTIFICATE: 'fa-certificate',
 }
 
-const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked && !unlocked
+export const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked && !unlocked
 
 /** Who runs the hub can open all steps. */
 export const isClosed = (step: CourseStep) => isLocked(step) && !scope.isAdministrator

@@ -10,7 +10,7 @@ const views = import.meta.glob<Awaited<ReturnType<Widget['load']>>>([
   '../../*/*/*.vue',
   '../../../_core/{_components,ui}/*/*.vue',
   '!./*.vue',
-  '!**/*.unplaced.vue',
+  '!**/*.unplaced.*',
 ])
 
 /** Every shared widget, by its folder's name: the hub may place any in what it writes. */

@@ -1,0 +1,49 @@
+import type { StepSummary } from '@/_core/data/records/course-step'
+import type { HubParticipant } from '@/_core/data/records/participant'
+import type { Course } from '@/_core/tenant/course'
+import type { Region } from '@/_core/tenant/tenant-scope'
+
+export type PrivateStep = StepSummary & { inviteeExclusivity?: boolean }
+
+export interface CountryOption {
+  key: string
+  value: string
+}
+
+export interface Enrollment {
+  course: Course
+  expirationDate?: string
+  enrollDate?: string
+  invitationDate?: string
+  status?: 'ENABLED' | 'EXPIRED'
+  administrator?: boolean
+  roles?: string[]
+  unlimitedAccess?: boolean
+  pending?: boolean
+}
+
+/** Its records of steps go by the slug of the course. */
+export interface UpdateModel {
+  participant: HubParticipant & { preferredCountry?: string; roles?: string[] }
+  profileApi: string
+  isOwnProfile: boolean
+  updateTemplates?: { pending: boolean }
+  enrollments: Enrollment[]
+  newEnrollments: Course[]
+  administeredCountries: CountryOption[]
+  options: {
+    courses: Course[]
+    nonEnrolledCourses: Course[]
+    courseSteps: Record<string, PrivateStep[]>
+    roles: string[]
+    regions: Region[]
+    countries?: CountryOption[]
+  }
+  customStepAccess: Record<string, PrivateStep[]>
+  customStepAccessChanged: Record<string, boolean>
+  customStepAccessModel: Record<string, PrivateStep>
+  toggleCustomStepAccess(enrollment: Enrollment): void
+  addCustomStepAccess(step: PrivateStep, courseSlug: string): void
+  reinvite(id: number, course: Course): void
+  save(): void
+}
