@@ -1,11 +1,71 @@
 import type { Page } from '@playwright/test'
 import { createSession } from '../platform/rules/session.ts'
+import { as, button, composer, openRoom, startChat } from './chat.ts'
 import { menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const as = (name: string) => ({ username: `${name}@example.org`, password: 'ravelinde' })
+const tap = (page: Page, name: string) => button(page, name).click()
+
+test('a member logs out with everything open, and the next one finds nothing of it', async ({
+  page,
+  platform,
+}) => {
+  test.slow()
+  const open = (address: string) => page.goto(`/#/demo/be/en/${address}`)
+  const post = page.getByLabel('What do you want to share?')
+  const firstName = page.getByLabel('First Name')
+  const noors = /Noor|Claessens|noor@|secret/i
+
+  await startChat(page)
+  // The next one has this very room.
+  await openRoom(page, 'Tomas')
+  await composer(page).fill('A secret for Tomas')
+  const transfer = new Promise((resolve) => page.route(/uploads\.localhost/, resolve))
+  await tap(page, 'Attach')
+  const chooser = page.waitForEvent('filechooser')
+  await page.locator('.attach-menu').getByText('File').click()
+  await (await chooser).setFiles({ name: 'Secret.pdf', mimeType: '', buffer: Buffer.from('night') })
+  await transfer
+  const givenUp = page.waitForEvent('requestfailed', (request) => request.method() === 'PUT')
+
+  await open('network/501/entries/create')
+  await post.fill('A secret for the corridor')
+  await open('programs/41-balance/run')
+  await tap(page, 'Next')
+  await page.getByRole('textbox').fill('A secret for the doctor')
+  await tap(page, 'Back')
+  await tap(page, 'Confirm')
+  await expect(post).toHaveValue('A secret for the corridor')
+  await open('settings/profile/main')
+  await firstName.fill('Secret')
+
+  await tap(page, 'Settings')
+  await tap(page, 'Log out')
+  await givenUp
+  await button(page, 'Login').first().click()
+  const token = platform.requestsTo('GET /profile/v3').at(-1)!.headers.authorization!
+  const before = platform.requests.length
+  await signIn(page, as('tomas'))
+  await expect(menuButton(page)).toBeVisible()
+
+  await open('network/501/entries/create')
+  await expect(post).toHaveValue('')
+  await open('settings/profile/main')
+  await expect(firstName).toHaveValue('Tomas')
+  await tap(page, 'Chat')
+  await openRoom(page, 'Noor')
+  await expect(composer(page)).toHaveValue('')
+  await open('programs/41-balance/run')
+  await expect(page).not.toHaveURL(/41-balance/)
+
+  const sent = JSON.stringify(platform.requests.slice(before))
+  expect(sent).not.toContain(token.split(' ').at(-1))
+  expect(sent).not.toMatch(/A secret|Secret\b/)
+  expect(platform.requestsTo('POST /files/v2/files')).toEqual([])
+  const stored = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))
+  expect(stored).not.toMatch(noors)
+})
 
 test('an upload that runs at a log-out is not registered for the next user', async ({
   page,
