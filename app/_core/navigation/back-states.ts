@@ -16,10 +16,11 @@ const beforePeople = [
   'app.network.search',
   ...people,
 ]
+// Their views stand, but no state shows them.
 const score = ['points', 'badges', 'benefits', 'instructions'].map((tab) => `app.score.home.${tab}`)
 
 /** What may lie behind a screen besides home. Behind one that is not listed lies only home. */
-const statesBehind: Record<string, string[]> = {
+export const statesBehind: Record<string, string[]> = {
   'app.chat.create': ['app.chat.list'],
   'app.course.introduction.features': [
     'app.introduction.courses',
