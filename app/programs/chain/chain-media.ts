@@ -5,13 +5,6 @@ import { Files } from '@/_core/files/files'
 import { service } from '@/_core/kernel/service'
 import type { ShownChain } from './use-shown-chain'
 
-declare module '@/_core/kernel/events' {
-  interface AppEvents {
-    /** What the camera took while the system had ended the app. */
-    'resume-pending-result': File
-  }
-}
-
 export const ChainMedia = service('ChainMedia', () => ({
   ...AppCamera(),
 

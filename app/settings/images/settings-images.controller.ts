@@ -19,13 +19,6 @@ import { UI } from '@/_core/ui/ui'
 import { useRead } from '../use-read'
 import { useImageSelection } from './image-selection'
 
-declare module '@/_core/kernel/events' {
-  interface AppEvents {
-    /** What the camera took while the phone started the app anew. */
-    'resume-pending-result': File
-  }
-}
-
 const { imageTypeAvatar, events, eventSettingsImageSaved } = SETTINGS_CONSTANTS
 
 export function SettingsImageController() {
