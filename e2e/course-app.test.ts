@@ -1,3 +1,4 @@
+import { menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -32,4 +33,38 @@ test('its dashboard leads into the course, and to nothing that it turns away', a
   await page.getByRole('dialog').getByRole('button', { name: 'Subscribe' }).click()
   await expect(page.getByRole('article')).toContainText('0 of 11')
   await expect(start).toBeHidden()
+})
+
+test('its menu opens what it names', async ({ page }) => {
+  await startSignedIn(page)
+  const entries = page.locator('ion-menu').getByRole('link')
+  await menuButton(page).click()
+  await expect(entries.filter({ hasText: 'Coaches' })).toBeVisible()
+
+  for (const entry of await entries.all()) {
+    const address = await entry.getAttribute('href')
+    await entry.click()
+    await expect(page).toHaveURL(`/${address}`)
+    await page.goto('/#/demo/be/en/dashboard')
+    await menuButton(page).click()
+  }
+})
+
+test('what it turns away is no link: a person, a webinar, another course', async ({ page }) => {
+  const link = (name: string) => page.getByRole('link', { name })
+  await startSignedIn(page)
+
+  await page.goto('/#/demo/be/en/network/501/global')
+  await expect(link('#nightshift').first()).toBeVisible()
+  await expect(page.locator('a[href*="/contacts/"]')).toHaveCount(0)
+
+  await page.goto('/#/demo/be/en/events/pain-without-words')
+  const webinar = page.getByRole('article').filter({ hasText: 'Panelists' }).last()
+  await expect(webinar).toBeVisible()
+  await expect(webinar).not.toContainText('See More')
+
+  await page.goto('/#/demo/be/en/search?q=heart')
+  await expect(link('Ten seconds of looking')).toBeVisible()
+  await expect(page.getByText('A round with eleven')).toBeVisible()
+  await expect(link('A round with eleven')).toBeHidden()
 })

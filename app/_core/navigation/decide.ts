@@ -2,7 +2,7 @@ import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP } from '../config/app'
 import { AUTHENTICATION } from '../session/authentication-constants'
 import type { ReturnState } from '../session/session-token'
-import { isHubState, standsApart } from './hub-states'
+import { inCourse, isHubState, standsApart } from './hub-states'
 import type { ScreenState } from './router'
 
 /** What the rules ask of the moment in which a screen is opened. */
@@ -62,9 +62,8 @@ export function decide(
 
   if (course) {
     const home = isSignedIn ? APP.defaultState : landingState
-    const inCourse = name.replace('.', '.course.')
     if (isHubState(name) && !isError) {
-      return go(moment.hasScreen(inCourse) ? inCourse : home, { courseSlug: course })
+      return go(moment.hasScreen(inCourse(name)) ? inCourse(name) : home, { courseSlug: course })
     }
     if (params.courseSlug && params.courseSlug !== course) return go(home, { courseSlug: course })
   }

@@ -18,5 +18,8 @@ export const isHubState = (name: string) =>
   !shared.some((area) => name.includes(area)) &&
   (!name.includes('.course') || name.includes('.courses'))
 
+/** The course's own form of a hub's screen, which it may not have: "app.course.pages". */
+export const inCourse = (name: string) => name.replace('.', '.course.')
+
 /** Whether a screen lies outside every hub, at an address without their prefix. */
 export const standsApart = (name: string) => name.split('.')[0] !== 'app'

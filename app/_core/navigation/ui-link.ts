@@ -1,10 +1,11 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { defineComponent, h, type PropType } from 'vue'
-import { currentScreen, hasScreen, router } from './router'
+import { opensInThisApp } from './opens-in-this-app'
+import { currentScreen, router } from './router'
 
 /**
- * A link to a screen: `<UiLink to="app.news.read" :params="{ newsSlug }">`. Where the app lacks that
- * screen, its content stands without a link.
+ * A link to a screen: `<UiLink to="app.news.read" :params="{ newsSlug }">`. Where the app does not
+ * open that screen, its content stands without a link.
  */
 export const UiLink = defineComponent({
   name: 'UiLink',
@@ -28,7 +29,8 @@ export const UiLink = defineComponent({
     /** The hub, country and language come from the current address, so the link follows it. */
     const address = () => currentScreen.value && stateService.href(props.to, props.params)
     // The same element either way, so that it looks as its view wants; without an address it is no link.
-    const link = () => (hasScreen(props.to) ? { href: address(), onClick: open } : null)
+    const link = () =>
+      opensInThisApp(props.to, props.params) ? { href: address(), onClick: open } : null
 
     return () => h('a', link(), slots.default?.())
   },
