@@ -16,6 +16,6 @@ it('leads back only from and to screens that can be shown', () => {
 
 it('names only its own states in bread crumbs', () => {
   const crumbs = states.flatMap(({ data }) => data?.breadCrumb ?? [])
-  const named = crumbs.map(({ state }) => state)
+  const named = crumbs.map(({ link }) => link)
   expect(lacking(named, states)).toEqual([])
 })
