@@ -172,3 +172,17 @@ test('nothing can be saved until the profile has been read', async ({ page, plat
     biography: 'Bakes on Sundays.',
   })
 })
+
+test('the ring leads to what the profile lacks, and counts what was saved', async ({ page }) => {
+  await startSignedIn(page)
+  await expect(page.getByText('Your profile is 75% complete')).toBeVisible()
+  await link(page, 'Complete Your Biography').click()
+  await page.getByRole('textbox', { name: 'About You' }).fill('Bakes on Sundays.')
+  await button(page, 'Save').click()
+  await expect(page.getByText('Your data was saved successfully!')).toBeVisible()
+
+  await button(page, 'Back').click()
+  await expect(page.getByText('Your profile is 85% complete')).toBeVisible()
+  await link(page, 'Complete Your Profile').click()
+  await expect(page.getByLabel('Timezone')).toBeVisible()
+})
