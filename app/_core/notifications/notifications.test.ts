@@ -9,6 +9,7 @@ import { pretendToken } from '../session/session.testing'
 import { endSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { runNotifications } from './notifications.run'
+import { SettingsSubscriptions } from './settings-subscriptions'
 
 /** The plug-ins of the phone, and what they would tell. */
 const phone = vi.hoisted(() => ({
@@ -95,6 +96,8 @@ it('has the service send this phone nothing for a user who is logged out, until 
   const entry = () => platform.records.subscriptions.find(({ uuid }) => uuid === 'push-1')
   await signIn()
   await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
+  // Its answer brings the token of the new entry.
+  await SettingsSubscriptions().list()
   announce('authentication:before:logged:out')
   pretendToken()
   endSession()
