@@ -42,7 +42,7 @@ const edit = (changes: Partial<UpdateModel> = {}): UpdateModel =>
       courses: [course],
       nonEnrolledCourses: [],
       courseSteps: { 'first-aid': [aStep] },
-      roles: [],
+      roles: ['COURSE_PARTICIPANT'],
       regions: [],
       countries: [{ key: 'GB', value: 'Britain' }],
     },
@@ -157,7 +157,7 @@ export default [
   row(AdministratorBody, {
     inputs: { vm: edit() },
     act: ({ tap }) => tap('🇬🇧 Britain (GB)'),
-    shows: ['Remove'],
+    shows: ['Remove', 'invite them to courses'],
     hides: ['(GB)'],
   }),
 ]

@@ -1,3 +1,4 @@
+import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
 import type { NetworkPermission } from '../../app/_core/data/records/social-network.ts'
 import { inDays } from './days.ts'
 import { responders } from './networks.ts'
@@ -28,6 +29,8 @@ export interface Member {
   courses: Record<string, CourseRole>
   /** By the network's id; without an entry there is no access. */
   networks: Record<number, NetworkPermission>
+  /** The dates and flags that managers see; absent for those who have come today. */
+  standing?: Partial<HubParticipant>
 }
 
 const learner: CourseRole = { scholar: true, evaluator: false, administrator: false }
@@ -42,6 +45,12 @@ const rights: HubRights = {
   evaluator: false,
 }
 
+const since = (days: number, daysAway: number) => ({
+  invitationDate: inDays(-days - 2),
+  activationDate: inDays(-days),
+  lastLogin: inDays(-daysAway),
+})
+
 export const visitor: Member = {
   personId: 0,
   rights: { ...rights, approved: false },
@@ -52,6 +61,7 @@ export const visitor: Member = {
 export const createMembers = (): Member[] => [
   {
     personId: 41,
+    standing: since(118, 1),
     rights,
     courses: {
       'first-aid': learner,
@@ -67,12 +77,14 @@ export const createMembers = (): Member[] => [
   },
   {
     personId: 42,
+    standing: { ...since(410, 2), exclusiveContent: true },
     rights: { ...rights, evaluator: true },
     courses: { 'first-aid': evaluator },
     networks: { 31: writer, 33: moderator },
   },
   {
     personId: 43,
+    standing: since(730, 1),
     rights: {
       role: { id: 1, name: 'Administrator' },
       permissions: ['HUB_PARTICIPANT', 'COURSE_PARTICIPANT', 'HUB_CONTENT', 'COURSE_CONTENT'],
@@ -85,15 +97,23 @@ export const createMembers = (): Member[] => [
   },
   {
     personId: 44,
+    standing: { ...since(260, 4), type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
     rights: { ...rights, role: { id: 2, name: 'Coach' }, permissions: ['HUB_PARTICIPANT'] },
     courses: { 'living-with-dementia': evaluator, 'last-phase': learner },
     networks: { 31: writer, 32: moderator },
   },
   {
     personId: 45,
+    standing: since(35, 12),
     rights,
     courses: { 'living-with-dementia': learner },
     networks: { 31: writer },
   },
-  { personId: 46, rights: { ...rights, approved: false }, courses: {}, networks: {} },
+  {
+    personId: 46,
+    standing: { invitationDate: inDays(-5) },
+    rights: { ...rights, approved: false },
+    courses: {},
+    networks: {},
+  },
 ]

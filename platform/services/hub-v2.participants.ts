@@ -13,7 +13,7 @@ import { memberOf } from './member.ts'
 /** The people of the hub, for those who look after it. */
 export const participants = service()
 
-function show(c: Context, { personId, rights }: Member): HubParticipant {
+function show(c: Context, { personId, rights, standing }: Member): HubParticipant {
   const person = c.env.records.people.find(({ id }) => id === personId)!
   const { id, name, firstname, lastname, country, biography, contactEmailPrincipal } = person
   const profile = { id, name, firstname, lastname, country, biography, contactEmailPrincipal }
@@ -25,9 +25,10 @@ function show(c: Context, { personId, rights }: Member): HubParticipant {
     localAdministrator: false,
     exclusiveContent: false,
     blocked: false,
-    invitationDate: inDays(-120),
+    invitationDate: inDays(0),
     // Who has not taken up the invitation has no profile yet.
-    ...(rights.approved && { activationDate: inDays(-118), lastLogin: inDays(-1), profile }),
+    ...(rights.approved && { activationDate: inDays(0), lastLogin: inDays(0), profile }),
+    ...standing,
   }
 }
 

@@ -1,0 +1,19 @@
+// @vitest-environment jsdom
+import { createApp } from 'vue'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import PausedField from './paused-field.unplaced.piece.vue'
+
+it('writes at Enter, and does not let it send the form', () => {
+  const onWritten = vi.fn()
+  const app = createApp(PausedField, { label: 'Score', onWritten })
+  const field: HTMLInputElement = app.mount(document.createElement('form')).$el
+  onTestFinished(() => app.unmount())
+
+  field.value = '7'
+  field.dispatchEvent(new Event('input'))
+  const enter = new KeyboardEvent('keydown', { key: 'Enter', cancelable: true })
+  field.dispatchEvent(enter)
+
+  expect(onWritten).toHaveBeenCalledExactlyOnceWith('7')
+  expect(enter.defaultPrevented).toBe(true)
+})
