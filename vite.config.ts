@@ -53,7 +53,8 @@ export default defineConfig(({ mode, command }) => {
         output: {
           codeSplitting: {
             groups: [
-              { name: 'start', tags: ['$initial'], priority: 1 },
+              { name: 'start', tags: ['$initial'], priority: 2 },
+              { name: 'kit', test: /_core\/ui\/kit\.ts/, priority: 1 },
               // With all that they need: as two dozen files, a member would wait longer for them.
               {
                 name: 'landing',
@@ -66,6 +67,7 @@ export default defineConfig(({ mode, command }) => {
     },
     test: {
       include: ['{app,platform,settings}/**/*.test.ts'],
+      setupFiles: ['app/_core/i18n/english.testing.ts'],
       // They begin sooner than processes.
       pool: 'threads',
       // What is fetched on demand comes late on a busy machine.

@@ -4,8 +4,12 @@ import { features } from './app'
 import { startFeatures } from './_core/feature'
 import { preloadViews } from './_core/navigation/preload-views'
 import { applyTheme } from './_core/ui/theme'
-import './_core/ui/kit'
+import '@ionic/core/css/core.css'
+import '@ionic/core/css/normalize.css'
+import '@ionic/core/css/structure.css'
+import '@ionic/core/css/typography.css'
 import { catchFaults } from './errors/catch-faults'
+import { runBasics } from './main/start.basics'
 import { useStart } from './main/start'
 import '../styles/app.css'
 import '../styles/fields.css'
@@ -13,6 +17,7 @@ import '../styles/fields.css'
 // Beside the start: a screen may stand for a moment without its icons, but not wait for them.
 void import('../styles/icons.css')
 applyTheme()
+runBasics()
 startFeatures(features)
 preloadViews()
 

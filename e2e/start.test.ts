@@ -103,6 +103,26 @@ test('a first screen that cannot be fetched can be asked for again', async ({ pa
   await expect(page.getByText(platform.records.hub.content.description)).toBeVisible()
 })
 
+test('a visitor is welcomed without the kit and the texts, and the next screen waits for them', async ({
+  page,
+}) => {
+  let letThrough!: () => void
+  const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route(/\/(kit|english)-[^/]*\.js$/, (route) =>
+    isLetThrough.then(() => route.continue()),
+  )
+  await page.goto('/')
+  await expect(page.getByRole('button')).toHaveText(['Sign up', 'Log in'], { ignoreCase: true })
+  await expect(page.locator('body')).not.toContainText(/[A-Z]+_[A-Z]+/)
+  await expect(page.locator('ion-app :not(:defined)')).toHaveCount(0)
+
+  await page.getByRole('link', { name: 'Learn more' }).click()
+  await expect(page).toHaveURL(/welcome$/)
+  letThrough()
+  await expect(page).toHaveURL(/features$/)
+  await expect(page.locator('ion-content:defined')).toBeVisible()
+})
+
 test('off line, a screen that was shown before opens; another one says why it does not', async ({
   page,
   platform,

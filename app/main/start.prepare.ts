@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { APP, landingState } from '@/_core/config/app'
 import { Connection } from '@/_core/device/connection'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
+import { loadEnglish } from '@/_core/i18n/english'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
@@ -11,6 +12,7 @@ import { fetchCipher } from '@/_core/session/pass-phrase-cipher'
 import { Data, patience } from '@/_core/tenant/data'
 import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
+import { fetchBasics, needsBasics } from './start.basics'
 import { firstScreen } from './start.first-views'
 
 /**
@@ -26,7 +28,7 @@ export async function prepare(
   scope.state.skipRedirect = false
   await Authentication().isRefreshing()
   try {
-    if (Authentication().hasStoredToken()) await fetchCipher()
+    if (Authentication().hasStoredToken()) await Promise.all([fetchCipher(), loadEnglish()])
   } catch {
     // A session that cannot be read now is not over.
     fail()
@@ -36,6 +38,7 @@ export async function prepare(
 
   const screen = firstScreen()
   // Beside all else. What fails is fetched again when the screen opens.
+  if (needsBasics(screen)) fetchBasics().catch(() => undefined)
   if (screen) fetchViews(screen).catch(() => undefined)
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(

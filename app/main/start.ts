@@ -4,6 +4,7 @@ import { AuthenticationInterface } from '@/_core/authentication/authentication-i
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
+import { loadEnglish } from '@/_core/i18n/english'
 import { listen } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
@@ -96,6 +97,6 @@ function isShown(address: string) {
 
 /** Whoever comes with a token that is refused stays who they were. */
 const signIn = (token: SessionToken) =>
-  AuthenticationInterface()
-    .locationLogIn(token)
+  loadEnglish()
+    .then(() => AuthenticationInterface().locationLogIn(token))
     .catch(() => undefined)

@@ -14,5 +14,8 @@ export function fetchLater(load: () => Promise<unknown>) {
 /** A screen that stands but is still empty goes first. */
 export const holdFetching = (until: Promise<unknown>) => void (hold = until)
 
+/** Ends once the screen that stands has its content. */
+export const screenIsFilled = async () => void (await hold)
+
 /** The first screen stands. */
 export const beginFetching = () => begin()

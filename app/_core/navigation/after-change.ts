@@ -1,3 +1,5 @@
+import { nextTick } from 'vue'
+import { screenIsFilled } from '../kernel/fetch-later'
 import { isFailedChange, reportFailedChange } from './report-failed-change'
 import { currentScreen, router } from './router'
 
@@ -24,4 +26,12 @@ export async function firstScreen() {
   await new Promise((resolve) => {
     router.transitionService.onSuccess({}, () => resolve(true), { invokeLimit: 1 })
   })
+}
+
+/** Ends once the app shows a screen with its content: for a member, the first rows of the feed. */
+export async function firstContent() {
+  await firstScreen()
+  // Only as it is built does a screen tell that it is still empty.
+  await nextTick()
+  await screenIsFilled()
 }

@@ -2,7 +2,7 @@ import { hasShell } from '../device/shell'
 import { listen } from '../kernel/events'
 import { createLifetime, type Lifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
-import { afterChange, firstScreen } from '../navigation/after-change'
+import { afterChange, firstContent } from '../navigation/after-change'
 import { currentSession } from '../session/session-lifetime'
 
 /** Registers the device after each sign-in, once the user is where they wanted to go. */
@@ -12,7 +12,7 @@ export function runNotifications() {
   async function register() {
     newest?.end()
     const session = (newest = createLifetime(currentSession()))
-    await firstScreen()
+    await firstContent()
     await pause(100)
     // What fails now is tried again after the next sign-in.
     await afterChange(async () => {

@@ -7,10 +7,6 @@ import { defineCustomElement as ionApp } from '@ionic/core/components/ion-app.js
 import { defineCustomElement as ionButton } from '@ionic/core/components/ion-button.js'
 import { defineCustomElement as ionContent } from '@ionic/core/components/ion-content.js'
 import { defineCustomElement as ionSpinner } from '@ionic/core/components/ion-spinner.js'
-import '@ionic/core/css/core.css'
-import '@ionic/core/css/normalize.css'
-import '@ionic/core/css/structure.css'
-import '@ionic/core/css/typography.css'
 
 /** Chooses the look of the phone's platform; before the first component. */
 initialize({ animated: !matchMedia('(prefers-reduced-motion)').matches })
