@@ -112,7 +112,7 @@ test('a visitor is welcomed without the kit and the texts, and the next screen w
     isLetThrough.then(() => route.continue()),
   )
   await page.goto('/')
-  await expect(page.getByRole('button')).toHaveText(['Sign up', 'Log in'], { ignoreCase: true })
+  await expect(page.getByRole('button')).toHaveText(['Sign up', 'Login'])
   await expect(page.locator('body')).not.toContainText(/[A-Z]+_[A-Z]+/)
   await expect(page.locator('ion-app :not(:defined)')).toHaveCount(0)
 
