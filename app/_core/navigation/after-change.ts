@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { screenIsFilled } from '../kernel/fetch-later'
+import { pause } from '../kernel/pause'
 import { isFailedChange, reportFailedChange } from './report-failed-change'
 import { currentScreen, router } from './router'
 
@@ -28,10 +29,13 @@ export async function firstScreen() {
   })
 }
 
+/** In milliseconds: a slow service holds up nothing else for longer. */
+const patience = 2000
+
 /** Ends once the app shows a screen with its content: for a member, the first rows of the feed. */
 export async function firstContent() {
   await firstScreen()
   // Only as it is built does a screen tell that it is still empty.
   await nextTick()
-  await screenIsFilled()
+  await Promise.race([screenIsFilled(), pause(patience)])
 }
