@@ -3,6 +3,7 @@ import { APP_NETWORK_ENTRIES } from '@/_core/data/social/entry-events'
 import { listen } from '@/_core/kernel/events'
 import { holdFetching } from '@/_core/kernel/fetch-later'
 import { useLifetime } from '@/_core/kernel/lifetime'
+import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { createReaders } from './feed.readers'
 import { createMerge } from './merge/merge'
@@ -61,7 +62,8 @@ export function useFeed() {
   listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {
     evenIfHandled: true,
   })
-  holdFetching(refresh())
+  // The rows are drawn a moment after they are known.
+  holdFetching(refresh().then(() => pause(100)))
 
   return list
 }
