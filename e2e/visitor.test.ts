@@ -32,10 +32,14 @@ test('a visitor looks around', async ({ page, platform }) => {
 })
 
 test('a visitor who is faster than the hub waits for nothing else', async ({ page, platform }) => {
-  platform.answer('GET /qln/v1/course', { delay: 2000, times: 1 })
+  let answer!: () => void
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(/\/qln\/v1\/course(\?|$)/, (route) => isAnswered.then(() => route.continue()))
   await page.goto('/')
   await page.getByRole('link', { name: 'Learn more' }).click()
-  await page.getByRole('button', { name: 'All courses' }).click({ timeout: 1000 })
+  await page.getByRole('button', { name: 'All courses' }).click()
+  expect(platform.requestsTo('GET /qln/v1/course')).toEqual([])
+  answer()
   await expect(page.getByRole('listitem').first()).toBeVisible()
   expect(platform.requestsTo('GET /qln/v1/course')).toHaveLength(1)
 })
