@@ -1,4 +1,4 @@
-import { hasShell } from './shell'
+import { hasShell, phonePlatform } from './shell'
 
 /** Keeps the bar above the keyboard that leads from field to field, and lets the page shrink with it. */
 export async function runKeyboard() {
@@ -7,4 +7,15 @@ export async function runKeyboard() {
   // Only iOS offers these; elsewhere both are so already.
   await Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(() => undefined)
   await Keyboard.setResizeMode({ mode: KeyboardResize.Native }).catch(() => undefined)
+  if (phonePlatform() !== 'iOS') return
+
+  // The wheel of a list of choices is closed by that bar, so a finger on the list brings it back.
+  const setBar =
+    (isVisible: boolean) =>
+    ({ target }: Event) => {
+      if (target instanceof HTMLSelectElement)
+        Keyboard.setAccessoryBarVisible({ isVisible }).catch(() => undefined)
+    }
+  document.addEventListener('touchstart', setBar(true), { passive: true })
+  document.addEventListener('focusout', setBar(false))
 }

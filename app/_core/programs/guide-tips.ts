@@ -8,7 +8,8 @@ type GuideTip = typeof GUIDE_TIPS.tips.programsListWelcome
 
 function storedTips() {
   try {
-    return JSON.parse(deviceStorage.getItem(GUIDE_TIPS.storageName)!)
+    const stored: unknown = JSON.parse(deviceStorage.getItem(GUIDE_TIPS.storageName)!)
+    return isRecord(stored) ? stored : null
   } catch {
     return null
   }

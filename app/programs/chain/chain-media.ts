@@ -20,14 +20,10 @@ export const ChainMedia = service('ChainMedia', () => ({
     return file
   },
 
-  upload({ answer, validation, variable }: ShownChain) {
+  upload({ answer, validation, variable }: ShownChain, onUpdate: (percent: number) => void) {
     const file = Files().buildFileObject(answer as File)
     const extension = validation?.type === 'image' ? '.jpg' : file.extension
-    return Files().upload({
-      ...file,
-      extension,
-      name: variable?.name || file.name,
-      filesPath: APP.filesPath,
-    })
+    const name = variable?.name || file.name
+    return Files().upload({ ...file, extension, name, filesPath: APP.filesPath }, onUpdate)
   },
 }))
