@@ -18,6 +18,7 @@ import { Popup } from '@/_core/ui/popup'
 import { UI } from '@/_core/ui/ui'
 import { submitKey } from './chain/submit'
 import { useShownChain } from './chain/use-shown-chain'
+import { isMatrix } from './engine/chain-types'
 import { findChain } from './engine/find'
 import { createRun, type Outcome } from './engine/run'
 import { saveChain, saveChains } from './engine/save'
@@ -97,9 +98,11 @@ export function ProgramsRunController() {
 
   const submit = UI().loading(async (value: unknown) => {
     const chain = shown.chain.value!
-    lastWord.hear(chain, value)
-    const send = () =>
-      chain.chains ? saveChains(program, chain) : saveChain(program, chain, value)
+    function send() {
+      // No sooner: the programme may turn out to have ended with the answer before this one.
+      lastWord.hear(chain, value)
+      return isMatrix(chain) ? saveChains(program, chain) : saveChain(program, chain, value)
+    }
     await arrive(await run.answer(chain, send))
   })
   provide(submitKey, step(submit))

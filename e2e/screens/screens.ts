@@ -9,6 +9,7 @@ import { pages } from './pages.ts'
 import { participants } from './participants.ts'
 import { people } from './people.ts'
 import { portal } from './portal.ts'
+import { programs } from './programs.ts'
 import { settings } from './settings.ts'
 
 /** Every screen of the app, by area. Each is opened while the platform is unkind; a new one adds its row. */
@@ -25,5 +26,6 @@ export const screens = {
   participants,
   people,
   portal,
+  programs,
   settings,
 }

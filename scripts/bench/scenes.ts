@@ -7,6 +7,7 @@ import { longPage } from './long-page.ts'
 import { participants } from './participants.ts'
 import { portal } from './portal.ts'
 import { networkFeed } from './network.ts'
+import { longProgram } from './programs.ts'
 import type { Scene } from './scene.ts'
 import { settingsScenes } from './settings.ts'
 
@@ -47,6 +48,7 @@ export const scenes: Record<string, Scene> = {
   'long-course': longCourse,
   ...portal,
   participants,
+  'long-program': longProgram,
   'network-feed': networkFeed,
   ...chatScenes,
   event,

@@ -29,3 +29,7 @@ export const typesOfService: string[] = [
   'pulsaro-callback',
   'profile-callback',
 ]
+
+/** By its type: any chain may come with an empty list of rows. */
+export const isMatrix = ({ type }: { type: string }) =>
+  type === CHAIN_TYPES.matrixRadio || type === CHAIN_TYPES.matrixCheckbox
