@@ -10,7 +10,12 @@ export const participants: Scene = {
     for (const { rights } of platform.records.members) Object.assign(rights, manager)
     await phone.start('pages/faq', 'details')
     const list = go('contacts/management/list?limit=100')
-    const [page] = await phone.fromAnswer('/participants', list, '.page-bar')
-    return { 'from the answer to the screen': ms(page) }
+    const [page, last] = await phone.fromAnswer(
+      '/participants',
+      list,
+      '.user-card',
+      '.user-card:nth-of-type(100)',
+    )
+    return { 'from the answer to the screen': ms(page), 'to the last card': ms(last) }
   },
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { useLifetime } from '@/_core/kernel/lifetime'
+import { useLifetime } from '../kernel/lifetime'
 
 /** What a slow phone builds in a moment that nobody notices. */
 export const rowsAtOnce = 20
