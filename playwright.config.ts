@@ -7,7 +7,7 @@ export default defineConfig({
   globalSetup: './e2e/setup.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  reporter: 'line',
+  reporter: 'dot',
   use: {
     baseURL: localDeployment.CAVORA_CLIENT_HOST,
     viewport: { width: 390, height: 844 },

@@ -4,6 +4,12 @@ import { expect, test } from './test.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
+/** The home feed has entries too, and stays until this one stands. */
+async function openGlobalFeed(page: Page) {
+  await page.goto('/#/demo/be/en/network/default/global')
+  await expect(page.locator('.feed')).toHaveCount(0)
+}
+
 /** The card of an entry, in view: only then has it its links and files. */
 async function findEntry(page: Page, text: string) {
   const card = page.getByRole('article').filter({ hasText: text }).first()
@@ -27,7 +33,7 @@ test('a member links a step of a course, and opens it from her entry', async ({ 
   await button(page, 'Publish').click()
   await expect(page).not.toHaveURL(/create/)
 
-  await page.goto('/#/demo/be/en/network/default/global')
+  await openGlobalFeed(page)
   const card = await findEntry(page, 'Worth five minutes')
   await card.getByRole('link', { name: /Hands that keep a heart going/ }).click()
   await expect(page).toHaveURL(/course\/first-aid\/.*1204/)
@@ -54,7 +60,7 @@ test('a member looks through the files of entries, comments and takes a document
   platform,
 }) => {
   await startSignedIn(page)
-  await page.goto('/#/demo/be/en/network/default/global')
+  await openGlobalFeed(page)
   const viewer = page.getByRole('dialog')
   const pictures = await findEntry(page, 'Our day at the sea')
   await expect(pictures.getByRole('button', { name: 'View file' })).toHaveCount(5)

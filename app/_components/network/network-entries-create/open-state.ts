@@ -9,8 +9,17 @@ const delay = 200
 export function useOpenState(isOpen: Ref<boolean>) {
   const toggles = useLifetime()
   const isSelectionOpen = ref(false)
-  let choseAt = -Infinity
-  watch(isSelectionOpen, () => (choseAt = performance.now()), { flush: 'sync' })
+  const choices = useLifetime()
+  let hasJustChosen = false
+
+  // By a timer and not by the clock: a slow phone draws for long between a tap and what follows it.
+  async function noteChoice() {
+    const choice = choices.renew()
+    hasJustChosen = true
+    await pause(delay)
+    if (!choice.isOver) hasJustChosen = false
+  }
+  watch(isSelectionOpen, noteChoice, { flush: 'sync' })
 
   function toggle(open: boolean) {
     toggles.renew()
@@ -21,7 +30,7 @@ export function useOpenState(isOpen: Ref<boolean>) {
   async function toggleSoon(wantsOpen: () => boolean) {
     const pending = toggles.renew()
     // The tap that has closed a chooser was beside the composer, too.
-    const wasChoosing = isSelectionOpen.value || performance.now() - choseAt < delay
+    const wasChoosing = isSelectionOpen.value || hasJustChosen
     await pause(delay)
     if (!pending.isOver) toggle(wantsOpen() || wasChoosing)
   }
