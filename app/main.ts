@@ -12,7 +12,10 @@ import { catchFaults } from './errors/catch-faults'
 import { runBasics } from './main/start.basics'
 import { useStart } from './main/start'
 import '../styles/app.css'
+import '../styles/bars.css'
+import '../styles/buttons.css'
 import '../styles/fields.css'
+import '../styles/pieces.css'
 
 // Beside the start: a screen may stand for a moment without its icons, but not wait for them.
 void import('../styles/icons.css')
