@@ -131,3 +131,13 @@ it('takes answers to a survey for their own step only', async () => {
   const listed = Classroom().flatSteps.filter(({ answered }) => answered)
   expect(listed.map(({ id }) => id)).toEqual([1206])
 })
+
+it('reads one step anew each time, and knows whether it lets the learner go on', async () => {
+  const survey = 'GET /qln/v1/course/12/step/1206'
+  const read = async (answers?: object[]) => {
+    const body = { id: 1206, type: 'SURVEY', mandatory: true, answers }
+    platform.answer(survey, { status: 200, body, times: 1 })
+    return (await Classroom().getStep(12, 1206)).canProceed
+  }
+  expect([await read(), await read([{ questionId: 1 }])]).toEqual([false, true])
+})

@@ -58,9 +58,9 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       await self.endLogIn()
     },
 
-    /** A token stands for the user name. Unlike its screen, this asks for the quick-access code. */
+    /** A token stands for the user name, and is a secret: it is not remembered. */
     tokenAccess: (credentials: { username: string; password: string }): Promise<unknown> =>
-      self.logIn(credentials),
+      self.logIn(credentials, { storeCredentials: false }),
 
     /** Opens the next screen: once, for a user who is known, in their language. */
     async endLogIn() {

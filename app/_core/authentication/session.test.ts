@@ -156,6 +156,12 @@ it('forgets the user with the session, and what the hub said of them', () => {
   expect(scope.hub).toEqual(hub)
 })
 
+it('leads to the screen that a log-out names', async () => {
+  await router.stateService.go('app.authentication.home')
+  scope.logOut(false, 'app.news')
+  await expect.poll(() => router.globals.current.name).toBe('app.news')
+})
+
 it.each([
   ['stays', false, 'b1'],
   ['has left again', true, ''],

@@ -4,9 +4,6 @@ import { ENVIRONMENT } from './environment'
 
 export const CORE = { version: '1.18.2' }
 
-/** Of the care programmes. */
-export const PULSARO_CORE = { version: '1.27.0' }
-
 export const PLATFORM = {
   name: 'mobile',
   skippedTasks: ['build', 'data-preload', 'serve', 'styles'],

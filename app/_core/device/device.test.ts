@@ -1,15 +1,26 @@
 // @vitest-environment jsdom
-import { afterEach, describe, expect, it, vi } from 'vitest'
+import { Capacitor } from '@capacitor/core'
+import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { readDeepLink } from '../authentication/itsme/deep-links.run'
+import { announce, listen } from '../kernel/events'
 import { resetServices } from '../kernel/service'
+import { AppNetworkInformation } from './app-network-information'
 import { AppPlatform } from './app-platform'
 import { Connection } from './connection'
+import { runStatusBar } from './status-bar.run'
 
-const device = vi.hoisted(() => ({ hasShell: false, connectionType: 'wifi' }))
+const device = vi.hoisted(() => ({ hasShell: false, connectionType: 'wifi', hasBar: false }))
 
 vi.mock('./shell', () => ({ hasShell: () => device.hasShell }))
 vi.mock('@capacitor/network', () => ({
   Network: { addListener: async () => undefined, getStatus: async () => device },
+}))
+vi.mock('@capacitor/status-bar', () => ({
+  StatusBar: {
+    setOverlaysWebView: async () => undefined,
+    show: async () => (device.hasBar = true),
+    hide: async () => (device.hasBar = false),
+  },
 }))
 
 afterEach(() => {
@@ -37,6 +48,21 @@ describe('the connection', () => {
     },
   )
 
+  it('is told when it goes and comes, with its type', async () => {
+    Object.assign(device, { hasShell: true, connectionType: 'wifi' })
+    const heard: string[] = []
+    for (const name of ['online', 'offline'] as const) {
+      onTestFinished(listen(name, (type) => heard.push(`${name} ${type}`)))
+    }
+    AppNetworkInformation()
+    await vi.dynamicImportSettled()
+    for (const type of ['none', 'cellular', 'wifi']) {
+      device.connectionType = type
+      await Connection().check()
+    }
+    expect(heard).toEqual(['offline none', 'online cellular'])
+  })
+
   it('sends a user who is off line to the error screen', async () => {
     device.hasShell = false
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
@@ -46,6 +72,16 @@ describe('the connection', () => {
       params: { errorId: 'state-offline' },
     })
   })
+})
+
+it('shows the status bar of Android, until it is told to hide it', async () => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
+  await runStatusBar()
+  expect(device.hasBar).toBe(true)
+  announce('status-bar:hide')
+  expect(device.hasBar).toBe(false)
+  announce('status-bar:show')
+  expect(device.hasBar).toBe(true)
 })
 
 it('gives the back key to the action with the highest priority only', () => {

@@ -6,7 +6,7 @@ import type { HttpStep } from './request'
 const { api, cdn } = ENVIRONMENT
 
 /** The services that know the session; others get the token only with a write. */
-export const servicesWithSession = [
+const servicesWithSession = [
   api.cavoraV1,
   api.cavoraV2,
   api.chain,

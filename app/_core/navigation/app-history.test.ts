@@ -12,7 +12,7 @@ async function loadPage() {
   for (const name of ['list', 'run', 'result']) {
     router.stateRegistry.register({ name, url: `/${name}?filter` })
   }
-  const { goBack, returnTo } = AppHistory()
+  const { goBack, returnTo, hasWayBack, nextViewOptions } = AppHistory()
   router.urlService.listen()
   router.urlService.sync()
 
@@ -24,6 +24,8 @@ async function loadPage() {
     router,
     goBack,
     returnTo,
+    hasWayBack,
+    nextViewOptions,
     screen: () => currentScreen.value.name + (currentScreen.value.params.filter ?? ''),
     go: (name: string, filter?: string, location: true | 'replace' = true) =>
       router.stateService.go(name, { filter }, { location, inherit: false }),
@@ -66,6 +68,22 @@ it('returns to the latest visit of some screens, once, and never forward again',
   await expect.poll(screen).toBe('run')
   returnTo(['result', 'list'])
   await expect.poll(screen).toBe('result')
+})
+
+it.each([
+  [{ historyRoot: true }, 'list'],
+  [{ disableBack: true }, 'listOld'],
+])('leaves no way back from one screen that opens with %j', async (options, found) => {
+  const { go, hasWayBack, nextViewOptions, returnTo, screen } = await loadPage()
+  await go('list', 'Old')
+  await go('run')
+  nextViewOptions(options)
+  await go('result')
+  expect(hasWayBack()).toBe(false)
+  await go('run')
+  expect(hasWayBack()).toBe(true)
+  returnTo(['list'])
+  await expect.poll(screen).toBe(found)
 })
 
 it('knows the way back in a page that was loaded anew', async () => {

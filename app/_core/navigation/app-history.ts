@@ -8,6 +8,13 @@ import { currentScreen, router } from './router'
 /** Holds the names of `screens`, so that a page that is loaded anew knows what lies behind. */
 const storageKey = 'stateHistory'
 
+interface ViewOptions {
+  /** The history begins anew with it. */
+  historyRoot?: boolean
+  /** The screen before it is no way back. */
+  disableBack?: boolean
+}
+
 /**
  * The way back: which screens the entries of the browser's history show. All that leads back walks
  * that one history, so that the back key never leads forward again.
@@ -18,6 +25,7 @@ export const AppHistory = service('AppHistory', () => {
   let shown = screens.length - 1
   /** That of the address, whose screen may be on its way. */
   let current = shown
+  let next: ViewOptions = {}
 
   /** Not every address is the router's: a link in a text adds its own, and may lead nowhere else. */
   function follow() {
@@ -32,6 +40,8 @@ export const AppHistory = service('AppHistory', () => {
     follow()
     shown = current
     screens[shown] = change.to().name!
+    if (next.historyRoot || next.disableBack) screens.fill('', next.historyRoot ? 0 : shown - 1, shown)
+    next = {}
     pageStorage.setItem(storageKey, JSON.stringify(screens))
   })
 
@@ -53,6 +63,9 @@ export const AppHistory = service('AppHistory', () => {
 
   return {
     hasWayBack: () => Boolean(screens[shown - 1]),
+
+    /** For the next screen that opens. Tells all that holds for it. */
+    nextViewOptions: (options?: ViewOptions) => Object.assign(next, options),
 
     /** Takes back a step through the history that is to open nothing. Ends once the address is as before. */
     async stay() {

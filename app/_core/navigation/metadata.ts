@@ -52,6 +52,9 @@ export const Metadata = service('Metadata', () => ({
   twitter: debug,
 }))
 
+/** The same head, by its other name. */
+export const MetadataBase = Metadata
+
 function debug(value: unknown) {
   if (ENVIRONMENT.name === 'DEVELOPMENT') console.debug(value)
 }

@@ -28,7 +28,7 @@ declare module '../kernel/scope' {
   }
 }
 
-export const createNavigationRecord = (): NavigationRecord => ({
+const createNavigationRecord = (): NavigationRecord => ({
   toState: {},
   toParams: {},
   fromState: {},

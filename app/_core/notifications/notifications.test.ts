@@ -1,6 +1,9 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
+import { Connection } from '../device/connection'
+import { http } from '../http/client'
 import { announce } from '../kernel/events'
 import { pause } from '../kernel/pause'
 import { resetServices } from '../kernel/service'
@@ -92,20 +95,47 @@ it('tells the next one on the phone nothing of the user before', async () => {
   expect(phone.isSubscribed).toBe(false)
 })
 
-it('has the service send this phone nothing for a user who is logged out, until they are back', async () => {
+describe('the entry of this phone at the service', () => {
   const entry = () => platform.records.subscriptions.find(({ uuid }) => uuid === 'push-1')
-  await signIn()
-  await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
-  // Its answer brings the token of the new entry.
-  await SettingsSubscriptions().list()
-  announce('authentication:before:logged:out')
-  pretendToken()
-  endSession()
-  await expect.poll(() => entry()?.enabled).toBe(false)
+  const mails = () => platform.records.subscriptions.findLast(({ type }) => type === 'EMAIL')!
+  const isOnline = ref(true)
 
-  await signIn()
-  await expect.poll(() => entry()?.enabled).toBe(true)
-  expect(phone.isSubscribed).toBe(true)
+  function logOut() {
+    announce('authentication:before:logged:out')
+    pretendToken()
+    endSession()
+  }
+
+  beforeEach(async () => {
+    Connection.replace({ isOnline: () => isOnline.value })
+    await signIn()
+    await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
+    // Its answer brings the token of the new entry.
+    await SettingsSubscriptions().list()
+  })
+
+  it('is off for a user who is logged out, until they are back', async () => {
+    // Chosen on another phone, since this one has read it.
+    mails().enabled = false
+    logOut()
+    await expect.poll(() => entry()?.enabled).toBe(false)
+    expect(mails().enabled).toBe(false)
+
+    await signIn()
+    await expect.poll(() => entry()?.enabled).toBe(true)
+    expect(phone.isSubscribed).toBe(true)
+  })
+
+  it('is switched off after a log-out off line, once the phone is on line', async () => {
+    isOnline.value = false
+    const asked = vi.spyOn(http, 'get')
+    logOut()
+    await pause(0)
+    expect(asked).not.toHaveBeenCalled()
+
+    isOnline.value = true
+    await expect.poll(() => entry()?.enabled).toBe(false)
+  })
 })
 
 it('registers the phone once for a session that begins with a refresh', async () => {

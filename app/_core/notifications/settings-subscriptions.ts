@@ -6,7 +6,7 @@ import { createTurns } from '../kernel/turns'
 import { Authentication } from '../session/authentication'
 import { userService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
-import { restEntry, wakeEntry } from './resting-entry'
+import { entryOfPhone, restEntry, untilRested, wakeEntry } from './resting-entry'
 import { SubscriptionList } from './subscription-list'
 import {
   createSwitches,
@@ -27,32 +27,26 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   const inTurn = createTurns()
 
   let reading: Promise<SubscriptionSettings> | undefined
-  let phoneId: string | undefined
   /** The device has followed a switch that the service did not take. */
   let isDeviceAhead = false
 
-  const ownEntry = (list: NotificationSubscription[]) =>
-    list.findLast(({ type, uuid }) => type === 'ANDROID' && uuid === phoneId)
-
   // The next one on this phone gets the same id at the push service, and with it these messages.
-  listen('authentication:before:logged:out', () => {
-    const header = Authentication().getHeader()!
-    void reading?.then(({ list }) => restEntry(ownEntry(list), list, header)).catch(() => undefined)
-  })
+  listen('authentication:before:logged:out', () => restEntry(Authentication().getHeader()!))
 
   async function read() {
+    await untilRested()
+    session.signal.throwIfAborted()
     const list = await readEntries()
     const phone = await describePhone()
     session.signal.throwIfAborted()
-    phoneId = phone?.uuid
-    await wakeEntry(ownEntry(list), list)
+    const known = entryOfPhone(list, phone?.uuid)
+    await wakeEntry(known, list)
 
     const mail = list.findLast(({ type }) => type === 'EMAIL')
     showStored(options.email, mail)
     if (!mail) list.push({ ...newEntry('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
 
     const phones = list.filter(({ type }) => type === 'ANDROID')
-    const known = ownEntry(list)
     showStored(options.mobile, known ?? phones.at(-1))
     if (phone && !known) list.push({ ...newEntry('ANDROID', options.mobile.enabled), ...phone })
 

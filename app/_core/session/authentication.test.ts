@@ -141,6 +141,14 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'refresh:required', 'refresh:required'])
   })
 
+  it('is told once, and ends the session, in a build that exchanges none', () => {
+    stops.push(listen('authentication:expired', () => heard.push('expired')))
+    Authentication().setOptions({ hasKeepAlive: false })
+    signIn()
+    vi.advanceTimersByTime(120_000)
+    expect(heard).toEqual(['logged:in', 'expired', 'logged:out'])
+  })
+
   it('ends the session when nothing can be exchanged', () => {
     signIn({ ...grant, refresh_token: undefined })
     vi.advanceTimersByTime(75_000)

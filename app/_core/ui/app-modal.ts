@@ -1,6 +1,6 @@
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
-import { createViewOpener } from './view-opener'
+import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface ModalHandle<Data, Result> {
   /** Resolves with what the view confirms, rejects when it cancels. */
@@ -10,10 +10,9 @@ export interface ModalHandle<Data, Result> {
   isOpened(): boolean
 }
 
-interface ModalOptions {
+interface ModalOptions extends ViewOptions {
   /** "md" fills a phone, "sm" is as high as what stands in it. */
   size?: 'md' | 'sm'
-  backdropClickToClose?: boolean
 }
 
 /**
@@ -27,13 +26,14 @@ interface ModalOptions {
 export const AppModal = service('AppModal', () => ({
   fromTemplateUrl<Data = void, Result = void>(
     load: LoadView,
-    { size = 'md', backdropClickToClose }: ModalOptions = {},
+    { size = 'md', backdropClickToClose, ...options }: ModalOptions = {},
   ): ModalHandle<Data, Result> {
     const opener = createViewOpener<Result>(load)
     const handle = {
       ...opener,
       open: (data: Data) =>
         opener.open({
+          ...options,
           kind: size === 'md' ? 'sheet' : 'card',
           props: { data, handle },
           isLeftByTap: backdropClickToClose,

@@ -1,6 +1,6 @@
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
-import { createViewOpener } from './view-opener'
+import { createViewOpener, type ViewOptions } from './view-opener'
 import { placeBeside } from './place-beside'
 
 export interface PopoverHandle<Data> {
@@ -11,15 +11,16 @@ export interface PopoverHandle<Data> {
 
 /** A few choices beside what was touched. The view gets `data` and `handle` as props. */
 export const AppPopover = service('AppPopover', () => ({
-  fromTemplateUrl<Data = void>(load: LoadView): PopoverHandle<Data> {
+  fromTemplateUrl<Data = void>(load: LoadView, { backdropClickToClose = true, ...options }: ViewOptions = {}): PopoverHandle<Data> {
     const { open, cancel } = createViewOpener<never>(load)
     const handle = {
       open: (data: Data, event: Event) =>
         open({
+          ...options,
           kind: 'popover',
           props: { data, handle },
           place: placeBeside(event.target as Element),
-          isLeftByTap: true,
+          isLeftByTap: backdropClickToClose,
         }),
       close: cancel,
     }

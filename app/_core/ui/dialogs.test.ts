@@ -58,6 +58,15 @@ describe('a modal view', () => {
     expect(await stateOf(outcome)).toBe('pending')
   })
 
+  it('can begin in its first field, and stay at the back key', async () => {
+    const form = async () => ({ default: () => h('form', [h('button', 'Send'), h('input')]) })
+    const options = { focusFirstInput: true, hardwareBackButtonClose: false }
+    void AppModal().fromTemplateUrl(form, options).open()
+    await expect.poll(() => document.activeElement?.localName).toBe('input')
+    pressBack()
+    expect(Layers().layers).toHaveLength(1)
+  })
+
   it('goes with the session of who has opened it', async () => {
     void AppModal().fromTemplateUrl<string>(view).open('private')
     await toShow('private')

@@ -22,6 +22,10 @@ export interface LayerOptions {
   leave?(): void
   /** A tap beside it does the same. */
   isLeftByTap?: boolean
+  /** false: the phone's back key does nothing. */
+  hardwareBackButtonClose?: boolean
+  /** Its first field has the focus as soon as it stands. */
+  focusFirstInput?: boolean
   /** Hears when the view cannot be shown; the user has been told. */
   fail?(reason: Dismissed): void
 }
@@ -79,7 +83,9 @@ export const Layers = service('Layers', () => {
     open(options: LayerOptions) {
       const height = heights[options.kind]
       const layer = shallowReactive<Layer>({ ...options, id: ++lastId, height, close })
-      const releaseKey = AppPlatform().registerBackButtonAction(() => layer.leave?.(), height)
+      const releaseKey = AppPlatform().registerBackButtonAction(() => {
+        if (layer.hardwareBackButtonClose !== false) layer.leave?.()
+      }, height)
 
       function close() {
         releaseKey()

@@ -3,6 +3,11 @@ import type { LoadView } from '../navigation/router'
 import { Dismissed } from './dismissed'
 import { type LayerOptions, Layers } from './layers'
 
+export interface ViewOptions
+  extends Pick<LayerOptions, 'focusFirstInput' | 'hardwareBackButtonClose'> {
+  backdropClickToClose?: boolean
+}
+
 /**
  * Opens one view over the screens as often as needed. What the user leaves by the back key or by a
  * tap beside it has no outcome: its promise stays pending.

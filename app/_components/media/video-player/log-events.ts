@@ -5,7 +5,8 @@ const events = [
   ...['enterpictureinpicture', 'firstplay', 'fullscreenchange', 'leavepictureinpicture'],
   ...['loadeddata', 'loadedmetadata', 'loadstart', 'pause', 'play', 'playing', 'posterchange'],
   ...['progress', 'ratechange', 'resize', 'seeked', 'seeking', 'sourceset', 'stalled', 'suspend'],
-  ...['timeupdate', 'useractive', 'userinactive', 'volumechange'],
+  ...['addtrack', 'change', 'cuechange', 'enter', 'exit', 'fullscreenerror', 'load'],
+  ...['removetrack', 'textdata', 'timeupdate', 'useractive', 'userinactive', 'volumechange'],
 ]
 
 /** Shows a developer what happens to a player. */

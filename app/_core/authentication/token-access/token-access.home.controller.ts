@@ -14,10 +14,10 @@ export function AuthenticationTokenAccessHomeController() {
   })
   const firstname = useField('', { required: true })
   const form = useForm({ token, firstname }, (entries) =>
-    AuthenticationInterface().logIn(
-      { username: entries.token.toLowerCase(), password: entries.firstname.toLowerCase() },
-      { storeCredentials: false },
-    ),
+    AuthenticationInterface().tokenAccess({
+      username: entries.token.toLowerCase(),
+      password: entries.firstname.toLowerCase(),
+    }),
   )
   return { token, firstname, form }
 }

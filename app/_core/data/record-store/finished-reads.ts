@@ -11,6 +11,7 @@ export function createFinishedReads<T>() {
 
   return {
     forget: () => reads.clear(),
+    all: () => [...reads.values()],
     read(address: string, options: ReadOptions, ask: () => Promise<T>): Promise<T> {
       const known = reads.get(address)
       if (known && !options.bypassCache) return known

@@ -6,7 +6,7 @@ import { createFinishedReads } from './finished-reads'
 import { type Call, createRequests } from './requests'
 import type { Resource, ResourceOptions } from './types'
 
-const resources: { ejectAll(): void }[] = []
+export const resources: Resource<Fields, Fields>[] = []
 
 /** For another tenant, language or person nothing counts that was read before. */
 export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
@@ -49,6 +49,9 @@ function createResource<T extends object, Params extends Fields>(
     reactive(await askRecord(method, call).finally(ejectAll))
 
   const created = {
+    address,
+    options,
+    keptReads: () => [...lists.all(), ...records.all()],
     findAll: (params, options) => readList({ ...options, params }),
     find: (id, options) => readRecord({ ...options, id }),
     findAllOf: (id, options) => readList({ ...options, id }),
@@ -59,6 +62,6 @@ function createResource<T extends object, Params extends Fields>(
     destroy: (id, options) => write('DELETE', { ...options, id }),
     ejectAll,
   } as Resource<T, Params>
-  resources.push(created)
+  resources.push(created as Resource<Fields, Fields>)
   return created
 }

@@ -13,6 +13,11 @@ export interface CallOptions<Params> extends ReadOptions {
 
 /** A write gives nothing, unless it is asked to read its answer: then that must be the record. */
 export interface Resource<T, Params> {
+  /** With the ids of the records above it in braces. */
+  address: string
+  options: ResourceOptions<T>
+  /** The reads that it keeps, of lists and of single records. */
+  keptReads(): Promise<T | T[]>[]
   findAll(params?: Params, options?: ReadOptions): Promise<T[]>
   find(id: Id, options?: CallOptions<Params>): Promise<T>
   /** Where the address of a record answers with a list, such as its replies. */

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { OC_CO_Step, OC_Course } from '../cavora-v1'
 import { HubsCourses } from '../cavora-v2'
 import * as Nested from '../cavora-v2.nested'
 import { useService } from '../for-tests'
@@ -6,6 +7,7 @@ import * as CourseModels from './course-models'
 import * as CourseResources from './course-resources'
 import * as HubModels from './hub-models'
 import * as HubResources from './hub-resources'
+import { linksOf } from './links'
 import { OC_Sitemap } from './oc-sitemap'
 import * as SocialModels from './social-models'
 
@@ -89,6 +91,22 @@ it('gives the steps of a participant as a tree', async () => {
   expect(steps).toMatchObject([
     { id: 1, courseParticipantId: 41, children: [{ courseParticipantStepId: 2 }] },
   ])
+})
+
+it('finds what is kept above and below a record, and nothing of another', async () => {
+  service.answer = { data: { courses: [{ id: 12, slug: 'first-aid' }] } }
+  const [course] = await OC_Course.findAll()
+  service.answer = { data: [{ id: 1 }] }
+  const [step] = await OC_CO_Step.findAll({ courseId: 12 })
+  const [theme] = await CourseResources.OC_CO_Theme.findAll({ courseId: 12 })
+  service.answer = { data: [{ id: 2 }] }
+  await OC_CO_Step.findAll({ courseId: 13 })
+
+  const links = await linksOf(OC_Course, course!)
+  expect(links).toMatchObject({ courseSteps: [step], courseThemes: theme, courseArticlesHome: [] })
+  expect((await linksOf(OC_CO_Step, step!)).course).toBe(course)
+  OC_CO_Step.ejectAll()
+  expect((await linksOf(OC_Course, course!)).courseSteps).toEqual([])
 })
 
 it('reads the lists within a course as records of their models, and makes up none', async () => {

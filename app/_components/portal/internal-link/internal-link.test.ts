@@ -1,0 +1,24 @@
+// @vitest-environment jsdom
+import { createApp } from 'vue'
+import { expect, it, vi } from 'vitest'
+import { ENVIRONMENT } from '@/_core/config/environment'
+import { registerScreen } from '@/_core/navigation/router'
+import InternalLink from './internal-link.mobile.vue'
+
+const device = vi.hoisted(() => ({ hasShell: false }))
+vi.mock('@/_core/device/shell', () => ({ hasShell: () => device.hasShell }))
+
+registerScreen({ name: 'news', url: '/news/:newsSlug' })
+
+it.each([
+  // in the shell, in a new window, where it leads
+  [true, true, `${ENVIRONMENT.api.clientUrl}/news/flu`],
+  [true, false, '#/news/flu'],
+  [false, true, '#/news/flu'],
+])('in the shell %s, a link for a new window %s leads to %s', (hasShell, hasNewWindow, address) => {
+  device.hasShell = hasShell
+  const state = JSON.stringify({ name: 'news', parameters: { newsSlug: 'flu' }, hasNewWindow })
+  const link = createApp(InternalLink, { state }).mount(document.createElement('div')).$el
+  expect(link.getAttribute('href')).toBe(address)
+  expect(link.target).toBe(hasNewWindow ? '_blank' : '')
+})
