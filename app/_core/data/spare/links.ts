@@ -1,9 +1,9 @@
 import { camelize, reactive } from 'vue'
 import type { Fields } from '../../kernel/fields'
 import { pathKeys } from '../address-template'
+import '../cavora-v1'
 import { resources } from '../record-store/resource'
 import type { Resource } from '../record-store/types'
-import '../cavora-v1'
 import './course-resources'
 import './hub-resources'
 
