@@ -40,7 +40,8 @@ export const AppHistory = service('AppHistory', () => {
     follow()
     shown = current
     screens[shown] = change.to().name!
-    if (next.historyRoot || next.disableBack) screens.fill('', next.historyRoot ? 0 : shown - 1, shown)
+    if (next.historyRoot || next.disableBack)
+      screens.fill('', next.historyRoot ? 0 : shown - 1, shown)
     next = {}
     pageStorage.setItem(storageKey, JSON.stringify(screens))
   })

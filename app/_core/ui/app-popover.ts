@@ -1,7 +1,7 @@
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
-import { createViewOpener, type ViewOptions } from './view-opener'
 import { placeBeside } from './place-beside'
+import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface PopoverHandle<Data> {
   /** Never resolves: the view acts by itself. Rejects when it closes. */
@@ -11,7 +11,10 @@ export interface PopoverHandle<Data> {
 
 /** A few choices beside what was touched. The view gets `data` and `handle` as props. */
 export const AppPopover = service('AppPopover', () => ({
-  fromTemplateUrl<Data = void>(load: LoadView, { backdropClickToClose = true, ...options }: ViewOptions = {}): PopoverHandle<Data> {
+  fromTemplateUrl<Data = void>(
+    load: LoadView,
+    { backdropClickToClose = true, ...options }: ViewOptions = {},
+  ): PopoverHandle<Data> {
     const { open, cancel } = createViewOpener<never>(load)
     const handle = {
       open: (data: Data, event: Event) =>

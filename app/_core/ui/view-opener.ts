@@ -3,8 +3,10 @@ import type { LoadView } from '../navigation/router'
 import { Dismissed } from './dismissed'
 import { type LayerOptions, Layers } from './layers'
 
-export interface ViewOptions
-  extends Pick<LayerOptions, 'focusFirstInput' | 'hardwareBackButtonClose'> {
+export interface ViewOptions extends Pick<
+  LayerOptions,
+  'focusFirstInput' | 'hardwareBackButtonClose'
+> {
   backdropClickToClose?: boolean
 }
 
