@@ -209,3 +209,16 @@ test('a picture outlasts an upload that fails', async ({ page, platform }) => {
   await expect(page.getByRole('button', { name: 'Record' })).toBeVisible()
   expect(sentLogs(platform)).toEqual([logOf('roster', platform.records.files.at(-1)!.id)])
 })
+
+test('a phone question that could not be fetched can be asked for again', async ({
+  page,
+  platform,
+}) => {
+  const library = /\/chain\.phone\.mobile-.*\.js/
+  await page.route(library, (route) => route.abort())
+  await startAt(page, platform, 'phone')
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible()
+  await page.unroute(library)
+  await tap(page, 'Try Again')
+  await expect(page.getByRole('combobox')).toHaveValue('be')
+})
