@@ -8,8 +8,13 @@ import { landscape } from './landscape.ts'
 import { lastPhase } from './last-phase.ts'
 import { icon, logo } from './logo.ts'
 import { medication } from './medication.ts'
+import { programIcons } from './program-icons.ts'
 
-const emblems: Record<number, string> = { [pictures.logo]: logo, [pictures.icon]: icon }
+const emblems: Record<number, string> = {
+  [pictures.logo]: logo,
+  [pictures.icon]: icon,
+  ...programIcons,
+}
 
 const scenes = new Map([
   [pictures.academy, academy],

@@ -8,6 +8,12 @@ export const pictures = {
   medication: 723,
   lastPhase: 724,
   cleanHands: 725,
+  balance: 731,
+  ready: 732,
+  back: 733,
+  walking: 734,
+  research: 735,
+  reminders: 736,
 } as const
 
 /** The same picture in the shape of a phone's screen. */

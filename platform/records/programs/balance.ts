@@ -1,3 +1,4 @@
+import { pictures } from '../pictures.ts'
 import { balanceInDutch } from './balance.dutch.ts'
 import { choices, points, project, type Values } from './project.ts'
 
@@ -14,7 +15,7 @@ export const balance = project(
     slug: 'balance',
     title: 'Your week in balance',
     description: 'Sleep, body and mind after a week of caring for others. It takes about ten minutes.',
-    icon: 7101,
+    icon: pictures.balance,
     progressBarEnabled: true,
     availableLanguages: ['en', 'nl'],
     dutch: balanceInDutch,
