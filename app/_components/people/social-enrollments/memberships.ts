@@ -2,6 +2,7 @@ import { HubsParticipantsSocialnetworks } from '@/_core/data/cavora-v2'
 import type { HubParticipant, SocialEnrollment } from '@/_core/data/records/participant'
 import { scope } from '@/_core/kernel/scope'
 import { NetworkService } from '@/_core/network/network-service'
+import { readAllPages } from '@/_core/paged-list/all-pages'
 
 /** The keys of the address of a participant's memberships. */
 export const keysOf = ({ id }: HubParticipant) => ({
@@ -9,8 +10,12 @@ export const keysOf = ({ id }: HubParticipant) => ({
   hubsParticipantsId: id,
 })
 
-export const readMemberships = (participant: HubParticipant): Promise<SocialEnrollment[]> =>
-  HubsParticipantsSocialnetworks.query(keysOf(participant))
+export const readMemberships = (participant: HubParticipant) =>
+  readAllPages<SocialEnrollment>(
+    (page) =>
+      HubsParticipantsSocialnetworks.query({ ...keysOf(participant), page: page || undefined }),
+    ({ id }) => id,
+  )
 
 /** The networks to which the user may invite somebody who has these memberships. */
 export function offeredNetworks(memberships: SocialEnrollment[]) {

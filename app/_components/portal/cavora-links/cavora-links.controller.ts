@@ -4,6 +4,7 @@ import type { Article } from '@/_core/data/records/article'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
+import { readAllPages } from '@/_core/paged-list/all-pages'
 import { ModalService } from '@/_core/ui/modal-service'
 import { isOffered } from './is-offered'
 
@@ -24,16 +25,14 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
   readAll().then(load, fail)
 
   async function readAll() {
-    const found: Article[] = []
-    for (let page = 0, isLast = false; !isLast; page++) {
-      const query = { hubsSlug, limit: 20, page, type: 'PAGE' }
-      const answer = course
-        ? await HubsCoursesPages.query({ ...query, hubsCoursesSlug: course })
-        : await HubsPages.query(query)
-      found.push(...answer)
-      isLast = answer.length === 0 || found.length >= (answer.totalElements ?? 0)
-    }
-    pages.value = found
+    pages.value = await readAllPages(readPage, ({ slug }) => slug)
+  }
+
+  function readPage(page: number) {
+    const query = { hubsSlug, limit: 20, page, type: 'PAGE' }
+    return course
+      ? HubsCoursesPages.query({ ...query, hubsCoursesSlug: course })
+      : HubsPages.query(query)
   }
 
   return {

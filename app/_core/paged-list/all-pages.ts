@@ -1,0 +1,16 @@
+import type { Page } from './page'
+
+/** For a list that is of use only as a whole. Pages count from 0. */
+export async function readAllPages<T>(
+  read: (page: number) => Promise<Page<T>>,
+  keyOf: (item: T) => unknown,
+) {
+  const all = new Map<unknown, T>()
+  for (let page = 0; ; page++) {
+    const known = all.size
+    const items = await read(page)
+    for (const item of items) all.set(keyOf(item), item)
+    // Some services answer the same whatever page is asked for.
+    if (items.isLast !== false || all.size === known) return [...all.values()]
+  }
+}
