@@ -36,7 +36,8 @@ test('a member takes the other branch, gets the new score, changes the language 
   platform.records.projects[0]!.leavesToDevice = true
   const text = page.getByRole('textbox')
   await startSignedIn(page)
-  await open(page, 'programs/')
+  // As somebody would type it, without its closing slash.
+  await open(page, 'programs')
   await tap(page, 'Your week in balance')
   await tap(page, 'Next')
   await text.fill('a<b')
