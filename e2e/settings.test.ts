@@ -35,7 +35,9 @@ test.describe('east of UTC', () => {
     await page.getByLabel('First Name').fill('')
     await page.getByLabel('Last Name').fill('Peeters')
     await button(page, 'Save').click()
-    await expect(page.getByText('FIRSTNAME_EMPTY')).toBeVisible()
+    await expect(
+      page.getByRole('dialog').getByText('First Name is a required information'),
+    ).toBeVisible()
     const [refused] = platform.requestsTo('PUT /profile/v2')
     expect(refused?.body).toMatchObject({ birthday: '1991-04-12T00:00:00Z', country: 'XK' })
     await button(page, 'Ok').click()

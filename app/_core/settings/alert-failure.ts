@@ -4,11 +4,20 @@ import { errorLines } from '../ui/error-lines'
 import { failureText } from '../ui/failure-text'
 import { Popup } from '../ui/popup'
 
+/** The refusals that a member can bring about, as the sign-up words them. */
+const reasons: Record<string, string> = {
+  FIRSTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.FIRSTNAME.ERROR.REQUIRED',
+  LASTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.LASTNAME.ERROR.REQUIRED',
+}
+
+const inWords = (lines: string) =>
+  lines.replace(/\b[A-Z_]+\b/g, (code) => (reasons[code] ? translate(reasons[code]) : code))
+
 /**
  * Tells why something was not saved: in the words of the service, where it has any. The screen may
  * have gone meanwhile, but the next user hears nothing of it.
  */
 export function alertFailure(failure: unknown, session: Lifetime) {
   if (session.isOver) return
-  void Popup().alertError(errorLines(failure) ? failure : { response: translate(failureText()) })
+  void Popup().alertError({ response: inWords(errorLines(failure)) || translate(failureText()) })
 }

@@ -54,7 +54,7 @@ it('adds, verifies and removes a contact', async () => {
   await vm.remove(mobile!)
   await vm.remove(email!)
   expect(platform.records.contacts.filter(({ personId }) => personId === 41)).toHaveLength(1)
-  expect(alertError.mock.calls).toMatchObject([[{ data: { errors: ['CONTACT_IS_PRIMARY'] } }]])
+  expect(alertError.mock.calls).toMatchObject([[{ response: 'CONTACT_IS_PRIMARY' }]])
   expect(FeedbackNotifications().notifications.map(({ body }) => body)).toEqual([
     'Contact added with success!',
     'You will receive an SMS to verify your contact.',

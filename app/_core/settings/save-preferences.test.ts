@@ -44,3 +44,13 @@ it.each([
     expect(alertError).toHaveBeenCalledTimes(boxes)
   },
 )
+
+it.each([
+  ['one reason in one box', 'TOO_LATE', 1],
+  ['two reasons in two', 'NOT_NOW', 2],
+])('tells %s', async (_, response, boxes) => {
+  platform.answer('PUT /profile/v3/41', { status: 400, body: { response: 'TOO_LATE' } })
+  platform.answer('PUT /not/v2/settings', { status: 400, body: { response } })
+  await saveProfileAndUpdateSubscriptions()
+  expect(alertError).toHaveBeenCalledTimes(boxes)
+})

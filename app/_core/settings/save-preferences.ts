@@ -3,6 +3,7 @@ import { scope } from '../kernel/scope'
 import { SettingsSubscriptions } from '../notifications/settings-subscriptions'
 import { Profile } from '../profile/profile'
 import { currentSession } from '../session/session-lifetime'
+import { errorLines } from '../ui/error-lines'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { alertFailure } from './alert-failure'
 
@@ -12,7 +13,13 @@ import { alertFailure } from './alert-failure'
  */
 export async function saveProfileAndUpdateSubscriptions(language?: string) {
   const session = currentSession()
-  const tell = (failure: unknown) => alertFailure(failure, session)
+  const told = new Set<string>()
+  /** Off line both saves fail for one reason. */
+  function tell(failure: unknown) {
+    const reason = errorLines(failure)
+    if (!told.has(reason)) alertFailure(failure, session)
+    told.add(reason)
+  }
   await Promise.all([saveProfile(language).catch(tell), updateSubscriptions(language).catch(tell)])
 }
 
