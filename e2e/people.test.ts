@@ -26,10 +26,10 @@ test('a member follows somebody who is mentioned, and finds them in the own list
 
   platform.answer(follow, { delay: 300 })
   await button(page, 'Follow').dblclick()
-  await expect(card).toContainText(/1\s*Followers/)
+  await expect(card).toContainText(/1\s*Follower(?!s)/)
   expect(platform.requestsTo(follow)).toHaveLength(2)
 
-  await card.getByText('Followers').click()
+  await card.getByText('Follower').click()
   await expect(page.getByRole('heading', { level: 1 })).toHaveText("Lucas Dewinter's Followers")
   await expect(names(page)).toHaveText(['Noor Claessens'])
 

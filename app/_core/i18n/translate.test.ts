@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { computed } from 'vue'
-import { textsInUse, translate } from './translate'
+import { textsInUse, translate, translateCounted } from './translate'
 
 afterEach(() => void (textsInUse.value = {}))
 
@@ -24,6 +24,18 @@ it.each([
     SIGNS: '{a} @:b | {{ }} {{a.b}}',
   }
   expect(translate(key, values)).toBe(text)
+})
+
+const comments = 'SOCIALNETWORK_COMMENTS'
+
+it.each([
+  [1, {}, 'Comment'],
+  [0, {}, 'Comments'],
+  [1, { [comments]: 'Reacties', [`${comments}.ONE`]: 'Reactie' }, 'Reactie'],
+  [1, { [comments]: 'Reacties' }, 'Reacties'],
+])('counts %i with the table %j as "%s"', (count, table, word) => {
+  textsInUse.value = table
+  expect(translateCounted(comments, count)).toBe(word)
 })
 
 it('follows the table in use', () => {

@@ -9,6 +9,15 @@ export function translate(key: string, values?: Record<string, unknown>): string
   return fill(find(textsInUse.value, key) ?? find(I18NEN.value, key) ?? key, values)
 }
 
+/** The word beside a number. For one thing it is that of `<key>.ONE`, but never in another language. */
+export function translateCounted(key: string, count?: number) {
+  const plural = translate(key)
+  if (count !== 1) return plural
+  const isEnglish = plural === find(I18NEN.value, key)
+  const english = isEnglish ? find(I18NEN.value, `${key}.ONE`) : undefined
+  return find(textsInUse.value, `${key}.ONE`) ?? english ?? plural
+}
+
 /** Tables come from outside, and many a key from a service: "constructor" is no text. */
 function find(texts: Texts, key: string) {
   const text: unknown = texts[key]
