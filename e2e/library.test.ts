@@ -49,6 +49,8 @@ test('an editor adds a file to a folder, and loses no text on the way', async ({
   await tap(page, 'Document')
   const file = { name: 'Night.pdf', mimeType: 'application/pdf', buffer: Buffer.from('night') }
   await (await chooser).setFiles(file)
+  // The way to a second document stays.
+  await expect(page.getByText('Add', { exact: true })).toBeVisible()
   await tap(page, 'Edit file')
   await page.getByLabel('Title').fill('Night shift')
   await page.getByLabel('Description').fill('Who to wake, and when')

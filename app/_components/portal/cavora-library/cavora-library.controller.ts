@@ -13,6 +13,9 @@ export interface LibraryInputs extends LibraryOwner {
   path?: string
   /** Opened as soon as it is there. */
   file?: LibraryItem | false
+  /** What the viewer goes through, in place of the entries that have been read. */
+  files?: LibraryItem[]
+  folders?: LibraryItem[]
   /** Whether each folder and file has an address of its own, on the screen of the hub's library. */
   hasStateNavigation?: boolean
 }
