@@ -48,6 +48,7 @@ test('a page lets its reader choose a file, and save one', async ({ page, platfo
 
 test('a page arranges the views of an exam itself', async ({ page, platform }) => {
   const question = "{id: 1, type: 'OPEN_TEXT', content: {title: 'Why?'}}"
+  const topic = "{isActivated: true, content: {title: 'Reasoning'}}"
   platform.answer('GET /qln/v1/course/:course/step/:step/exam/instance/:id', {
     status: 200,
     body: { id: 5, status: 'READY' },
@@ -55,13 +56,17 @@ test('a page arranges the views of an exam itself', async ({ page, platform }) =
   platform.records.pages[0]!.content.content = `
     <mex-foot></mex-foot>
     <module-exam hide-default course="{id: 12}"
-      step="{id: 1209, type: 'EXAM', instancies: [{id: 5, status: 'READY'}], submissions: [${question}]}">
-      <mex-question></mex-question><mex-foot></mex-foot>
+      step="{id: 1209, type: 'EXAM', instancies: [{id: 5, status: 'READY'}], submissions: [${question}], evaluations: [${topic}]}">
+      <mex-tabs-content type="EVALUATION_TOPICS"></mex-tabs-content>
+      <mex-question></mex-question><mex-review></mex-review><mex-foot-nav></mex-foot-nav>
     </module-exam>`
   await startSignedIn(page)
   await page.goto('/#/demo/be/en/pages/about')
 
+  await expect(page.getByRole('heading', { name: 'Reasoning' })).toBeVisible()
+  await expect(page.locator('summary')).toHaveText(/1 -\s*Why\?/)
   await page.getByRole('button', { name: 'Start Exam' }).click()
   await expect(page.getByRole('heading', { name: 'Why?' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Reasoning' })).toBeHidden()
   await expect(page.getByRole('navigation', { name: 'Questions' })).toBeHidden()
 })

@@ -8,6 +8,7 @@ import { Popup } from '../ui/popup'
 import { fileName } from './file-name'
 import { Files } from './files'
 import { FILES_CONSTANTS } from './files-constants'
+import { getUtis } from './type-identifiers'
 
 // The one of the page stand-in cannot be sent.
 vi.stubGlobal('File', SystemFile)
@@ -166,4 +167,14 @@ it.each([
   await expect(upload).rejects.toBeDefined()
   expect(platform.requestsTo(request)).toHaveLength(1)
   expect(platform.requestsTo('POST /files/v2/files')).toHaveLength(Number(/^POST/.test(request)))
+})
+
+it.each([
+  [
+    ['.png', '.3gp', '.jpg'],
+    ['public.audio', 'public.image'],
+  ],
+  [['pdf', '.PDF', '.xyz'], []],
+])('iOS knows files that end in %j as %j', (extensions, utis) => {
+  expect(getUtis(extensions)).toEqual(utis)
 })

@@ -17,6 +17,9 @@ export const chooseRun = (runs: ExamRun[]) =>
   runs.findLast(({ examInstance }) => isOpen(examInstance.status)) ??
   runs.findLast(({ examInstance }) => isDone(examInstance.status))
 
+export const doneRuns = (runs: ExamRun[]) =>
+  runs.filter(({ examInstance }) => isDone(examInstance.status))
+
 export const lastFinished = (runs: ExamRun[]) =>
   runs.findLast(({ examInstance }) => examInstance.status === 'FINISHED')
 

@@ -3,8 +3,8 @@ import type { LoadView } from '@/_core/navigation/router'
 import { ModalService } from '@/_core/ui/modal-service'
 import type { ExamRun } from './attempts'
 
-const loadReview = () => import('./views/mex-review.vue')
-const loadFeedback = () => import('./views/mex-feedback.vue')
+const loadReview = () => import('./views/mex-review.modal.vue')
+const loadFeedback = () => import('./views/mex-feedback.modal.vue')
 fetchLater(loadReview)
 fetchLater(loadFeedback)
 

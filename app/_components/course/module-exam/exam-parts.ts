@@ -10,3 +10,14 @@ export const examParts = [
 ] as const
 
 export type ExamPart = (typeof examParts)[number]
+
+/** What stands within these views, or in a dialog. A page can place them too. */
+export const innerParts = [
+  'mex-tabs-nav',
+  'mex-tabs-content',
+  'mex-foot-nav',
+  'mex-review',
+  'mex-feedback',
+] as const
+
+export type InnerPart = (typeof innerParts)[number]

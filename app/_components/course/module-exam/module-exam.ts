@@ -20,6 +20,8 @@ import { examRequests } from './requests'
 import type { StatedRule } from './unlock-rules'
 import { folderOf, uploadTo } from './upload'
 
+export type ExamTab = 'EVALUATION_TOPICS' | 'EVALUATION_RULES' | 'RESULTS'
+
 /** Whoever taps "Next question" once too often must not end the exam with it. In milliseconds. */
 const beforeEnd = 700
 
@@ -34,6 +36,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
 
   const state = reactive({
     phase: 'START' as Phase,
+    tab: 'EVALUATION_TOPICS' as ExamTab,
     runs: [] as ExamRun[],
     /** The one that the learner is at, also after it was handed in. */
     run: undefined as ExamRun | undefined,

@@ -1,10 +1,10 @@
-import { h } from 'vue'
+import { defineComponent, h } from 'vue'
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import type { Widget, Widgets } from '@/_core/markup/widget'
-import { examParts } from '../../course/module-exam/exam-parts'
+import { examParts, innerParts } from '../../course/module-exam/exam-parts'
 
 const views = import.meta.glob<Awaited<ReturnType<Widget['load']>>>([
   '../../*/*/*.vue',
@@ -43,6 +43,15 @@ for (const name of examParts) {
     async load() {
       const { default: MexPart } = await import('../../course/module-exam/views/mex-part.vue')
       return { default: () => h(MexPart, { name }) }
+    },
+  }
+}
+for (const name of innerParts) {
+  widgets[name] = {
+    async load() {
+      const { default: Inner } = await import('../../course/module-exam/views/mex-inner-part.vue')
+      const setUp = (inputs: { type?: string }) => () => h(Inner, { name, ...inputs })
+      return { default: defineComponent(setUp, { props: ['type'] }) }
     },
   }
 }

@@ -1,7 +1,6 @@
 import { vi } from 'vitest'
 import { row } from '@/_core/ui/unplaced-row.testing'
 import MexHead from './mex-head.unplaced.vue'
-import Information from './mex-tabs.content-information.unplaced.vue'
 
 const choose = vi.fn()
 
@@ -11,9 +10,5 @@ export default [
     shows: ['Gallery'],
     hides: ['Information'],
     control: { name: 'Gallery', calls: choose, with: ['GALLERY'] },
-  }),
-  row(Information, {
-    inputs: { score: { value: 0, status: 'FINISHED' }, description: 'Ten questions' },
-    shows: ['0', 'Finished', 'Ten questions'],
   }),
 ]

@@ -1,0 +1,42 @@
+import { FILES_CONSTANTS, type FileTypeName } from './files-constants'
+
+/* How iOS names the kinds of files, for its own picker. The web view's chooser goes by extensions. */
+
+export const utisOf: Record<FileTypeName, string[]> = {
+  AUDIO: ['public.audio'],
+  COMPRESSED: [
+    'com.allume.stuffit-archive',
+    'com.pkware.zip-archive',
+    'org.gnu.gnu-tar-archive',
+    'org.gnu.gnu-zip-archive',
+    'org.gnu.gnu-zip-tar-archive',
+    'public.tar-archive',
+  ],
+  FONT: ['public.font'],
+  DOCUMENT: ['public.composite-content', 'public.data', 'public.presentation'],
+  IMAGE: ['public.image'],
+  OTHER: ['public.archive', 'public.data', 'public.executable'],
+  PRESENTATION: ['public.data', 'public.presentation'],
+  PROGRAMMING: [
+    'public.archive',
+    'public.data',
+    'public.executable',
+    'public.plain-text',
+    'public.source-code',
+    'public.text',
+  ],
+  SPREADSHEET: ['public.data'],
+  TEXT: ['public.text', 'public.plain-text'],
+  VIDEO: ['public.movie'],
+  IMAGE_OR_VIDEO: ['public.image', 'public.movie'],
+}
+
+/** Sorted, each once. An extension has its dot, and the first group that lists it decides. */
+export function getUtis(extensions: string[]) {
+  const groups = Object.values(FILES_CONSTANTS.type)
+  const utis = extensions.flatMap((extension) => {
+    const group = groups.find((group) => group.extensions.includes(extension))
+    return group ? utisOf[group.name as FileTypeName] : []
+  })
+  return [...new Set(utis)].sort()
+}
