@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { effectScope, type EffectScope } from 'vue'
+import { createApp, effectScope, type EffectScope, nextTick } from 'vue'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
 import { scope } from '@/_core/kernel/scope'
@@ -9,6 +9,7 @@ import { DiscussionArgumentController } from './discussion-argument.controller'
 import { DiscussionBoardController } from './discussion-board.controller'
 import type { Place } from './topic-arguments'
 import { useReplies } from './use-replies'
+import WrittenArgument from './written-argument.vue'
 
 const platform = usePlatform()
 const place: Place = {
@@ -104,4 +105,24 @@ it('takes nobody for the author of a message without one, also while the user is
   scope.user = undefined
   const { isAuthor } = open(() => DiscussionArgumentController(place, { id: 701 }, () => {}))
   expect(isAuthor.value).toBe(false)
+})
+
+it('takes a message that a page shows out of its list, and its count, once it is deleted', async () => {
+  const { list, newArgument } = open(() => DiscussionBoardController(place))
+  newArgument.write()
+  newArgument.text = 'Said in haste'
+  await newArgument.send()
+  const ownerList = [...list.items]
+  const owner = { id: 1, numberOfResponses: 3 }
+  const page = document.createElement('div')
+  const app = createApp(WrittenArgument, { ...place, argument: ownerList[0], owner, ownerList })
+  app.mount(page)
+
+  for (const button of ['[aria-label=Delete]', '.argument__delete']) {
+    page.querySelector<HTMLElement>(button)!.click()
+    await nextTick()
+  }
+  await expect.poll(() => ownerList).toEqual([])
+  expect(owner.numberOfResponses).toBe(2)
+  app.unmount()
 })
