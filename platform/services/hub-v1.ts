@@ -2,6 +2,7 @@ import { recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 import { session } from '../rules/session.ts'
+import { inLanguage } from '../rules/language.ts'
 import { tenant } from '../rules/tenant.ts'
 import { articles } from './hub-v1.articles.ts'
 import { courses } from './hub-v1.courses.ts'
@@ -11,7 +12,7 @@ import { steps } from './hub-v1.steps.ts'
 import { memberOf } from './member.ts'
 
 /** The older generation of the hub service: its record store. */
-export const hubV1 = service(session, tenant)
+export const hubV1 = service(session, tenant, inLanguage)
   .route('/', articles)
   .route('/', courses)
   .route('/', steps)

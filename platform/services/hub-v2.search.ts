@@ -1,6 +1,7 @@
 import type { SearchResult } from '../../app/_core/data/records/search-result.ts'
 import type { StepRecord } from '../records/course-steps.ts'
 import type { Records } from '../records/records.ts'
+import { asRead } from '../rules/language.ts'
 import { paged } from '../rules/paging.ts'
 import { type Context, service } from '../rules/service.ts'
 import { memberOf } from './member.ts'
@@ -60,7 +61,7 @@ search.get('/hubs/:hub/search', (c) => {
     return (
       (!id || String(record.id) === id) &&
       (wantedTags.length === 0 || isTagged) &&
-      JSON.stringify(record.content).toLowerCase().includes(q.toLowerCase())
+      asRead(c, record.content).toLowerCase().includes(q.toLowerCase())
     )
   }
 

@@ -4,6 +4,7 @@ import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
+import { inLanguage } from '../rules/language.ts'
 import { tenant } from '../rules/tenant.ts'
 import { certificates } from './hub-v2.certificates.ts'
 import { content } from './hub-v2.content.ts'
@@ -14,7 +15,7 @@ import { search } from './hub-v2.search.ts'
 import { openSteps } from './hub-v2.steps.ts'
 import { memberOf } from './member.ts'
 
-export const hubV2 = service(session, tenant)
+export const hubV2 = service(session, tenant, inLanguage)
 
 hubV2.use('/hubs/:hub/*', async (c, next) => {
   if (c.req.param('hub') !== c.env.records.hub.slug) refuse(404, 'CAVORA_NOT_FOUND')
