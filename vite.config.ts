@@ -6,6 +6,7 @@ import { contentSecurityPolicy } from './settings/content-security-policy.ts'
 import { readDeployment } from './settings/deployment.ts'
 import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 import { buildTarget } from './settings/oldest-phones.ts'
+import { onlyLettersGrow } from './settings/only-letters-grow.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -23,6 +24,7 @@ export default defineConfig(({ mode, command }) => {
       noUnplacedViews(),
       localPlatform(),
     ],
+    css: { postcss: { plugins: [onlyLettersGrow] } },
     resolve: {
       alias: [
         { find: '@tenant', replacement: path(`./settings/tenants/${tenant}.ts`) },
