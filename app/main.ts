@@ -2,6 +2,8 @@ import { createApp } from 'vue'
 import App from './app.vue'
 import { features } from './app'
 import { startFeatures } from './_core/feature'
+import { afterDrawing } from './_core/kernel/pause'
+import { firstScreen } from './_core/navigation/after-change'
 import { preloadViews } from './_core/navigation/preload-views'
 import { applyTheme } from './_core/ui/theme'
 import '@ionic/core/css/core.css'
@@ -17,12 +19,14 @@ import '../styles/buttons.css'
 import '../styles/fields.css'
 import '../styles/pieces.css'
 
-// Beside the start: a screen may stand for a moment without its icons, but not wait for them.
-void import('../styles/icons.css')
 applyTheme()
 runBasics()
 startFeatures(features)
 preloadViews()
+// A screen may stand for a moment without its icons, but not wait for two thousand of them to be read.
+void firstScreen()
+  .then(afterDrawing)
+  .then(() => import('../styles/icons.css'))
 
 const start = useStart()
 void start.open()

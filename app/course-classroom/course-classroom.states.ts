@@ -1,14 +1,19 @@
 import { PermissionGate } from '@/_core/authentication/permission-gate'
 import { courseCrumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
-import { ResolveClassroom, ResolveStep } from './course-classroom.guards'
+
+/** With the rules of all steps, too heavy for the start. */
+export const fetchGuards = () => import('./course-classroom.guards')
 
 export const courseClassroomStates: ScreenState[] = [
   {
     name: 'app.course.classroom',
     abstract: true,
     url: '/classroom',
-    guards: { classroom: ResolveClassroom, isApproved: () => PermissionGate().isApproved() },
+    guards: {
+      classroom: async (change) => (await fetchGuards()).ResolveClassroom(change),
+      isApproved: () => PermissionGate().isApproved(),
+    },
     views: {
       'content@app': () => import('./course-classroom.mobile.vue'),
       // Around all steps, so that a long tree is built once.
@@ -29,7 +34,7 @@ export const courseClassroomStates: ScreenState[] = [
         titleCrumb('app.course.classroom.read'),
       ],
     },
-    guards: { step: ResolveStep },
+    guards: { step: async (change) => (await fetchGuards()).ResolveStep(change) },
     views: { stepContent: () => import('./course-classroom.read.mobile.vue') },
   },
 ]

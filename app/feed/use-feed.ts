@@ -3,7 +3,7 @@ import { APP_NETWORK_ENTRIES } from '@/_core/data/social/entry-events'
 import { listen } from '@/_core/kernel/events'
 import { holdFetching } from '@/_core/kernel/fetch-later'
 import { useLifetime } from '@/_core/kernel/lifetime'
-import { pause } from '@/_core/kernel/pause'
+import { afterDrawing, pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { createReaders } from './feed.readers'
 import { createMerge } from './merge/merge'
@@ -11,6 +11,8 @@ import { emptyFeed } from './merge/shown-feed'
 import { createNextTurn } from './next-turn'
 
 const clock = () => ({ now: Date.now(), initializatedAt: scope.initializatedAt?.getTime() })
+/** Twice: a card is made once its room has been seen. */
+const drawn = () => afterDrawing().then(afterDrawing)
 
 /** The home feed as a list for `NextPage` and `PullToRefresh`, which follows what the app hears. */
 export function useFeed() {
@@ -37,7 +39,8 @@ export function useFeed() {
 
   function reload() {
     Object.assign(list, emptyFeed())
-    merge = createMerge({ readers: createReaders(), clock, nextTurn, shown: list }, screen.renew())
+    const readers = createReaders()
+    merge = createMerge({ readers, clock, nextTurn, drawn, shown: list }, screen.renew())
     loadVisibleCourses()
     void merge.load()
   }

@@ -5,6 +5,7 @@ import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
+import { firstContent } from '../navigation/after-change'
 import { Authentication } from '../session/authentication'
 import { showBrand } from './brand'
 import type { Course } from './course'
@@ -31,7 +32,7 @@ export async function readCourses(
     // No setting hides a course from those who work in it.
     if (hasCourseRole(course)) course.isVisible = Boolean(course.visible)
     void readSettings(hub, course, hubSettings, reading)
-    if (Authentication().getToken()) void readTimeExtensions(hub, course)
+    if (Authentication().getToken()) void readTimeExtensions(hub, course, reading)
   }
   return courses
 }
@@ -56,7 +57,10 @@ const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
   Boolean(hideInviteOnlyCourses && course.settings?.invitedOnly) &&
   !(hasCourseRole(course) || course.invitationDate)
 
-async function readTimeExtensions(hub: Hub, course: Course) {
+async function readTimeExtensions(hub: Hub, course: Course, reading: Lifetime) {
+  // A hub can have dozens of courses, and only one that expires tells of its requests on a first screen.
+  if (!course.expirationDate) await firstContent()
+  if (reading.isOver) return
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
   const requests = await HubsCoursesTimeExtension.query(keys).catch(() => undefined)
   course.hasRequestedTimeExtension = !!requests?.some(({ status }) => status === 'PENDING')

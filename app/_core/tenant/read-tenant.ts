@@ -4,10 +4,11 @@ import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { I18n } from '../i18n/i18n'
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
-import { pause } from '../kernel/pause'
+import { afterDrawing } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
 import { NetworkService } from '../network/network-service'
+import { Authentication } from '../session/authentication'
 import { setUserFields } from '../session/session-lifetime'
 import type { Course } from './course'
 import { courseRoles } from './course-rules'
@@ -45,7 +46,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
 
   const hub = showHub(found)
   // The first screen of a visitor needs no more: the rest is read once it has been drawn.
-  await afterDrawing()
+  if (!Authentication().getToken()) await afterDrawing()
   const settings = readHubSettings(hub)
   const [availableLanguages, courses, languages, regions] = await Promise.all([
     OC_IN_RE_Language.findAll({
@@ -73,13 +74,6 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   announce('bootstrap:completed')
   return tenant
 }
-
-/** A page that is out of sight is not drawn. */
-const afterDrawing = () =>
-  Promise.race([
-    new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))),
-    pause(250),
-  ])
 
 export function showTenant({ hub, courses, ...tenant }: Tenant) {
   Object.assign(scope, tenant)

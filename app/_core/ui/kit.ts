@@ -6,9 +6,8 @@ import { initialize } from '@ionic/core/components'
 import { defineCustomElement as ionApp } from '@ionic/core/components/ion-app.js'
 import { defineCustomElement as ionButton } from '@ionic/core/components/ion-button.js'
 import { defineCustomElement as ionContent } from '@ionic/core/components/ion-content.js'
-import { defineCustomElement as ionSpinner } from '@ionic/core/components/ion-spinner.js'
 
 /** Chooses the look of the phone's platform; before the first component. */
 initialize({ animated: !matchMedia('(prefers-reduced-motion)').matches })
 
-for (const define of [ionApp, ionButton, ionContent, ionSpinner]) define()
+for (const define of [ionApp, ionButton, ionContent]) define()

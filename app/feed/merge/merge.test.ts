@@ -42,7 +42,7 @@ function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown =
   const clock = () => ({ now: 2e12 })
   const lifetime = createLifetime()
   const merge = createMerge(
-    { readers, clock, nextTurn: (work) => setTimeout(work), shown },
+    { readers, clock, nextTurn: (work) => setTimeout(work), drawn: () => pause(16), shown },
     lifetime,
   )
   merge.setVisibleCourses(coursesOf(courses))
@@ -86,7 +86,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
 })
 
-it('shows a page in two turns, and only then the courses that got no row', async () => {
+it('shows a screenful first, then the page in turns, and only then the courses that got no row', async () => {
   const { merge, shown } = start({ social: [names('E', 1, 13)] }, 'C1 C2 C4')
   const seen = new Set<string>()
   void merge.load()
@@ -94,7 +94,7 @@ it('shows a page in two turns, and only then the courses that got no row', async
     await vi.advanceTimersToNextTimerAsync()
     seen.add([shown.feed.length, ...shown.nonListedCourses.map(nameOf)].join())
   }
-  expect([...seen]).toEqual(['0', '11', '15,C4'])
+  expect([...seen]).toEqual(['0', '3', '14', '15,C4'])
 
   // Its settings came late.
   merge.setVisibleCourses(coursesOf('C1 C2 C3 C4'))

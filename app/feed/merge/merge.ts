@@ -21,19 +21,23 @@ export interface Surroundings {
   clock(): Clock
   /** Runs work in a turn of its own, in the order in which it was handed in. */
   nextTurn(work: () => void): void
+  /** Ends once what is shown has been drawn. */
+  drawn(): Promise<unknown>
   /** The merge writes into it; its lists are replaced, never changed. */
   shown: ShownFeed
 }
 
-/** Of rows: a page, and what the screen gets of it in one turn. */
+/** Of rows: a page, what the screen gets of it in one turn, and what fills the screen at first. */
 const limit = 21
 const slice = 11
+const screenful = 3
 
 /**
  * Merges the sources and the courses into one list, a row in each turn. The order of the rows depends
  * on the order of the turns, and is not that of their dates. A refresh begins another merge.
  */
-export function createMerge({ readers, clock, nextTurn, shown }: Surroundings, lifetime: Lifetime) {
+export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
+  const { readers, clock, nextTurn, drawn, shown } = surroundings
   const sources = {
     events: createSource(readers.events),
     news: createSource(readers.news),
@@ -102,8 +106,14 @@ export function createMerge({ readers, clock, nextTurn, shown }: Surroundings, l
   }
 
   function updateView() {
-    shown.feed = merged.slice(0, shown.feed.length + slice)
-    if (shown.feed.length < merged.length) return later(updateView)
+    const isFirst = shown.feed.length === 0
+    shown.feed = merged.slice(0, isFirst ? screenful : shown.feed.length + slice)
+    if (shown.feed.length === merged.length) showEnd()
+    else if (isFirst) void drawn().then(() => later(updateView))
+    else later(updateView)
+  }
+
+  function showEnd() {
     shown.isLoading = isRunning || isPending()
     shown.hasEnded = isLast()
     showNonListed()
