@@ -7,6 +7,7 @@ import { listen } from '../kernel/events'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
+import { registerScreen, router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
 import { Data } from './data'
 
@@ -93,6 +94,10 @@ describe('a member', () => {
     expect(scope.evaluatorCourses).toEqual([])
 
     await expect.poll(() => courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
+    // It does not expire, and so it waits for the first screen.
+    expect(platform.requestsTo('GET /qln/v2/hubs/demo/courses/first-aid/time-extension')).toEqual([])
+    registerScreen({ name: 'first' })
+    await router.stateService.go('first')
     await expect.poll(() => courseOf('first-aid').hasRequestedTimeExtension).toBe(true)
     expect(courseOf('first-aid').lastTimeExtensionRequest).toMatchObject({ id: 0 })
   })
