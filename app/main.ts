@@ -27,6 +27,7 @@ preloadViews()
 void firstScreen()
   .then(afterDrawing)
   .then(() => import('../styles/icons.css'))
+  .catch(() => undefined)
 
 const start = useStart()
 void start.open()

@@ -38,6 +38,18 @@ test('a member finds all that is new in one list, and opens a course and a progr
   await expect(page).toHaveURL(/programs\/.*41-research/)
 })
 
+test('the menu opens for who taps it before the first rows are there', async ({ page }) => {
+  let letThrough!: () => void
+  const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/ion-menu-*.js', (route) => isLetThrough.then(() => route.continue()))
+  await page.route('**/instances/threads?*', () => {})
+  await startSignedIn(page)
+  await menuButton(page).click()
+  letThrough()
+  await page.getByRole('link', { name: 'Responders' }).click()
+  await expect(title(page)).toHaveText('Emergency team - Responders')
+})
+
 test('a member chooses the network to write in, and finds the post there', async ({ page }) => {
   await startSignedIn(page)
   await page.getByRole('img', { name: 'Create Post' }).click()

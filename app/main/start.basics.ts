@@ -2,7 +2,7 @@
  * The kit and the English texts, on which all screens stand but one: a visitor is welcomed without
  * them, and a member's first requests leave before the kit is read.
  */
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { loadEnglish } from '@/_core/i18n/english'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import { router } from '@/_core/navigation/router'
@@ -25,4 +25,5 @@ export function runBasics() {
     { priority: 2000 },
   )
   fetchLater(fetchBasics)
+  watch(hasBasics, () => new Worker(new URL('../_core/i18n/calendars.worker.ts', import.meta.url)))
 }

@@ -1,5 +1,4 @@
 import { shallowRef } from 'vue'
-import { fetchLater } from '../kernel/fetch-later'
 
 /** Whose dates and numbers are shown; set together with the texts. */
 export const locale = shallowRef('en')
@@ -37,9 +36,6 @@ const formats = new Map<string, Intl.DateTimeFormat>()
 /** A date as the reader's language writes it; several forms stand behind each other. */
 export const formatDate = (date: Date, ...wanted: DateForm[]) =>
   wanted.map((form) => formatOf(form).format(date).replaceAll('\u202f', ' ')).join(' ')
-
-// The first of all takes longest, since the phone reads its calendars: better while nobody waits.
-fetchLater(async () => formatOf('mediumDate'))
 
 function formatOf(form: DateForm) {
   const name = `${locale.value} ${form}`

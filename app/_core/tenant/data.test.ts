@@ -95,7 +95,9 @@ describe('a member', () => {
 
     await expect.poll(() => courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
     // It does not expire, and so it waits for the first screen.
-    expect(platform.requestsTo('GET /qln/v2/hubs/demo/courses/first-aid/time-extension')).toEqual([])
+    expect(platform.requestsTo('GET /qln/v2/hubs/demo/courses/first-aid/time-extension')).toEqual(
+      [],
+    )
     registerScreen({ name: 'first' })
     await router.stateService.go('first')
     await expect.poll(() => courseOf('first-aid').hasRequestedTimeExtension).toBe(true)
