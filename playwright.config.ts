@@ -7,12 +7,16 @@ export default defineConfig({
   globalSetup: './e2e/setup.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
+  // Only ends a test that hangs: the longest journey takes some ten seconds.
+  timeout: 60_000,
   reporter: 'dot',
   use: {
     baseURL: localDeployment.CAVORA_CLIENT_HOST,
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
+    // Frames are drawn by the processor here. `asForUsers` lets things move.
+    reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
   },
 })

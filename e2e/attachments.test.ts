@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test'
-import { startSignedIn } from './sign-in.ts'
+import { button, chooseFile, open, tap } from './controls.ts'
+import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 /** The home feed has entries too, and stays until this one stands. */
 async function openGlobalFeed(page: Page) {
-  await page.goto('/#/demo/be/en/network/default/global')
+  await open(page, 'network/default/global')
   await expect(page.locator('.feed')).toHaveCount(0)
 }
 
@@ -18,19 +17,18 @@ async function findEntry(page: Page, text: string) {
 }
 
 test('a member links a step of a course, and opens it from her entry', async ({ page }) => {
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/network/501/entries/create')
+  await openAs(page, 'Noor', 'network/501/entries/create')
   await page.getByPlaceholder('What do you want to share?').fill('Worth five minutes')
-  await button(page, 'App content').click()
+  await tap(page, 'App content')
   await page.getByRole('searchbox').fill('keep a heart going')
   await expect(button(page, 'Select')).toBeDisabled()
   await page.getByRole('button', { name: /^Hands that keep a heart going.*Course step/ }).click()
-  await button(page, 'Select').click()
+  await tap(page, 'Select')
 
   // In the composer it leads nowhere: what was typed would be lost.
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(page.locator('.link-card')).not.toHaveAttribute('href')
-  await button(page, 'Publish').click()
+  await tap(page, 'Publish')
   await expect(page).not.toHaveURL(/create/)
 
   await openGlobalFeed(page)
@@ -49,7 +47,7 @@ test('a link of each type opens its screen', async ({ page }) => {
     ['e-21', /en\/pages\/faq$/],
     ['e-20', /en\/librar.*512/],
   ] as const) {
-    await page.goto(`/#/demo/be/en/network/501/entries/${entry}`)
+    await open(page, `network/501/entries/${entry}`)
     await page.locator('.link-card').click()
     await expect(page).toHaveURL(address)
   }
@@ -66,19 +64,19 @@ test('a member looks through the files of entries, comments and takes a document
   await expect(pictures.getByRole('button', { name: 'View file' })).toHaveCount(5)
   await expect(pictures).toContainText('+2')
   await pictures.getByRole('button', { name: 'View file' }).first().click()
-  await button(page, 'Previous file').click()
+  await tap(page, 'Previous file')
   await expect(viewer.getByRole('img')).toHaveAttribute('src', /6111\/view.*access_token=/)
 
   await viewer.getByPlaceholder('Write a comment').fill('What a day')
-  await button(page, 'Publish').click()
+  await tap(page, 'Publish')
   await expect(viewer).toContainText(/1\s*Comments/)
   expect(platform.records.entries.map(({ body }) => body)).toContain('What a day')
-  await button(page, 'Previous').click()
+  await tap(page, 'Previous')
 
   const document = await findEntry(page, 'The card for the medication round')
   await document.getByRole('button', { name: 'View file' }).click()
   const download = page.waitForEvent('download')
-  await button(page, 'Download').click()
+  await tap(page, 'Download')
   expect((await download).suggestedFilename()).toMatch(/\.pdf$/)
 
   await viewer.getByRole('button', { name: 'Repost', exact: true }).click()
@@ -92,10 +90,12 @@ test('a picture of the camera is stored in the format of its preset', async ({
 }) => {
   await startSignedIn(page)
   const buffer = await page.screenshot({ type: 'jpeg' })
-  await page.goto('/#/demo/be/en/network/501/entries/create')
-  const chooser = page.waitForEvent('filechooser')
-  await page.locator('.em__action.is-mobile-image').click()
-  await (await chooser).setFiles({ name: 'ward.jpg', mimeType: 'image/jpeg', buffer })
+  await open(page, 'network/501/entries/create')
+  await chooseFile(page.locator('.em__action.is-mobile-image'), {
+    name: 'ward.jpg',
+    mimeType: 'image/jpeg',
+    buffer,
+  })
 
   await expect
     .poll(() => platform.requestsTo('POST /files/v2/files')[0]?.body)

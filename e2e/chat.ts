@@ -1,10 +1,7 @@
 import { expect, type Page } from '@playwright/test'
-import { startSignedIn } from './sign-in.ts'
+import { button } from './controls.ts'
+import { as, startSignedIn } from './sign-in.ts'
 
-export const as = (name: string) => ({ username: `${name}@example.org`, password: 'ravelinde' })
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true })
 export const composer = (page: Page) => page.getByLabel('Type your message')
 export const messages = (page: Page) => page.getByRole('log').getByRole('listitem')
 

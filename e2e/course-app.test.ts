@@ -1,5 +1,6 @@
+import { open } from './controls.ts'
 import { menuButton } from './landing.ts'
-import { signIn, startSignedIn } from './sign-in.ts'
+import { as, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 test.use({ app: 'dist/demo-course' })
@@ -17,7 +18,7 @@ test('the app of one course starts in its course', async ({ page, platform }) =>
 })
 
 test('its dashboard leads into the course, and to nothing that it turns away', async ({ page }) => {
-  await startSignedIn(page, { username: 'lucas@example.org', password: 'ravelinde' })
+  await startSignedIn(page, as('lucas'))
   await expect(page.locator('.da-item')).toHaveText([
     /^Programs/,
     'Library',
@@ -45,26 +46,26 @@ test('its menu opens what it names', async ({ page }) => {
     const address = await entry.getAttribute('href')
     await entry.click()
     await expect(page).toHaveURL(`/${address}`)
-    await page.goto('/#/demo/be/en/dashboard')
+    await open(page, 'dashboard')
     await menuButton(page).click()
   }
 })
 
 test('what it turns away is no link: a person, a webinar, another course', async ({ page }) => {
-  const link = (name: string) => page.getByRole('link', { name })
+  const linkWith = (name: string) => page.getByRole('link', { name })
   await startSignedIn(page)
 
-  await page.goto('/#/demo/be/en/network/501/global')
-  await expect(link('#nightshift').first()).toBeVisible()
+  await open(page, 'network/501/global')
+  await expect(linkWith('#nightshift').first()).toBeVisible()
   await expect(page.locator('a[href*="/contacts/"]')).toHaveCount(0)
 
-  await page.goto('/#/demo/be/en/events/pain-without-words')
+  await open(page, 'events/pain-without-words')
   const webinar = page.getByRole('article').filter({ hasText: 'Panelists' }).last()
   await expect(webinar).toBeVisible()
   await expect(webinar).not.toContainText('See More')
 
-  await page.goto('/#/demo/be/en/search?q=heart')
-  await expect(link('Ten seconds of looking')).toBeVisible()
+  await open(page, 'search?q=heart')
+  await expect(linkWith('Ten seconds of looking')).toBeVisible()
   await expect(page.getByText('A round with eleven')).toBeVisible()
-  await expect(link('A round with eleven')).toBeHidden()
+  await expect(linkWith('A round with eleven')).toBeHidden()
 })

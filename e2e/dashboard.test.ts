@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { menuButton } from './landing.ts'
-import { startSignedIn } from './sign-in.ts'
+import { as, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 import { swipe } from './touch.ts'
 
@@ -58,7 +58,7 @@ test('a hidden course has no slide, and hooks that fail leave the tiles', async 
   platform,
 }) => {
   platform.answer('GET /qln/v2/hubs/demo/hooks', { status: 503 })
-  await startSignedIn(page, { username: 'lucas@example.org', password: 'ravelinde' })
+  await startSignedIn(page, as('lucas'))
   await expect(page.locator('.deck')).toContainText('Living with dementia')
   await expect(page.locator('.deck')).not.toContainText('Care in the last phase')
   await tiles(page).getByText('Participants').click()

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
+import { open } from './controls.ts'
+import { hold } from './hold.ts'
 import { findCourse } from './landing.ts'
-import { signIn, startSignedIn } from './sign-in.ts'
+import { openAs, signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const enrolment = 'POST /qln/v1/course/15/enroll'
@@ -11,7 +13,7 @@ test('a visitor chooses a course, signs in, agrees to its terms and is in it', a
   page,
   platform,
 }) => {
-  await page.goto('/#/demo/be/en/introduction/courses')
+  await open(page, 'introduction/courses')
   const course = card(page, 'Living with dementia')
   await course.getByRole('button', { name: 'Subscribe' }).click()
   // Whoever has an account already goes on from here.
@@ -41,8 +43,7 @@ test('a course without terms asks for none, and one that is declined stays as it
   platform,
 }) => {
   platform.records.pages[0]!.content.content = '<cavora-courses></cavora-courses>'
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/pages/about')
+  await openAs(page, 'Noor', 'pages/about')
   // One of its goals speaks of it.
   await page.getByLabel('Search').fill('RESTLESS')
   await expect(page.getByRole('article')).toHaveCount(1)
@@ -50,7 +51,7 @@ test('a course without terms asks for none, and one that is declined stays as it
   await course.getByRole('button', { name: 'Subscribe' }).click()
   const terms = page.getByRole('dialog', { name: 'Living with dementia' })
   await expect(terms).toBeVisible()
-  await page.goto('/#/demo/be/en/course/last-phase/enroll')
+  await open(page, 'course/last-phase/enroll')
   const others = page.getByRole('dialog', { name: 'Care in the last phase of life' })
   await expect(others).toBeVisible()
   await expect(terms).toBeHidden()
@@ -68,10 +69,8 @@ test('a course without terms asks for none, and one that is declined stays as it
 })
 
 test('nobody agrees to terms that have not come', async ({ page }) => {
-  let letThrough = () => {}
-  const held = new Promise<void>((resolve) => (letThrough = resolve))
-  await page.route(/\/living-with-dementia\/pages/, (route) => held.then(() => route.fallback()))
-  await page.goto('/#/demo/be/en/course/living-with-dementia/enroll')
+  const letThrough = await hold(page, /\/living-with-dementia\/pages/)
+  await open(page, 'course/living-with-dementia/enroll')
   await page.getByRole('link', { name: 'Log in' }).click()
   await signIn(page)
   const terms = page.getByRole('dialog', { name: 'Living with dementia' })

@@ -1,4 +1,5 @@
-import { signIn } from './sign-in.ts'
+import { chooseFile, fileNamed, tap } from './controls.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const save = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:question'
@@ -13,14 +14,10 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
   platform.evaluationSeconds = 0
   platform.answer(readAttempt, { status: 500, times: 1 })
   await page.clock.install()
-  await page.goto('/#/demo/be/en/course/first-aid/classroom/1209')
-  await signIn(page)
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1209')
   const next = page.getByRole('button', { name: 'Next question' })
-  const choose = async (button: string, name: string) => {
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: button }).click()
-    await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.from('anything') })
-  }
+  const choose = (way: string, name: string) =>
+    chooseFile(page.getByRole('button', { name: way }), fileNamed(name))
 
   await page.getByRole('button', { name: 'Try Again' }).click()
   await page.getByRole('button', { name: 'Start Exam' }).click()
@@ -66,8 +63,7 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
 test('the field of an answer is as high as its text, as long as that fits the screen', async ({
   page,
 }) => {
-  await page.goto('/#/demo/be/en/course/first-aid/classroom/1209')
-  await signIn(page)
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1209')
   await page.getByRole('button', { name: 'Start Exam' }).click()
   const field = page.getByRole('textbox')
   const height = () => field.evaluate((area) => area.clientHeight)
@@ -102,25 +98,23 @@ test('a passed exam opens its steps for a learner who has moved on', async ({ pa
     title: '5 m<sup>2</sup>',
     content: 'In 5 m<sup>2</sup>?',
   }
-  await page.goto('/#/demo/be/en/course/first-aid/classroom/1207')
-  await signIn(page)
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
-  await press('Start Exam')
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1207')
+  await tap(page, 'Start Exam')
   for (const answers of [
     ['Five centimetres'],
     ['Whoever I point at', 'The voice on the emergency line'],
     ['The first'],
   ]) {
     for (const answer of answers) await page.getByLabel(answer, { exact: true }).check()
-    await press('Next question')
+    await tap(page, 'Next question')
   }
   await expect(page.getByRole('listitem').locator('sup')).toBeVisible()
-  await press('End Exam')
+  await tap(page, 'End Exam')
   await page.getByRole('button', { name: 'Review' }).click()
   await expect(page.getByRole('dialog').locator('sup')).toBeVisible()
   await page.getByRole('dialog').getByText('Close').click()
 
-  await press('Next step')
+  await tap(page, 'Next step')
   await expect(page).toHaveURL(/120[89]$/)
   await page.getByRole('button', { name: 'Steps' }).first().click()
   const opened = page.getByRole('button', { name: 'When somebody chokes' })

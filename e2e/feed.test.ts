@@ -1,14 +1,17 @@
 import type { Page } from '@playwright/test'
+import { title } from './controls.ts'
+import { hold } from './hold.ts'
 import { findCourse, menuButton, scrollFeedTo } from './landing.ts'
-import { startSignedIn } from './sign-in.ts'
-import { expect, test } from './test.ts'
+import { openAs, startSignedIn } from './sign-in.ts'
+import { asForUsers, expect, test } from './test.ts'
 import { swipe } from './touch.ts'
 
 const entries = 'GET /social/v1/instances/threads'
-const title = (page: Page) => page.getByRole('heading', { level: 1 })
 const rows = (page: Page, type?: string) =>
   page.locator(type ? `.feed-row[data-type=${type}]` : '.feed-row')
 const end = (page: Page) => page.locator('.feed:not(:has(.next-page)) > :last-child')
+
+test.use(asForUsers)
 
 test('a member finds all that is new in one list, and opens a course and a programme', async ({
   page,
@@ -70,10 +73,8 @@ test('the feed goes on without a source that fails, and a pull voids a slow page
   platform,
 }) => {
   platform.answer('GET /qln/v2/hubs/demo/events', { status: 503 })
-  let letThrough = () => {}
-  const held = new Promise<void>((resolve) => (letThrough = resolve))
   const secondPage = /instances\/threads\?page=1/
-  await page.route(secondPage, (route) => held.then(() => route.fallback()))
+  const letThrough = await hold(page, secondPage)
   const asked = page.waitForRequest(secondPage)
   await startSignedIn(page)
   await scrollFeedTo(page, rows(page).nth(20))
@@ -149,8 +150,7 @@ test('the menu of a member who reads only the feed of her role', async ({ page, 
 
 test('the first tab opens where it was left, and the others begin anew', async ({ page }) => {
   const tab = (name: string) => page.locator('.tabs').getByRole('button', { name })
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/network/501/global')
+  await openAs(page, 'Noor', 'network/501/global')
   await expect(title(page)).toContainText('The corridor')
 
   await tab('Settings').click()

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test'
-import { startSignedIn } from './sign-in.ts'
+import { pressBack } from './controls.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 /** The button stands on a page of the hub, and the picker over it. */
-async function open(page: Page) {
+async function openPicker(page: Page) {
   await page.getByRole('button', { name: 'Choose a poster' }).click()
   return page.getByRole('dialog')
 }
@@ -11,12 +12,11 @@ async function open(page: Page) {
 test.beforeEach(async ({ page, platform }) => {
   const { content } = platform.records.pages[0]!
   content.content = '<filepicker options="image">Choose a poster</filepicker>'
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/pages/about')
+  await openAs(page, 'Noor', 'pages/about')
 })
 
 test('a member chooses a file on the page of the picker', async ({ page, platform }) => {
-  const dialog = await open(page)
+  const dialog = await openPicker(page)
   const picker = dialog.frameLocator('iframe')
   await picker.getByLabel('Choose a file').setInputFiles('platform/media/heart-rhythm.jpg')
   await expect(dialog).toBeHidden()
@@ -24,19 +24,30 @@ test('a member chooses a file on the page of the picker', async ({ page, platfor
   const [asked] = platform.requestsTo('POST /files/v2/files')
   expect(asked?.query.get('path')).toBe('Images/')
 
-  await (await open(page)).frameLocator('iframe').getByRole('button', { name: 'Close' }).click()
+  await (
+    await openPicker(page)
+  )
+    .frameLocator('iframe')
+    .getByRole('button', { name: 'Close' })
+    .click()
   await expect(dialog).toBeHidden()
 })
 
 test('only the page itself is heard, and told who the user is', async ({ page }) => {
-  const dialog = await open(page)
+  const dialog = await openPicker(page)
   const answers = await page.evaluate(async () => {
     const heard: unknown[] = []
     addEventListener('message', ({ data }) => heard.push(data))
     for (const message of ['REQUESTING_TOKEN', '{"type":"filepickerCloseModal"}']) {
       postMessage(message, '*')
     }
-    await new Promise((resolve) => setTimeout(resolve, 300))
+    // Messages keep their order: an answer to those would come before the second of these.
+    for (const last of ['one', 'two']) {
+      await new Promise((resolve) => {
+        addEventListener('message', ({ data }) => data === last && resolve(data))
+        postMessage(last, '*')
+      })
+    }
     return heard.filter((data) => String(data).includes('access_token'))
   })
   expect(answers).toEqual([])
@@ -47,9 +58,9 @@ test('the picker can be left when its page does not come', async ({ page, platfo
   platform.answer('GET /filepicker', { isLost: true })
   for (const leave of [
     () => page.getByRole('button', { name: 'Close' }).click(),
-    () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+    () => pressBack(page),
   ]) {
-    const dialog = await open(page)
+    const dialog = await openPicker(page)
     await leave()
     await expect(dialog).toBeHidden()
   }

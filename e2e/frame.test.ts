@@ -1,11 +1,10 @@
-import type { Page } from '@playwright/test'
+import { button, pressBack } from './controls.ts'
 import { menuButton } from './landing.ts'
-import { signIn } from './sign-in.ts'
-import { expect, test } from './test.ts'
-import { swipe } from './touch.ts'
+import { signIn, startSignedIn } from './sign-in.ts'
+import { asForUsers, expect, test } from './test.ts'
+import { swipe, tapAt } from './touch.ts'
 
-const pressBack = (page: Page) =>
-  page.evaluate(() => void document.dispatchEvent(new Event('backbutton')))
+test.use(asForUsers)
 
 test('the back key leads through the screens to the question whether to leave', async ({
   page,
@@ -34,11 +33,10 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   const logOut = page.getByRole('button', { name: 'Log out' })
 
   await expect(menu).toBeVisible()
-  // It takes a moment until the menu can be dragged.
-  await expect(async () => {
-    await swipe(page, [10, 400], [310, 400])
-    await expect(logOut).toBeVisible({ timeout: 500 })
-  }).toPass()
+  // The kit fetches what lets the menu be dragged.
+  await page.waitForFunction(() => Object(document.querySelector('ion-menu')).gesture)
+  await swipe(page, [10, 400], [310, 400])
+  await expect(logOut).toBeVisible()
   await pressBack(page)
   await expect(logOut).toBeHidden()
   // Behind the first screen of a member lies nothing, least of all the one for visitors.
@@ -57,16 +55,18 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
 })
 
 test('a hurried finger opens the menu, and presses nothing in it', async ({ page }) => {
-  await page.goto('/#/demo/be/en/feed')
-  await signIn(page)
+  await startSignedIn(page)
   const menu = menuButton(page)
-  await expect(menu).toBeVisible()
   // The banner of the sign-in lies over it.
   await page.reload()
+  await menu.click({ trial: true })
   const { x, y } = (await menu.boundingBox())!
-  await page.touchscreen.tap(x + 20, y + 20)
-  await page.waitForTimeout(150)
-  await page.touchscreen.tap(x + 20, y + 20)
-  await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
+  const now = Date.now()
+  await tapAt(page, [x + 20, y + 20], now)
+  await button(page, 'Log out').click({ trial: true })
+  await tapAt(page, [x + 20, y + 20], now + 150)
+  await expect(button(page, 'Log out')).toBeVisible()
+  await pressBack(page)
+  await expect(menu).toBeFocused()
   await expect(page).toHaveURL(/\/feed$/)
 })

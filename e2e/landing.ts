@@ -9,7 +9,7 @@ export async function scrollFeedTo(page: Page, goal: Locator) {
   await expect(async () => {
     if ((await goal.count()) === 0) await page.locator('.feed > *').last().evaluate(bringIntoView)
     expect(await goal.count()).toBeGreaterThan(0)
-  }).toPass({ intervals: [50], timeout: 20_000 })
+  }).toPass({ intervals: [50] })
   await goal.evaluate(bringIntoView)
 }
 

@@ -1,21 +1,20 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
-import { startSignedIn } from './sign-in.ts'
+import { button, chooseFile, fileNamed, tap } from './controls.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 /** The library of the hub, on a page of the hub. */
-async function open(page: Page, platform: Platform, firstname: string) {
+async function openLibrary(page: Page, platform: Platform, firstname: string) {
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
-  await startSignedIn(page, { username: `${firstname}@example.org`, password: 'ravelinde' })
-  await page.goto('/#/demo/be/en/pages/about')
+  await openAs(page, firstname, 'pages/about')
 }
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 test('a member finds a file in its folder, reads about it and takes it along', async ({
   page,
   platform,
 }) => {
-  await open(page, platform, 'noor')
+  await openLibrary(page, platform, 'Noor')
   await tap(page, 'Protocols')
   await expect(page.getByRole('button', { name: 'Add' })).toBeHidden()
   await tap(page, 'When somebody chokes')
@@ -42,13 +41,13 @@ test('an editor adds a file to a folder, and loses no text on the way', async ({
   page,
   platform,
 }) => {
-  await open(page, platform, 'amira')
+  await openLibrary(page, platform, 'Amira')
   await tap(page, 'Protocols')
   await page.getByText('Add', { exact: true }).click()
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, 'Document')
-  const file = { name: 'Night.pdf', mimeType: 'application/pdf', buffer: Buffer.from('night') }
-  await (await chooser).setFiles(file)
+  await chooseFile(button(page, 'Document'), {
+    ...fileNamed('Night.pdf'),
+    mimeType: 'application/pdf',
+  })
   // The way to a second document stays.
   await expect(page.getByText('Add', { exact: true })).toBeVisible()
   await tap(page, 'Edit file')

@@ -1,18 +1,14 @@
-import type { Page } from '@playwright/test'
 import { createSession } from '../platform/rules/session.ts'
-import { as, button, composer, openRoom, startChat } from './chat.ts'
+import { composer, openRoom, startChat } from './chat.ts'
+import { button, chooseFile, fileNamed, open, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
-import { signIn, startSignedIn } from './sign-in.ts'
+import { as, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
-
-const tap = (page: Page, name: string) => button(page, name).click()
 
 test('a member logs out with everything open, and the next one finds nothing of it', async ({
   page,
   platform,
 }) => {
-  test.slow()
-  const open = (address: string) => page.goto(`/#/demo/be/en/${address}`)
   const post = page.getByLabel('What do you want to share?')
   const firstName = page.getByLabel('First Name')
   const noors = /Noor|Claessens|noor@|secret/i
@@ -23,21 +19,19 @@ test('a member logs out with everything open, and the next one finds nothing of 
   await composer(page).fill('A secret for Tomas')
   const transfer = new Promise((resolve) => page.route(/uploads\.localhost/, resolve))
   await tap(page, 'Attach')
-  const chooser = page.waitForEvent('filechooser')
-  await page.locator('.attach-menu').getByText('File').click()
-  await (await chooser).setFiles({ name: 'Secret.pdf', mimeType: '', buffer: Buffer.from('night') })
+  await chooseFile(page.locator('.attach-menu').getByText('File'), fileNamed('Secret.pdf'))
   await transfer
   const givenUp = page.waitForEvent('requestfailed', (request) => request.method() === 'PUT')
 
-  await open('network/501/entries/create')
+  await open(page, 'network/501/entries/create')
   await post.fill('A secret for the corridor')
-  await open('programs/41-balance/run')
+  await open(page, 'programs/41-balance/run')
   await tap(page, 'Next')
   await page.getByRole('textbox').fill('A secret for the doctor')
   await tap(page, 'Back')
   await tap(page, 'Confirm')
   await expect(post).toHaveValue('A secret for the corridor')
-  await open('settings/profile/main')
+  await open(page, 'settings/profile/main')
   await firstName.fill('Secret')
 
   await tap(page, 'Settings')
@@ -49,14 +43,14 @@ test('a member logs out with everything open, and the next one finds nothing of 
   await signIn(page, as('tomas'))
   await expect(menuButton(page)).toBeVisible()
 
-  await open('network/501/entries/create')
+  await open(page, 'network/501/entries/create')
   await expect(post).toHaveValue('')
-  await open('settings/profile/main')
+  await open(page, 'settings/profile/main')
   await expect(firstName).toHaveValue('Tomas')
   await tap(page, 'Chat')
   await openRoom(page, 'Noor')
   await expect(composer(page)).toHaveValue('')
-  await open('programs/41-balance/run')
+  await open(page, 'programs/41-balance/run')
   await expect(page).not.toHaveURL(/41-balance/)
 
   const sent = JSON.stringify(platform.requests.slice(before))
@@ -73,18 +67,16 @@ test('an upload that runs at a log-out is not registered for the next user', asy
 }) => {
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
   await startSignedIn(page, as('amira'))
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
   // The bytes are on their way until the next user is there.
   const transfer = new Promise((resolve) => page.route(/uploads\.localhost/, resolve))
   await tap(page, 'Protocols')
   await page.getByText('Add', { exact: true }).click()
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, 'Document')
-  await (await chooser).setFiles({ name: 'Night.pdf', mimeType: '', buffer: Buffer.from('night') })
+  await chooseFile(button(page, 'Document'), fileNamed('Night.pdf'))
   await transfer
   const givenUp = page.waitForEvent('requestfailed', (request) => request.method() === 'PUT')
 
-  await page.goto('/#/demo/be/en/feed')
+  await open(page, 'feed')
   await menuButton(page).click()
   await tap(page, 'Log out')
   await givenUp
@@ -126,9 +118,9 @@ test('after a lost session, a visitor sees the courses that are for visitors', a
   platform.records.courses.shift()
   platform.answer('GET /qln/v2/hubs/demo/pages/about', { status: 401, times: 1 })
   platform.answer('POST /authorization/v1/oauth/token', { status: 400, times: 1 })
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
   await expect(page).toHaveURL(/\/authentication$/)
-  await page.goto('/#/demo/be/en/introduction/courses')
+  await open(page, 'introduction/courses')
   await expect(page.getByText(platform.records.courses[0]!.content.name!).first()).toBeVisible()
   await expect(forMembers).toBeHidden()
 })

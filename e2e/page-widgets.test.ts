@@ -1,4 +1,5 @@
-import { startSignedIn } from './sign-in.ts'
+import { chooseFile, fileNamed, open } from './controls.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const images = 'http://images.localhost:8100'
@@ -12,7 +13,7 @@ test('pictures of a page are asked for in the size of their boxes', async ({ pag
       <ratio-cover breakpoint="480" mobile-image-id="710" mobile-ratio="3:2" web-image-id="700" web-ratio="3:1"></ratio-cover>
       <ratio-cover breakpoint="480" mobile-ratio="3:2" web-image-id="700" web-ratio="3:1"></ratio-cover>
     </div>`
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
 
   const pictures = page.locator('.page-markup img')
   await expect
@@ -31,13 +32,11 @@ test('a page lets its reader choose a file, and save one', async ({ page, platfo
     <button files-selection="{type: 'IMAGE'}" after-selection="chosen = files">Choose</button>
     <p>Chosen: {{ chosen[0].extension }}{{ chosen.status }}</p>
     <files-download file-id="9512"></files-download>`
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
   await expect(page.locator('span > button', { hasText: 'Choose' })).toBeVisible()
 
   for (const [name, told] of Object.entries({ 'me.png': '.png', 'me.exe': '0' })) {
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: 'Choose' }).click()
-    await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.from('a') })
+    await chooseFile(page.getByRole('button', { name: 'Choose' }), fileNamed(name))
     await expect(page.getByText(`Chosen: ${told}`)).toBeVisible()
   }
 
@@ -60,8 +59,7 @@ test('a page arranges the views of an exam itself', async ({ page, platform }) =
       <mex-tabs-content type="EVALUATION_TOPICS"></mex-tabs-content>
       <mex-question></mex-question><mex-review></mex-review><mex-foot-nav></mex-foot-nav>
     </module-exam>`
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/pages/about')
+  await openAs(page, 'Noor', 'pages/about')
 
   await expect(page.getByRole('heading', { name: 'Reasoning' })).toBeVisible()
   await expect(page.locator('summary')).toHaveText(/1 -\s*Why\?/)

@@ -1,13 +1,12 @@
-import type { Page } from '@playwright/test'
 import { localDeployment } from '../settings/deployment.ts'
-import { startSignedIn } from './sign-in.ts'
+import { open } from './controls.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-const open = (page: Page, path: string) => page.goto(`/#/demo/be/en/pages/${path}`)
 const requestTo = (path: string) => `GET /qln/v2/hubs/demo/pages/${path}`
 
 test('a visitor reads the pages of the hub, down and up again', async ({ page, platform }) => {
-  await open(page, 'about')
+  await open(page, 'pages/about')
   await expect(page.getByText(`${platform.records.hub.content.name} belongs to`)).toBeVisible()
   await expect(page.getByRole('heading', { name: 'You are welcome here' })).toBeVisible()
 
@@ -25,19 +24,18 @@ test('a visitor reads the pages of the hub, down and up again', async ({ page, p
 })
 
 test('a member is greeted on the page of the hub', async ({ page }) => {
-  await startSignedIn(page)
-  await open(page, 'about')
+  await openAs(page, 'Noor', 'pages/about')
   await expect(page.getByRole('heading', { name: 'Good to have you, Noor' })).toBeVisible()
 })
 
 test('the way into the hub begins on its page', async ({ page }) => {
-  await open(page, 'how-to-join')
+  await open(page, 'pages/how-to-join')
   await page.getByRole('button', { name: 'Create account' }).click()
   await expect(page).toHaveURL(/\/authentication\/sign-up/)
 })
 
 test('nobody leaves the hub unasked', async ({ page, context }) => {
-  await open(page, 'wiki/night-shift')
+  await open(page, 'pages/wiki/night-shift')
   const link = page.getByRole('link', { name: 'the guideline' })
   const question = page.getByRole('dialog', { name: 'External link' })
   await link.click()
@@ -62,7 +60,7 @@ test('a missing picture leaves a calm place, a decoration an empty one', async (
   const address = `${localDeployment.CAVORA_IMAGES_HOST}/55/view`
   about!.content.content = `<img alt="The garden" src="${address}"><img title="Leaf" silence-error src="${address}">
     <picture><source srcset="${address}"><img alt="The gate" src="images/a.png"></picture>`
-  await open(page, 'about')
+  await open(page, 'pages/about')
   const drawing = 'assets/images/image-not-found.svg'
   await expect(page.getByAltText('The garden')).toHaveAttribute('src', drawing)
   await expect(page.getByAltText('The gate')).toHaveAttribute('src', drawing)
@@ -71,7 +69,7 @@ test('a missing picture leaves a calm place, a decoration an empty one', async (
 
 test.describe('a page that is not there', () => {
   test('leads to the one that the hub has for that, and home', async ({ page, platform }) => {
-    await open(page, 'gone')
+    await open(page, 'pages/gone')
     await expect(page.getByText('It may have a new name')).toBeVisible()
     expect(platform.requestsTo(requestTo('gone'))).toHaveLength(1)
     await page.getByRole('button', { name: 'Home' }).click()
@@ -81,13 +79,13 @@ test.describe('a page that is not there', () => {
   test('leads to the error screen when the hub has none', async ({ page, platform }) => {
     const { pages } = platform.records
     pages.splice(0, pages.length)
-    await open(page, 'gone')
+    await open(page, 'pages/gone')
     await expect(page.getByRole('alert')).toContainText('state-not-found')
   })
 
   test('is told from one that the service cannot give now', async ({ page, platform }) => {
     platform.answer(requestTo('about'), { status: 503 })
-    await open(page, 'about')
+    await open(page, 'pages/about')
     await expect(page.getByRole('alert')).toContainText('unknown')
   })
 })
@@ -96,7 +94,7 @@ test('a page stays where it belongs, whatever it says', async ({ page, platform 
   platform.records.pages[0]!.content.content = `
     <div style="position: fixed; inset: 0; z-index: 99999; background: red">Look</div>
     <iframe src="/#/demo/be/en/pages/about"></iframe>`
-  await open(page, 'about')
+  await open(page, 'pages/about')
   await expect(page.getByText('Look')).toBeVisible()
   await expect(page.locator('iframe')).toBeHidden()
   await page.getByRole('button', { name: 'Back' }).click()
@@ -107,7 +105,7 @@ test('links lead to places on the page and to screens of the app', async ({ page
   platform.records.pages[0]!.content.content = `
     <a href="#further">Down</a><p style="height: 200vh"></p><p id="further">Further</p>
     <a href="/demo/be/en/pages/faq">Questions</a>`
-  await open(page, 'about')
+  await open(page, 'pages/about')
   await page.getByRole('link', { name: 'Down' }).click()
   await expect(page.getByText('Further')).toBeInViewport()
   await page.getByRole('link', { name: 'Questions' }).click()
@@ -115,7 +113,7 @@ test('links lead to places on the page and to screens of the app', async ({ page
 })
 
 test('a course has pages too, of which some need a connection', async ({ page, context }) => {
-  await page.goto('/#/demo/be/en/course/first-aid/pages/about')
+  await open(page, 'course/first-aid/pages/about')
   await expect(page).toHaveTitle(/^About this course \| First aid/)
   const course = page.getByRole('heading', { name: 'First aid on the ward' })
   await expect(course).toBeVisible()

@@ -1,8 +1,11 @@
 import { heartRhythmVideo } from '../platform/records/files.ts'
 import { video } from '../platform/records/html.ts'
+import { open } from './controls.ts'
 import { usePhone } from './phone.ts'
 import { startSignedIn } from './sign-in.ts'
-import { expect, test } from './test.ts'
+import { asForUsers, expect, test } from './test.ts'
+
+test.use(asForUsers)
 
 test('a phone shows push messages as text, and opens copies of files with its own apps', async ({
   page,
@@ -18,7 +21,7 @@ test('a phone shows push messages as text, and opens copies of files with its ow
   await phone.push({ title: 'Tomas <3', body: 'See you at {{ ten }}' })
   await expect(page.getByRole('alert').last()).toHaveText(/Tomas <3\s*See you at \{\{ ten \}\}/)
 
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
   await page.getByText('Protocols').click()
   await page.getByText('When somebody chokes').click()
   await page.getByText('Download', { exact: true }).click()
@@ -30,7 +33,7 @@ test('a phone shows push messages as text, and opens copies of files with its ow
 test('a video fills the phone, and goes back to its page', async ({ page, platform }) => {
   platform.records.pages[0]!.content.content = video(heartRhythmVideo)
   await usePhone(page)
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
   await page.getByRole('button', { name: 'Play Video' }).tap()
   const player = page.locator('.video-js')
   const { width } = (await player.boundingBox())!

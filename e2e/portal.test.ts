@@ -1,14 +1,10 @@
 import type { Page } from '@playwright/test'
-import { startSignedIn } from './sign-in.ts'
+import { link, open, pressBack, tap } from './controls.ts'
+import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-const hub = '/#/demo/be/en'
-const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true })
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const viewerOf = (page: Page) => page.getByRole('dialog').filter({ hasText: 'Download' })
-const pressBack = (page: Page) =>
-  page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 
 /** Scrolls to the end of the cards until there are so many. */
 const scrollToCount = (page: Page, count: number) =>
@@ -21,7 +17,7 @@ test('a visitor reads the news, and goes from a tag to all that carries it', asy
   page,
   platform,
 }) => {
-  await page.goto(`${hub}/news/`)
+  await open(page, 'news/')
   await expect(page.getByRole('article')).toHaveCount(10)
   platform.answer('GET /qln/v2/hubs/demo/news', { status: 503, times: 1 })
   await page.getByRole('article').last().scrollIntoViewIfNeeded()
@@ -47,8 +43,7 @@ test('a visitor reads the news, and goes from a tag to all that carries it', asy
 test('a member searches, meets a locked step, and opens a file deep in the library', async ({
   page,
 }) => {
-  await startSignedIn(page)
-  await page.goto(`${hub}/pages/discover`)
+  await openAs(page, 'Noor', 'pages/discover')
   await tap(page, 'Search')
   await expect(page.getByRole('searchbox')).toBeFocused()
   await page.keyboard.type('chokes\n')
@@ -63,7 +58,7 @@ test('a member searches, meets a locked step, and opens a file deep in the libra
   )
   await expect(link(page, 'When somebody chokes')).toBeHidden()
 
-  await page.goto(`${hub}/search?q=size of a badge`)
+  await open(page, 'search?q=size of a badge')
   // These two have the same id.
   await expect(card(page, 'A holder for your pocket cards')).toBeVisible()
   await expect(card(page, 'The card for your medication round is here')).toBeAttached()
@@ -102,7 +97,7 @@ test('the cards of pages, events, courses and steps open their screens', async (
     step: /\/course\/first-aid\/classroom\/1201$/,
   }
   for (const [kind, address] of Object.entries(screens)) {
-    await page.goto(`${hub}/search?types=${kind}`)
+    await open(page, `search?types=${kind}`)
     await expect(page.getByRole('searchbox')).toBeVisible()
     await page.getByRole('article').first().getByRole('heading').getByRole('link').click()
     await expect(page).toHaveURL(address)
@@ -113,19 +108,18 @@ test('the cards of pages, events, courses and steps open their screens', async (
 test('a link to a file finds its folder, and one to a file that is gone the library', async ({
   page,
 }) => {
-  await startSignedIn(page)
-  await page.goto(`${hub}/library/512`)
+  await openAs(page, 'Noor', 'library/512')
   await expect(viewerOf(page)).toContainText('When somebody chokes')
   await expect(page).toHaveURL(/\/library\/512\?path=protocols$/)
 
-  await page.goto(`${hub}/library/1`)
+  await open(page, 'library/1')
   await expect(page.getByText('File not found')).toBeVisible()
   await expect(card(page, 'Protocols')).toBeVisible()
   await expect(page).toHaveURL(/\/library$/)
 })
 
 test('the search in a page asks nothing until the user scrolls', async ({ page, platform }) => {
-  await page.goto(`${hub}/pages/search`)
+  await open(page, 'pages/search')
   await tap(page, 'Filter')
   await page.getByRole('checkbox', { name: 'News' }).uncheck()
   const searches = () => platform.requestsTo('GET /qln/v2/hubs/demo/search')
@@ -137,7 +131,7 @@ test('the search in a page asks nothing until the user scrolls', async ({ page, 
 
 test('a contact form that fails keeps its text, and then arrives', async ({ page, platform }) => {
   platform.answer('GET /recaptcha/api.js', { status: 503, times: 1 })
-  await page.goto(`${hub}/pages/contact`)
+  await open(page, 'pages/contact')
   const entries = { Name: 'Els', Country: 'Belgium', Hospital: 'De Brug', Specialty: 'Night care' }
   for (const [label, text] of Object.entries(entries)) await page.getByLabel(label).fill(text)
   await page.getByLabel('Graduation').selectOption('Other')
@@ -172,7 +166,7 @@ test('the cookie notice leads to its settings, and stays away once the user has 
 }) => {
   const policy = platform.records.pages.find(({ slug }) => slug === 'cookie-policy')!
   policy.content.content = '<p>Read on.</p>'.repeat(60) + policy.content.content
-  await page.goto(`${hub}/pages/discover`)
+  await open(page, 'pages/discover')
   await page.getByRole('link', { name: 'Cookie Settings Panel' }).click()
   await expect(page.getByText('Your settings.')).toBeInViewport()
 
@@ -185,15 +179,14 @@ test('the cookie notice leads to its settings, and stays away once the user has 
 
 test('a visitor and a member change the language', async ({ page, platform }) => {
   const switcher = page.getByRole('combobox').last()
-  await page.goto(`${hub}/pages/discover`)
+  await open(page, 'pages/discover')
   await switcher.selectOption('nl')
   await expect(page).toHaveURL(/\/be\/nl\/pages\/discover$/)
   await expect(page.getByText('Vragen? De academie')).toBeVisible()
   await switcher.selectOption('en')
   await expect(page).toHaveURL(/\/be\/en\//)
 
-  await startSignedIn(page)
-  await page.goto(`${hub}/pages/contact`)
+  await openAs(page, 'Noor', 'pages/contact')
   await expect(page.getByLabel('Country')).toHaveValue('Belgium')
   platform.answer('PUT /profile/v3/:id', { status: 503, times: 1 })
   await switcher.selectOption('fr')

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
 import type { ProgramLog } from '../app/_core/data/records/program.ts'
 import type { Platform } from '../platform/platform.ts'
-import { startSignedIn } from './sign-in.ts'
+import { button, chooseFile, open, tap } from './controls.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const box = (page: Page, name: string, row = 0) => page.getByLabel(name, { exact: true }).nth(row)
 
 /** What the device has sent, as [chain, results], in the order in which it came. */
@@ -22,15 +22,12 @@ const logOf = (name: string, value?: unknown) => [
 /** The long programme, as if it began with another chain. */
 async function startAt(page: Page, platform: Platform, chain: string) {
   platform.records.projects[0]!.startChainId = `balance::${chain}`
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/programs/41-balance/run')
+  await openAs(page, 'Noor', 'programs/41-balance/run')
 }
 
 async function pickPicture(page: Page) {
   const buffer = await page.screenshot()
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, 'Gallery')
-  await (await chooser).setFiles({ name: 'week.png', mimeType: 'image/png', buffer })
+  await chooseFile(button(page, 'Gallery'), { name: 'week.png', mimeType: 'image/png', buffer })
   await expect(page.locator('.preview img')).toBeVisible()
 }
 
@@ -54,15 +51,13 @@ function hum() {
 test.use({ timezoneId: 'America/Sao_Paulo' })
 
 test('every kind of answer reaches the service as it was given', async ({ page, platform }) => {
-  test.setTimeout(180_000)
   platform.records.projects[0]!.leavesToDevice = true
   const next = async (question: string) => {
     await tap(page, 'Next')
-    await expect(page.getByText(question)).toBeVisible({ timeout: 15_000 })
+    await expect(page.getByText(question)).toBeVisible()
   }
   await page.addInitScript(hum)
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/programs/')
+  await openAs(page, 'Noor', 'programs/')
   await tap(page, 'Your week in balance')
   await next('What may we call you?')
   await page.getByRole('textbox').fill('5')
@@ -165,7 +160,7 @@ test('every kind of answer reaches the service as it was given', async ({ page, 
     logOf('share', false),
   ])
 
-  await page.goto('/#/demo/be/en/programs/show/41-balance')
+  await open(page, 'programs/show/41-balance')
   await expect(page.getByText('+32470123456')).toBeVisible()
   await expect(page.getByText('and {name} & "tea"')).toBeVisible()
 })

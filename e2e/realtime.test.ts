@@ -1,3 +1,4 @@
+import { open } from './controls.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -5,7 +6,7 @@ test('an approval arrives over the channel, and opens the hub', async ({ page, p
   const { people, members, hubSettings } = platform.records
   const newcomer = people.find(({ id }) => id === 46)!
   hubSettings.find(({ type }) => type === 'INVITE_ONLY')!.value = 'true'
-  await page.goto('/#/demo/be/en/feed')
+  await open(page, 'feed')
   await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible()
   expect(platform.requestsTo('GET /social/ws/info')).toEqual([])
 
@@ -30,21 +31,24 @@ test('channel and chat connect once, outlast a bootstrap and a refresh, and end 
   await page.clock.install()
   await startSignedIn(page)
   const { broker } = platform
-  await expect.poll(() => broker.connections().filter(({ person }) => person)).toHaveLength(2)
+  const signedIn = () => broker.connections().filter(({ person }) => person)
+  await expect.poll(signedIn).toHaveLength(2)
   const first = broker.connections()
 
   const contexts = () => platform.requestsTo('SEND /app/context').length
   await expect.poll(contexts).toBe(2)
-  await page.goto('/#/demo/be/en/feed?doBootstrap=true')
+  await open(page, 'feed?doBootstrap=true')
   await expect.poll(contexts).toBe(4)
   expect(broker.connections().every((one) => first.includes(one))).toBe(true)
 
   const grants = () => platform.requestsTo('POST /authorization/v1/oauth/token').length
   await page.clock.fastForward(75_000)
   await expect.poll(grants).toBe(2)
-  await expect
-    .poll(() => broker.connections().filter(({ person }) => person), { timeout: 15_000 })
-    .toHaveLength(2)
+  // After so long a silence they begin anew, and pause before that.
+  await expect(async () => {
+    await page.clock.fastForward(5000)
+    expect(signedIn()).toHaveLength(2)
+  }).toPass()
 
   await page.getByRole('button', { name: 'Menu' }).click()
   await page.getByRole('button', { name: 'Log out' }).click()

@@ -1,24 +1,15 @@
-import type { Page } from '@playwright/test'
 import { demoSignIn } from '../platform/records/people.ts'
 import { createSession } from '../platform/rules/session.ts'
+import { open } from './controls.ts'
+import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
-import { signIn, startSignedIn } from './sign-in.ts'
+import { signIn, signUp, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const feed = '/#/demo/be/en/feed'
 const onFeed = /#\/demo\/be\/en\/feed$/
 const onLogIn = /\/authentication$/
 const grant = 'POST /authorization/v1/oauth/token'
-
-/** Fills what the address of the sign-up screen has left open. */
-async function signUp(page: Page) {
-  await page.getByLabel('First Name').fill('Mila')
-  await page.getByLabel('Last Name').fill('Okafor')
-  await page.getByLabel('E-mail').fill('mila@example.org')
-  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
-  await page.getByRole('checkbox').check()
-  await page.getByRole('button', { name: 'Sign Up' }).click()
-}
 
 test('whoever asks for a private screen signs in and lands on it', async ({ page, platform }) => {
   await page.goto(feed)
@@ -81,7 +72,7 @@ test('a phone that keeps nothing lets its user in all the same', async ({ page }
 test('a new member signs up, is invited, and is signed in at once', async ({ page, platform }) => {
   platform.records.hubSettings.push({ type: 'INVITE_ONLY', value: 'true' })
   const code = platform.records.inviteCode
-  await page.goto(`/#/demo/be/en/authentication/sign-up?inviteCode=${code}`)
+  await open(page, `authentication/sign-up?inviteCode=${code}`)
   const submit = page.getByRole('button', { name: 'Sign Up' })
 
   await page.getByLabel('First Name').fill('Mila')
@@ -124,7 +115,7 @@ for (const [code, goOn, request] of [
   ['unknown', signUp, 'GET /authorization/v1/token/registration'],
 ] as const) {
   test(`somebody ${code} is linked to the outside provider`, async ({ page, platform }) => {
-    await page.goto(`/#/demo/be/en/authentication/itsme?code=${code}`)
+    await open(page, `authentication/itsme?code=${code}`)
     await goOn(page)
     await expect(page).toHaveURL(onFeed)
     expect(platform.requestsTo(request)[0]!.headers).toMatchObject({
@@ -141,9 +132,7 @@ test('a start goes on after a refresh that took longer than anybody waits', asyn
   await startSignedIn(page)
   await page.clock.install()
   let isRefreshed = false
-  let letThrough = () => {}
-  const held = new Promise<void>((resolve) => (letThrough = resolve))
-  await page.route('**/oauth/token', (route) => held.then(() => route.fallback()))
+  const letThrough = await hold(page, '**/oauth/token')
   await page.route('**/qln/v1/instance', (route) =>
     isRefreshed
       ? route.fallback()
@@ -232,7 +221,7 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
 
 test('an address with a token signs in, and keeps nothing of it', async ({ page, platform }) => {
   const { access_token } = await createSession(platform.records.people[0]!, 60)
-  await page.goto(`/#/demo/be/en/feed?access_token=${access_token}`)
+  await open(page, `feed?access_token=${access_token}`)
   await expect(page).toHaveURL(onFeed)
   await page.goto('/?again#/demo/be/en/authentication')
   await expect(page).toHaveURL(onFeed)
@@ -245,7 +234,7 @@ for (const [code, address] of [
   ['made-up', /\/authentication$/],
 ] as const) {
   test(`the outside provider sends back somebody ${code}`, async ({ page }) => {
-    await page.goto(`/#/demo/be/en/authentication/itsme?code=${code}`)
+    await open(page, `authentication/itsme?code=${code}`)
     await expect(page).toHaveURL(address)
   })
 }

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test'
-import { demoSignIn } from '../platform/records/people.ts'
-import { signIn, startSignedIn } from './sign-in.ts'
+import { button, chooseFile, link, open, tap } from './controls.ts'
+import { hold } from './hold.ts'
+import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const link = (page: Page, name: string | RegExp) => page.getByRole('link', { name, exact: true })
 const openTab = (page: Page) => page.locator('nav.tabs button').last().click()
 const portrait = (page: Page) => page.locator('.profile-card__avatar img')
 
@@ -18,10 +17,8 @@ async function choosePicture(page: Page, width: number, height: number) {
     (size) => Object.assign(document.createElement('canvas'), size).toDataURL('image/jpeg'),
     { width, height },
   )
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, 'Gallery').click()
   const buffer = Buffer.from(address.split(',')[1]!, 'base64')
-  await (await chooser).setFiles({ name: 'Holiday.jpg', mimeType: 'image/jpeg', buffer })
+  await chooseFile(button(page, 'Gallery'), { name: 'Holiday.jpg', mimeType: 'image/jpeg', buffer })
   await expect(page.getByRole('img', { name: 'Avatar' })).toHaveJSProperty('naturalWidth', width)
 }
 
@@ -34,13 +31,13 @@ test.describe('east of UTC', () => {
     await openSettings(page, 'Profile', 'Main Information')
     await page.getByLabel('First Name').fill('')
     await page.getByLabel('Last Name').fill('Peeters')
-    await button(page, 'Save').click()
+    await tap(page, 'Save')
     await expect(
       page.getByRole('dialog').getByText('First Name is a required information'),
     ).toBeVisible()
     const [refused] = platform.requestsTo('PUT /profile/v2')
     expect(refused?.body).toMatchObject({ birthday: '1991-04-12T00:00:00Z', country: 'XK' })
-    await button(page, 'Ok').click()
+    await tap(page, 'Ok')
 
     await page.getByLabel('First Name').fill('Nora')
     await page.getByRole('textbox', { name: 'Birthday' }).click()
@@ -49,9 +46,9 @@ test.describe('east of UTC', () => {
 
     // The token runs out just now: what was typed outlasts its refresh.
     platform.answer('PUT /profile/v2', { status: 401, times: 1 })
-    await button(page, 'Save').click()
-    await button(page, 'Ok').click()
-    await button(page, 'Save').click()
+    await tap(page, 'Save')
+    await tap(page, 'Ok')
+    await tap(page, 'Save')
     await expect(page.getByText('Profile Information saved successfully!')).toBeVisible()
     expect(noor).toMatchObject({ birthday: '1991-04-19T22:00:00.000Z', country: 'XK' })
 
@@ -66,12 +63,12 @@ test.describe('west of UTC', () => {
   test.use({ timezoneId: 'America/Chicago' })
 
   test('a birthday is the midnight of the chosen day', async ({ page, platform }) => {
-    await page.goto('/#/demo/be/en/settings/profile/main')
+    await open(page, 'settings/profile/main')
     await signIn(page)
     await page.getByRole('textbox', { name: 'Birthday' }).click()
     await page.getByRole('button', { name: 'April 20' }).click()
     await expect(page.getByRole('textbox', { name: 'Birthday' })).toHaveValue('04/20/1991')
-    await button(page, 'Save').click()
+    await tap(page, 'Save')
     await expect.poll(() => platform.records.people[0]!.birthday).toBe('1991-04-20T05:00:00.000Z')
   })
 })
@@ -85,9 +82,9 @@ test('a cropped picture shows on the card, also after a change of language', asy
   await choosePicture(page, 400, 300)
   await expect(button(page, 'Crop')).toBeHidden()
   await choosePicture(page, 1024, 768)
-  await button(page, 'Crop').click()
-  await button(page, 'Choose').click()
-  await button(page, 'Save').click()
+  await tap(page, 'Crop')
+  await tap(page, 'Choose')
+  await tap(page, 'Save')
   await expect(page.getByText('Avatar saved')).toBeVisible()
   const [stored] = platform.requestsTo('POST /files/v2/files')
   expect([stored?.query.get('path'), stored?.body]).toMatchObject([
@@ -108,18 +105,17 @@ test('the picture that a member has can be cropped, but there is no cover', asyn
   page,
   platform,
 }) => {
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/settings/images/2')
+  await openAs(page, 'Noor', 'settings/images/2')
   await expect(page.getByText('Not Available')).toBeVisible()
   await link(page, 'Avatar').click()
   await choosePicture(page, 513, 10)
-  await button(page, 'Save').click()
+  await tap(page, 'Save')
   await expect(page.getByText('Avatar saved')).toBeVisible()
 
   await openSettings(page, 'Avatar')
-  await button(page, 'Crop').click()
-  await button(page, 'Choose').click()
-  await button(page, 'Save').click()
+  await tap(page, 'Crop')
+  await tap(page, 'Choose')
+  await tap(page, 'Save')
   const names = () => platform.requestsTo('POST /files/v2/files').map(({ body }) => body)
   await expect.poll(names).toMatchObject([{ filename: 'Avatar.png' }, { filename: 'Avatar.png' }])
 })
@@ -130,14 +126,16 @@ test('a member switches mails off, and the next one sees their own switches', as
 }) => {
   const mails = page.getByRole('switch', { name: 'Email' })
   const phones = () => platform.records.subscriptions.filter(({ type }) => type === 'ANDROID')
-  await startSignedIn(page, { ...demoSignIn, username: 'tomas@example.org' })
+  await startSignedIn(page, as('tomas'))
   await openSettings(page, 'Preferences')
 
   // The refusal comes when the screen has been built anew.
-  platform.answer('PUT /not/v2/settings', { status: 500, delay: 1000, times: 1 })
+  platform.answer('PUT /not/v2/settings', { status: 500, times: 1 })
+  const letThrough = await hold(page, '**/not/v2/settings', 'PUT')
   await mails.click()
   await expect(page.getByText('Your changes were successfully saved!')).toBeVisible()
-  await button(page, 'Ok').click()
+  letThrough()
+  await tap(page, 'Ok')
   await expect(mails).toBeChecked()
 
   await mails.click()
@@ -150,7 +148,7 @@ test('a member switches mails off, and the next one sees their own switches', as
   expect(phones().map(({ enabled }) => enabled)).toEqual([false, true])
 
   await openSettings(page)
-  await button(page, 'Log out').click()
+  await tap(page, 'Log out')
   await button(page, 'Login').first().click()
   await signIn(page)
   await openSettings(page, 'Preferences')
@@ -159,15 +157,15 @@ test('a member switches mails off, and the next one sees their own switches', as
 
 test('nothing can be saved until the profile has been read', async ({ page, platform }) => {
   platform.answer('GET /profile/v3', { status: 500 })
-  await page.goto('/#/demo/be/en/settings/profile/biography')
+  await open(page, 'settings/profile/biography')
   await signIn(page)
   await expect(button(page, 'Try Again')).toBeVisible()
   await expect(button(page, 'Save')).toBeHidden()
 
   platform.answers.length = 0
-  await button(page, 'Try Again').click()
+  await tap(page, 'Try Again')
   await page.getByRole('textbox', { name: 'About You' }).fill('Bakes on Sundays.')
-  await button(page, 'Save').click()
+  await tap(page, 'Save')
   await expect(page.getByText('Your data was saved successfully!')).toBeVisible()
   expect(platform.records.people[0]).toMatchObject({
     firstname: 'Noor',
@@ -180,10 +178,10 @@ test('the ring leads to what the profile lacks, and counts what was saved', asyn
   await expect(page.getByText('Your profile is 75% complete')).toBeVisible()
   await link(page, 'Complete Your Biography').click()
   await page.getByRole('textbox', { name: 'About You' }).fill('Bakes on Sundays.')
-  await button(page, 'Save').click()
+  await tap(page, 'Save')
   await expect(page.getByText('Your data was saved successfully!')).toBeVisible()
 
-  await button(page, 'Back').click()
+  await tap(page, 'Back')
   await expect(page.getByText('Your profile is 85% complete')).toBeVisible()
   await link(page, 'Complete Your Profile').click()
   await expect(page.getByLabel('Timezone')).toBeVisible()

@@ -2,23 +2,30 @@ import { spawnSync } from 'node:child_process'
 import { cpSync, existsSync, mkdirSync, readFileSync, symlinkSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import type { Page } from '@playwright/test'
-import { expect, test } from './test.ts'
+import { test as base, expect } from './test.ts'
+
+const command = ['--import', 'tsx', resolve('scripts/shell.ts')]
 
 /** Runs the command in a folder of its own, so that a developer's projects stay as they are. */
 function makeShell({ isBuilt = true, settings = {} } = {}) {
-  const folder = test.info().outputPath()
+  const folder = base.info().outputPath()
   mkdirSync(folder, { recursive: true })
   cpSync('package.json', join(folder, 'package.json'))
   symlinkSync(resolve('node_modules'), join(folder, 'node_modules'))
   if (isBuilt) cpSync('dist/demo', join(folder, 'dist/demo'), { recursive: true })
 
-  const { status, stderr } = spawnSync('npx', ['tsx', resolve('scripts/shell.ts')], {
+  const { status, stderr } = spawnSync(process.execPath, command, {
     cwd: folder,
     env: { ...process.env, ...settings },
     encoding: 'utf8',
   })
   return { status, stderr, path: (file: string) => join(folder, file) }
 }
+
+/** Making the projects is a build: it ends when its command does, and the test begins after it. */
+const test = base.extend<{ shell: ReturnType<typeof makeShell> }>({
+  shell: [({}, use) => use(makeShell()), { timeout: 0 }],
+})
 
 /** Red, green, blue and cover, at a share of a picture's width and half of its height. */
 const colourIn = (page: Page, file: string, share: number) =>
@@ -59,9 +66,8 @@ const wanted = {
   ],
 }
 
-test('the native projects are those of the app and its tenant', async ({ page }) => {
-  test.setTimeout(120_000)
-  const { status, stderr, path } = makeShell()
+test('the native projects are those of the app and its tenant', async ({ shell, page }) => {
+  const { status, stderr, path } = shell
   expect(status, stderr).toBe(0)
   expect(stderr).toContain('no phone reaches')
 

@@ -1,6 +1,9 @@
-import { expect, takeFaults, test } from './test.ts'
+import { hold } from './hold.ts'
+import { asForUsers, expect, takeFaults, test } from './test.ts'
 
 const hub = 'GET /qln/v1/instance'
+
+test.use(asForUsers)
 
 test('a visitor sees the hub, which is read once', async ({ page, platform }) => {
   platform.records.hub.content.title = 'Learning that stays with you'
@@ -106,11 +109,7 @@ test('a first screen that cannot be fetched can be asked for again', async ({ pa
 test('a visitor is welcomed without the kit and the texts, and the next screen waits for them', async ({
   page,
 }) => {
-  let letThrough!: () => void
-  const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
-  await page.route(/\/(kit|english)-[^/]*\.js$/, (route) =>
-    isLetThrough.then(() => route.continue()),
-  )
+  const letThrough = await hold(page, /\/(kit|english)-[^/]*\.js$/)
   await page.goto('/')
   await expect(page.getByRole('button')).toHaveText(['Sign up', 'Login'])
   await expect(page.locator('body')).not.toContainText(/[A-Z]+_[A-Z]+/)

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
 import { heartRhythmVideo } from '../platform/records/files.ts'
 import { localDeployment } from '../settings/deployment.ts'
-import { startSignedIn } from './sign-in.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const { CAVORA_API_HOST: api, CAVORA_IMAGES_HOST: images } = localDeployment
@@ -20,8 +20,7 @@ async function watchStranger(page: Page) {
 /** Opens a step of a course that holds this, as a member. */
 async function openStep(page: Page, platform: Platform, content: string) {
   platform.records.stepContents[1201] = content
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/course/first-aid/classroom/1201')
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1201')
 }
 
 const tokenFor = (platform: Platform, path: string) =>
@@ -137,8 +136,7 @@ test('what a member says about a file is shown, and does nothing', async ({ page
     <p style="position: fixed; inset: 0; background: url(http://evil.test/a)">Cover</p>
     <iframe src="https://www.example.org/"></iframe>
     <cavora-how-to-join></cavora-how-to-join>`
-  await startSignedIn(page)
-  await page.goto('/#/demo/be/en/pages/about')
+  await openAs(page, 'Noor', 'pages/about')
   await page.getByRole('button', { name: 'The national poison line', exact: true }).click()
 
   const dialog = page.getByRole('dialog', { name: 'The national poison line' })

@@ -14,3 +14,15 @@ export async function swipe(page: Page, [x, y]: Point, [toX, toY]: Point) {
   }
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
+
+/** A tap that bears a time of the test's choice, in milliseconds, whenever it reaches the page. */
+export async function tapAt(page: Page, [x, y]: Point, time: number) {
+  const phone = await page.context().newCDPSession(page)
+  const timestamp = time / 1000
+  await phone.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x, y }],
+    timestamp,
+  })
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+}

@@ -2,15 +2,16 @@ import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
 import { heartRhythmVideo } from '../platform/records/files.ts'
 import { video } from '../platform/records/html.ts'
+import { open } from './controls.ts'
 import { expect, test } from './test.ts'
 
 const bytes = 'GET /files/v2/:id/view'
 
 /** Opens a page of the hub that holds this. */
-async function open(page: Page, platform: Platform, content: string) {
+async function openPage(page: Page, platform: Platform, content: string) {
   const about = platform.records.pages.find(({ slug }) => slug === 'about')!
   about.content.content = content
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
 }
 
 const play = (page: Page) => page.getByRole('button', { name: 'Play Video' }).tap()
@@ -23,7 +24,7 @@ test('a video in a text plays with subtitles, skips ahead and ends with its scre
   page,
   platform,
 }) => {
-  await open(page, platform, video(heartRhythmVideo))
+  await openPage(page, platform, video(heartRhythmVideo))
   await play(page)
   await expect(page.getByText('Push with the beat')).toBeVisible()
   await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(0.5)
@@ -45,7 +46,7 @@ test('a video that was cut off counts down to the next try, and goes on where it
   platform,
 }) => {
   await page.clock.install()
-  await open(page, platform, video(heartRhythmVideo))
+  await openPage(page, platform, video(heartRhythmVideo))
   await play(page)
   await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(1)
 
@@ -70,7 +71,7 @@ test('a video that fails at the first tap plays once its retry succeeds', async 
 }) => {
   await page.clock.install()
   platform.answer(bytes, { status: 404, times: 1 })
-  await open(page, platform, video(heartRhythmVideo))
+  await openPage(page, platform, video(heartRhythmVideo))
   await expect.poll(() => platform.requestsTo(bytes)).toHaveLength(1)
   await play(page)
   await expect(page.getByRole('alert')).toContainText('Retrying in')
@@ -88,7 +89,7 @@ test('a live stream plays from a host that the build does not know', async ({ pa
     await route.fulfill({ body, headers: { 'access-control-allow-origin': '*' } })
   })
   const url = `{src: '${host}/heart-rhythm/live.m3u8', type: 'application/x-mpegURL'}`
-  await open(page, platform, `<video-player type="external" url="${url}"></video-player>`)
+  await openPage(page, platform, `<video-player type="external" url="${url}"></video-player>`)
   await play(page)
   await expect.poll(() => read(page, 'paused')).toBe(false)
   await expect.poll(() => read(page, 'videoWidth')).toBe(854)

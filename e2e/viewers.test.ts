@@ -1,6 +1,9 @@
-import { expect, test } from './test.ts'
+import { open } from './controls.ts'
+import { asForUsers, expect, test } from './test.ts'
 
 const picture = 'http://images.localhost:8100/710/view'
+
+test.use(asForUsers)
 
 test.use({ hasTouch: true })
 test.beforeEach(async ({ page, platform }) => {
@@ -8,7 +11,7 @@ test.beforeEach(async ({ page, platform }) => {
     <span view-file="9512">What to do when somebody chokes</span>
     <span view-file="514" primary-api="CAVORA">Poison line</span>
     <img zoom-view="${picture}" src="${picture}" alt="The academy">`
-  await page.goto('/#/demo/be/en/pages/about')
+  await open(page, 'pages/about')
 })
 
 test('a page of the hub leads to files and to entries of the library', async ({

@@ -1,3 +1,5 @@
+import { open } from './controls.ts'
+import { hold } from './hold.ts'
 import { expect, test } from './test.ts'
 
 test('a visitor looks around', async ({ page, platform }) => {
@@ -32,9 +34,7 @@ test('a visitor looks around', async ({ page, platform }) => {
 })
 
 test('a visitor who is faster than the hub waits for nothing else', async ({ page, platform }) => {
-  let answer!: () => void
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
-  await page.route(/\/qln\/v1\/course(\?|$)/, (route) => isAnswered.then(() => route.continue()))
+  const answer = await hold(page, /\/qln\/v1\/course(\?|$)/)
   await page.goto('/')
   await page.getByRole('link', { name: 'Learn more' }).click()
   await page.getByRole('button', { name: 'All courses' }).click()
@@ -45,9 +45,9 @@ test('a visitor who is faster than the hub waits for nothing else', async ({ pag
 })
 
 test('an error leads back to where the visitor was, and is forgotten', async ({ page }) => {
-  await page.goto('/#/demo/be/en/introduction/features')
+  await open(page, 'introduction/features')
   await expect(page).toHaveTitle(/^Features/i)
-  await page.goto('/#/demo/be/en/errors/made-up')
+  await open(page, 'errors/made-up')
   await expect(page.getByRole('alert')).toContainText('unknown')
 
   await page.getByRole('button', { name: 'Try again' }).click()

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import { open, tap, title } from './controls.ts'
 import { findCourse, menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, takeFaults, test } from './test.ts'
@@ -11,7 +11,6 @@ const hotel = {
 /** What no text can be made of. */
 const unwritable = { toString: 1 }
 const step = (id: number) => `/#/demo/be/en/course/first-aid/classroom/${id}`
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 test('a course that was answered with nonsense opens once the service has recovered', async ({
   page,
@@ -79,9 +78,9 @@ test('a screen that cannot be drawn gives way to the error card, and comes back'
   platform.answer('GET /qln/v2/hubs/demo/pages/about', { status: 200, body, times: 2 })
   await startSignedIn(page)
   for (const way of ['Back', 'Try Again']) {
-    await page.goto('/#/demo/be/en/pages/about')
+    await open(page, 'pages/about')
     await expect(page.getByRole('alert').filter({ hasText: 'unknown' })).toBeVisible()
-    await expect(page.getByRole('heading', { level: 1 })).toHaveText('Error')
+    await expect(title(page)).toHaveText('Error')
     await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'screen' }])
     await tap(page, way)
     await expect(page).toHaveURL(way === 'Back' ? /\/feed$/ : /\/about$/)

@@ -5,6 +5,8 @@ import { gzipSync } from 'node:zlib'
 import { COMPRESSIBLE_CONTENT_TYPE_REGEX } from 'hono/utils/compress'
 import { getMimeType } from 'hono/utils/mime'
 
+const isNamedByContent = (name: string) => /^assets\/[^/]+$/.test(name)
+
 /** Serves the files of a build as a web host does: compressed once, then sent from memory. */
 export function serveBuiltApp(folder: string): RequestListener {
   const entries = readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -27,6 +29,7 @@ export function serveBuiltApp(folder: string): RequestListener {
       'Content-Type': type,
       'Content-Length': body.length,
       ...(isCompressed && { 'Content-Encoding': 'gzip' }),
+      ...(isNamedByContent(name) && { 'Cache-Control': 'max-age=31536000, immutable' }),
     })
     response.end(body)
   }

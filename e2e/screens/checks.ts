@@ -1,4 +1,3 @@
-import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from '@playwright/test'
 import type { Platform } from '../../platform/platform.ts'
 import { expect, takeFaults } from '../test.ts'
@@ -8,19 +7,17 @@ const hole = /undefined|null|NaN|Invalid Date|\[object /
 /** A start, and what follows it, ask for the same thing a few times. */
 const mostRepeats = 4
 
-/** Until the app has stopped asking, or plainly will not. */
-async function settle(platform: Platform) {
-  for (let round = 0, seen = -1; round < 10 && seen < platform.requests.length; round++) {
-    seen = platform.requests.length
-    await wait(100)
-  }
+export interface Visit {
+  page: Page
+  platform: Platform
+  comeToRest(): Promise<void>
 }
 
 /** Whatever the services do: a way on, no hole in a text, no fault, and no storm of requests. */
-export async function expectSound(page: Page, platform: Platform, since = 0) {
+export async function expectSound({ page, platform, comeToRest }: Visit, since = 0) {
   const ways = page.getByRole('button', { disabled: false }).or(page.getByRole('link'))
   await expect(ways.first(), 'a way on').toBeVisible()
-  await settle(platform)
+  await comeToRest()
   // All that is read out, labels and links too.
   const shown = await page.locator('body').ariaSnapshot()
   expect([shown, await page.title(), page.url()].join('\n')).not.toMatch(hole)

@@ -17,5 +17,7 @@ export const holdFetching = (until: Promise<unknown>) => void (hold = until)
 /** Ends once the screen that stands has its content. */
 export const screenIsFilled = async () => void (await hold)
 
-/** The first screen stands. */
-export const beginFetching = () => begin()
+/** The first screen stands. A browser test that needs few of the files can do without the rest. */
+export function beginFetching() {
+  if (!('fetchesNothingAhead' in globalThis)) begin()
+}
