@@ -1,14 +1,19 @@
 /**
  * Measures the built app in the scenes of `bench/scenes.ts`: `npm run bench`, or one of them with
- * `npm run bench -- <name>`. It reports and judges nothing: look at it before and after a change.
+ * `npm run bench -- <name>`, and more exactly with `--runs 9`. It reports and judges nothing: look at
+ * it before and after a change.
  */
+import { parseArgs } from 'node:util'
 import type { Figure, Scene } from './bench/scene.ts'
 import { scenes } from './bench/scenes.ts'
 import { openStudio } from './bench/studio.ts'
 
-const runs = 9
+const usualRuns = 3
 
-const chosen = process.argv.slice(2)
+const { positionals: chosen, values: asked } = parseArgs({
+  allowPositionals: true,
+  options: { runs: { type: 'string' } },
+})
 const unknown = chosen.find((name) => !Object.hasOwn(scenes, name))
 if (unknown) {
   console.error(`No scene is named "${unknown}". There are: ${Object.keys(scenes).join(', ')}`)
@@ -17,18 +22,26 @@ if (unknown) {
 
 const studio = await openStudio()
 try {
-  console.log(`Medians of ${runs} runs, with the lowest and the highest.`)
+  console.log('Of several runs the median, with the lowest and the highest.')
   for (const name of chosen.length > 0 ? chosen : Object.keys(scenes)) {
     const scene = scenes[name]!
     console.log(`\n${name}: ${describe(scene)}`)
-    const results: Record<string, Figure>[] = []
-    for (let run = 0; run < runs; run++) results.push(await studio.run(scene))
-    for (const label of Object.keys(results[0]!)) {
-      console.log(`  ${label.padEnd(32)}${summarize(results.map((result) => result[label]!))}`)
-    }
+    await report(scene).catch((failure: Error) => {
+      console.error(`  Failed. ${failure.message}`)
+      process.exitCode = 1
+    })
   }
 } finally {
   await studio.close()
+}
+
+async function report(scene: Scene) {
+  const runs = Number(asked.runs) || (scene.runs ?? usualRuns)
+  const results: Record<string, Figure>[] = []
+  for (let run = 0; run < runs; run++) results.push(await studio.run(scene))
+  for (const label of Object.keys(results[0]!)) {
+    console.log(`  ${label.padEnd(40)}${summarize(results.map((result) => result[label]!))}`)
+  }
 }
 
 function describe({ about, slowdown, latency }: Scene) {
@@ -40,5 +53,7 @@ function summarize(figures: Figure[]) {
   const { unit, decimals } = figures[0]!
   const sorted = figures.map(({ value }) => value).sort((a, b) => a - b)
   const at = (index: number) => sorted.at(index)!.toFixed(decimals)
-  return `${at(Math.floor(runs / 2)).padStart(7)} ${unit.padEnd(6)} (${at(0)} to ${at(-1)})`
+  const median = at(Math.floor(sorted.length / 2)).padStart(7)
+  if (sorted.length === 1) return `${median} ${unit}`
+  return `${median} ${unit.padEnd(6)} (${at(0)} to ${at(-1)})`
 }

@@ -1,6 +1,6 @@
 import { writeAs } from '../../platform/realtime/chat.ts'
 import { go, tap, type } from './actions.ts'
-import { kilobytes, megabytes, ms, type Scene, type Stage } from './scene.ts'
+import { forMemory, kilobytes, megabytes, ms, type Scene, type Stage } from './scene.ts'
 
 const nth = (count: number) => `[role=log] li:nth-child(${count})`
 const toTop = `document.querySelector('[role=log]').scrollTo(0, -1e7)`
@@ -27,7 +27,7 @@ const librariesBefore = (screen: number) => `
   return size / 1000`
 
 async function openRoom({ phone }: Stage) {
-  await phone.start('chat', '.chat-list li')
+  await phone.open('chat', '.chat-list li')
   await phone.show(go('chat/room/room-41-42'), nth(30))
 }
 
@@ -35,6 +35,7 @@ export const chatScenes: Record<string, Scene> = {
   'chat-start': {
     about: "what the chat adds to a member's start",
     slowdown: 4,
+    runs: 1,
     isMember: true,
     async measure({ phone }) {
       const { screen } = await phone.start('', '#frame ion-content')
@@ -74,7 +75,7 @@ export const chatScenes: Record<string, Scene> = {
 
   'chat-reconnects': {
     about: 'an open room that loses its connection again and again',
-    slowdown: 1,
+    ...forMemory,
     isMember: true,
     async measure(stage) {
       const { phone, platform } = stage

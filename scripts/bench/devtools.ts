@@ -26,6 +26,9 @@ export async function openBrowser(executable: string, flags: string[]) {
     ...flags,
   ])
   const { send, close } = await connect(await addressOf(browser.stderr))
+  // It stands still when nobody reads what it prints.
+  browser.stdout.resume()
+  browser.stderr.resume()
   return {
     send,
     async close() {
@@ -61,10 +64,12 @@ export async function openPage(send: Send, slowdown: number) {
   })
   const inPage = <T>(method: string, params = {}) => send<T>(method, params, sessionId)
   await inPage('Emulation.setDeviceMetricsOverride', screen)
-  await inPage('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  const slowDown = (rate: number) => inPage('Emulation.setCPUThrottlingRate', { rate })
+  await slowDown(slowdown)
 
   return {
     inPage,
+    slowDown,
     async run<T>(expression: string) {
       const options = { expression, awaitPromise: true, returnByValue: true }
       const { result, exceptionDetails } = await inPage<Evaluated<T>>('Runtime.evaluate', options)
@@ -85,6 +90,9 @@ async function addressOf(output: NodeJS.ReadableStream) {
   throw new Error('Chromium did not start')
 }
 
+/** In ms; longer than the page's own, which can tell better what it has waited for. */
+const patience = 90_000
+
 async function connect(address: string) {
   const socket = new WebSocket(address)
   const answers = new Map<number, { resolve(value: never): void; reject(error: Error): void }>()
@@ -100,6 +108,8 @@ async function connect(address: string) {
   let lastId = 0
   const send: Send = (method, params = {}, sessionId) =>
     new Promise((resolve, reject) => {
+      const giveUp = () => reject(new Error(`No answer to ${method} ${JSON.stringify(params)}`))
+      setTimeout(giveUp, patience).unref()
       answers.set(++lastId, { resolve, reject })
       socket.send(JSON.stringify({ id: lastId, method, params, sessionId }))
     })

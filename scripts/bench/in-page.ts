@@ -1,9 +1,19 @@
 /** Runs in the page before its own scripts. Times count from the start of the page, in ms. */
 export const instruments = `{
   performance.setResourceTimingBufferSize(10000)
-  const tasks = []
-  const observer = new PerformanceObserver((list) => tasks.push(...list.getEntries()))
-  observer.observe({ type: 'longtask' })
+
+  /** How long each took that took more than 50 ms; browsers tell of no shorter ones. */
+  function watchLong(type) {
+    const entries = []
+    const observer = new PerformanceObserver((list) => entries.push(...list.getEntries()))
+    observer.observe({ type })
+    return (since) => {
+      entries.push(...observer.takeRecords())
+      return entries
+        .filter(({ startTime, duration }) => startTime + duration > since)
+        .map(({ duration }) => duration)
+    }
+  }
 
   window.bench = {
     /** Looks before every frame. */
@@ -22,12 +32,17 @@ export const instruments = `{
       return performance.now()
     },
 
-    /** How long each task of more than 50 ms took; browsers tell of no shorter ones. */
-    longTasks(since) {
-      tasks.push(...observer.takeRecords())
-      return tasks
-        .filter(({ startTime, duration }) => startTime + duration > since)
-        .map(({ duration }) => duration)
+    /** Ends when no more scripts come. The app begins to fetch them half a second after its start. */
+    async fetched() {
+      const count = () =>
+        performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js')).length
+      for (let before; before !== count(); ) {
+        before = count()
+        await new Promise((resolve) => setTimeout(resolve, 750))
+      }
     },
+
+    longTasks: watchLong('longtask'),
+    longFrames: watchLong('long-animation-frame'),
   }
 }`

@@ -15,7 +15,7 @@ export const homeFeed: Scene = {
     for (let count = 0; count < rows; count++) {
       records.entries.push({ ...demo[count % demo.length]!, token: `more-${count}` })
     }
-    await phone.start('pages/faq', 'details')
+    await phone.open('pages/faq', 'details')
 
     // All four sources, and nothing that a row asks for.
     const sources = ['/events/?', '/news/?', '/instances/threads', '/executions-pending?']

@@ -21,7 +21,7 @@ export const longCourse: Scene = {
   isMember: true,
   async measure({ phone, platform: { records } }) {
     records.courseSteps['first-aid'] = steps
-    await phone.start('pages/faq', 'details')
+    await phone.open('pages/faq', 'details')
     const task = await phone.longestTask(() =>
       phone.play(`
         ${go(`course/first-aid/classroom/${firstId}`)}

@@ -27,7 +27,7 @@ export const longPage: Scene = {
   async measure({ phone, platform: { records } }) {
     const content = { title: 'Long', content: html }
     records.pages.push({ ...records.pages[0]!, id: 1, slug: 'long', content })
-    await phone.start('pages/faq', 'details')
+    await phone.open('pages/faq', 'details')
 
     const [first, whole] = await phone.fromAnswer(
       answer,

@@ -16,7 +16,7 @@ export const networkFeed: Scene = {
     for (let count = demo.length; count < entries; count++) {
       records.entries.push({ ...demo[count % demo.length]!, token: `more-${count}` })
     }
-    await phone.start('pages/faq', 'details')
+    await phone.open('pages/faq', 'details')
     const before = await phone.memory()
 
     const [page] = await phone.fromAnswer('/threads/global', go('network/501/global'), '.entry')

@@ -8,7 +8,7 @@ export const participants: Scene = {
   async measure({ phone, platform }) {
     const manager = { role: { id: 1, name: 'Manager' }, permissions: ['HUB_PARTICIPANT'] }
     for (const { rights } of platform.records.members) Object.assign(rights, manager)
-    await phone.start('pages/faq', 'details')
+    await phone.open('pages/faq', 'details')
     const list = go('contacts/management/list?limit=100')
     const [page, last] = await phone.fromAnswer(
       '/participants',

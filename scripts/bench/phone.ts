@@ -22,7 +22,7 @@ export const emptyPage = '/empty'
 
 /** A phone with the instruments of the scenes. Parts of the screen are named by selectors. */
 export async function openPhone(send: Send, slowdown: number, stored: Stored) {
-  const { inPage, run, close } = await openPage(send, slowdown)
+  const { inPage, slowDown, run, close } = await openPage(send, slowdown)
   const play = <T>(code: string) => run<T>(`(async () => { ${code} })()`)
   await inPage('Page.enable')
 
@@ -38,6 +38,13 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
     return run<number>('bench.started')
   }
 
+  /** The longest of the page while the scene does something, in ms; 0 when none took over 50. */
+  const longest = (kind: string) => async (during: () => Promise<unknown>) => {
+    const begin = await run<number>('performance.now()')
+    await during()
+    return run<number>(`Math.max(0, ...bench.${kind}(${begin}))`)
+  }
+
   return {
     close,
     /** Runs code in the page, and gives what it returns. */
@@ -46,7 +53,7 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
     /** How long this browser takes for a page of one word, in ms. */
     startEmpty: () => load(emptyPage, 'p'),
 
-    /** Starts the app at an address within the demo hub, and lets it fetch what it fetches afterwards. */
+    /** Starts the app at an address within the demo hub, and watches the moments after it too. */
     async start(path: string, part: string): Promise<Start> {
       const screen = await load(`/${hashOf(path)}`, part)
       await wait(2500)
@@ -59,6 +66,14 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
           script: sum(scripts.map(({ encodedBodySize }) => encodedBodySize)) / 1000,
           blocking: sum(bench.longTasks(0).map((duration) => duration - 50)),
         }`)
+    },
+
+    /** For scenes that are not about the start: it is over, with all that the app fetches after it. */
+    async open(path: string, part: string) {
+      await slowDown(1)
+      await load(`/${hashOf(path)}`, part)
+      await run('bench.fetched()')
+      await slowDown(slowdown)
     },
 
     /** From an action until a part is drawn, in ms. */
@@ -87,12 +102,9 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
           return moment - Math.max(...before)
         })`),
 
-    /** The longest task of the page while the scene does something, in ms; 0 when none took over 50. */
-    async longestTask(during: () => Promise<unknown>) {
-      const begin = await run<number>('performance.now()')
-      await during()
-      return run<number>(`Math.max(0, ...bench.longTasks(${begin}))`)
-    },
+    longestTask: longest('longTasks'),
+    /** A frame waits for all tasks before it, and for its layout. */
+    longestFrame: longest('longFrames'),
 
     /** What the page's scripts hold on to, in MB. */
     async memory() {

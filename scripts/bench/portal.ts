@@ -24,7 +24,7 @@ export const portal: Record<string, Scene> = {
     slowdown: 4,
     async measure({ phone, platform }) {
       writeNews(platform.records, 10, longText)
-      await phone.start('pages/faq', 'details')
+      await phone.open('pages/faq', 'details')
       const [page] = await phone.fromAnswer('/news', go('news'), 'li:nth-child(10) .card')
       return { 'from the answer to the screen': ms(page) }
     },
@@ -32,11 +32,12 @@ export const portal: Record<string, Scene> = {
   'many-cards': {
     about: 'scrolling the tags screen to 300 cards',
     slowdown: 4,
+    runs: 1,
     async measure({ phone, platform }) {
       writeNews(platform.records, 300, paragraph)
-      await phone.start('tags', '.card')
-      const task = await phone.longestTask(() => phone.play(scrollTo('.cards > :nth-child(300)')))
-      return { 'longest task': ms(task) }
+      await phone.open('tags', '.card')
+      const frame = await phone.longestFrame(() => phone.play(scrollTo('.cards > :nth-child(300)')))
+      return { 'longest frame': ms(frame) }
     },
   },
 }

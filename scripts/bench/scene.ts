@@ -23,6 +23,9 @@ export interface Stage {
   openPhone(): Promise<Phone>
 }
 
+/** Memory is the same in every run and at any speed, and it takes many rounds to see it grow. */
+export const forMemory = { slowdown: 1, runs: 1 }
+
 export interface Scene {
   about: string
   /** How many times slower than this machine the phone is. */
@@ -31,6 +34,8 @@ export interface Scene {
   isMember?: boolean
   /** What the network adds to every answer of a service, in ms. */
   latency?: number
+  /** Where the usual number would take too long, or tell too little. */
+  runs?: number
   /** One run; its figures by what they tell. */
   measure(stage: Stage): Promise<Record<string, Figure>>
 }

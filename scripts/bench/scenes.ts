@@ -1,13 +1,13 @@
 import { chatScenes } from './chat.ts'
 import { coldStart } from './cold-start.ts'
 import { longCourse } from './long-course.ts'
-import { event } from './events.ts'
+import { eventScenes } from './events.ts'
 import { homeFeed } from './landing.ts'
 import { longPage } from './long-page.ts'
 import { participants } from './participants.ts'
 import { portal } from './portal.ts'
 import { networkFeed } from './network.ts'
-import { longProgram } from './programs.ts'
+import { programScenes } from './programs.ts'
 import type { Scene } from './scene.ts'
 import { settingsScenes } from './settings.ts'
 
@@ -17,6 +17,7 @@ const memberStart: Scene = {
   about: "a member's cold start, up to the first rows of the feed",
   slowdown: slowPhone,
   isMember: true,
+  runs: 5,
   measure: coldStart('.feed-row'),
 }
 
@@ -28,7 +29,7 @@ const memberStart: Scene = {
  *       slowdown: slowPhone,
  *       isMember: true,
  *       async measure({ phone }) {
- *         await phone.start('pages/faq', 'details')
+ *         await phone.open('pages/faq', 'details')
  *         const [page] = await phone.fromAnswer('/news', go('news'), '.card')
  *         const task = await phone.longestTask(() => phone.play(scrollTo('.card:nth-child(200)')))
  *         return { 'from the answer to the screen': ms(page), 'longest task': ms(task) }
@@ -39,6 +40,7 @@ export const scenes: Record<string, Scene> = {
   start: {
     about: "a visitor's cold start",
     slowdown: slowPhone,
+    runs: 5,
     measure: coldStart('.banner h1'),
   },
   'member-start': memberStart,
@@ -48,9 +50,9 @@ export const scenes: Record<string, Scene> = {
   'long-course': longCourse,
   ...portal,
   participants,
-  'long-program': longProgram,
+  ...programScenes,
   'network-feed': networkFeed,
   ...chatScenes,
-  event,
+  ...eventScenes,
   ...settingsScenes,
 }

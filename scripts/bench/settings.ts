@@ -1,5 +1,5 @@
 import { type Action, go, tap } from './actions.ts'
-import { megabytes, ms, type Scene } from './scene.ts'
+import { forMemory, megabytes, ms, type Scene, type Stage } from './scene.ts'
 
 const onSlowPhone = { slowdown: 4, isMember: true }
 
@@ -25,12 +25,19 @@ const choosePhoto: Action = `
   await new Promise((resolve) => setTimeout(resolve))
   await document.querySelector('.picture img').decode()`
 
+async function openWithPhoto({ phone }: Stage) {
+  await phone.open('settings/images/1', '.picture img')
+  await phone.play(takePhoto)
+}
+
+const preview = ({ phone }: Stage) => phone.show(choosePhoto, '.picture__crop')
+
 export const settingsScenes: Record<string, Scene> = {
   'profile-form': {
     about: 'the main form of the profile, with its time zones',
     ...onSlowPhone,
     async measure({ phone }) {
-      await phone.start('settings/profile', '.settings-row')
+      await phone.open('settings/profile', '.settings-row')
       const [form] = await phone.fromAnswer(
         '/locations/',
         go('settings/profile/main'),
@@ -41,18 +48,24 @@ export const settingsScenes: Record<string, Scene> = {
   },
 
   'profile-picture': {
-    about: 'ten pictures of 12 megapixels, one after the other',
+    about: 'a picture of 12 megapixels',
     ...onSlowPhone,
-    async measure({ phone }) {
-      await phone.start('settings/images/1', '.picture img')
-      await phone.play(takePhoto)
-      const preview = await phone.show(choosePhoto, '.picture__crop')
-      const first = await phone.memory()
-      for (let count = 1; count < 10; count++) await phone.show(choosePhoto, '.picture__crop')
-      return {
-        'from the choice to the preview': ms(preview),
-        'memory beyond that of the first': megabytes((await phone.memory()) - first),
-      }
+    async measure(stage) {
+      await openWithPhoto(stage)
+      return { 'from the choice to the preview': ms(await preview(stage)) }
+    },
+  },
+
+  'many-pictures': {
+    about: 'ten such pictures, one after the other',
+    ...forMemory,
+    isMember: true,
+    async measure(stage) {
+      await openWithPhoto(stage)
+      await preview(stage)
+      const first = await stage.phone.memory()
+      for (let count = 1; count < 10; count++) await preview(stage)
+      return { 'more memory than after one': megabytes((await stage.phone.memory()) - first) }
     },
   },
 }

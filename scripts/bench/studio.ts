@@ -28,7 +28,7 @@ export async function openStudio() {
   /** On a phone of its own, whose caches stay behind. */
   async function signIn() {
     const phone = await openPhone(browser.send, 1, {})
-    await phone.start('feed', '[type=password]')
+    await phone.open('feed', '[type=password]')
     await phone.play(type('form input', demoSignIn.username))
     await phone.play(type('[type=password]', demoSignIn.password))
     await phone.show(`document.querySelector('form').requestSubmit()`, '#frame')
