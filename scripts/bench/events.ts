@@ -12,8 +12,9 @@ export const eventScenes: Record<string, Scene> = {
     async measure({ phone }) {
       await phone.open('pages/faq', 'details')
       const [path, map] = withMap
-      const [text, all] = await phone.fromAnswer(`/${path}`, go(path), '.event .card', map)
-      return { 'from the answer to the screen': ms(text), 'to its map': ms(all) }
+      const answers = ['/events/family-evening', '/webinars/family-evening']
+      const [text, all] = await phone.fromAnswer(answers, go(path), '.event .card', map)
+      return { 'from the answers to the screen': ms(text), 'to its map': ms(all) }
     },
   },
 
@@ -29,6 +30,7 @@ export const eventScenes: Record<string, Scene> = {
       await toAndFro()
       const first = await phone.memory()
       for (let count = 0; count < 10; count++) await toAndFro()
+      // Nearly all of it is code that the browser compiles as it gets used to the work.
       return { 'more memory after twenty': megabytes((await phone.memory()) - first) }
     },
   },

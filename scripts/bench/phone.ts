@@ -68,11 +68,14 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         }`)
     },
 
-    /** For scenes that are not about the start: it is over, with all that the app fetches after it. */
-    async open(path: string, part: string) {
+    /**
+     * For scenes that are not about the start: it is over, with all that the app fetches after it, and
+     * so is what the scene has to prepare.
+     */
+    async open(path: string, part: string, preparation: Action = '') {
       await slowDown(1)
       await load(`/${hashOf(path)}`, part)
-      await run('bench.fetched()')
+      await play(`${preparation}; await bench.fetched()`)
       await slowDown(slowdown)
     },
 
@@ -83,7 +86,10 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         ${action};
         return (await bench.drawn(${quote(part)})) - begin`),
 
-    /** For each part, from the last answer before it whose address holds `request`, or one of several, until it is drawn, in ms. */
+    /**
+     * For each part, from the first answer whose address holds `request` until it is drawn, in ms. Of
+     * several requests, the last to be answered counts.
+     */
     fromAnswer: <Parts extends string[]>(
       request: string | string[],
       action: Action,
@@ -93,14 +99,14 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         const begin = performance.now()
         ${action};
         const moments = await Promise.all(${quote(parts)}.map(bench.drawn))
-        const answers = performance.getEntriesByType('resource')
-          .filter(({ name, startTime }) => ${quote([request].flat())}.some((part) => name.includes(part)) && startTime >= begin)
-          .map(({ responseEnd }) => responseEnd)
-        return moments.map((moment) => {
-          const before = answers.filter((answer) => answer <= moment)
-          if (before.length === 0) throw new Error('Drawn without an answer from ' + ${quote(request)})
-          return moment - Math.max(...before)
-        })`),
+        const asked = performance.getEntriesByType('resource').filter(({ startTime }) => startTime >= begin)
+        const answers = ${quote([request].flat())}.map((part) => {
+          const at = asked.findIndex(({ name }) => name.includes(part))
+          const answer = at < 0 ? Infinity : asked.splice(at, 1)[0].responseEnd
+          if (answer <= Math.min(...moments)) return answer
+          throw new Error('Drawn without an answer from ' + part)
+        })
+        return moments.map((moment) => moment - Math.max(...answers))`),
 
     longestTask: longest('longTasks'),
     /** A frame waits for all tasks before it, and for its layout. */

@@ -26,7 +26,8 @@ async function resume({ phone, platform: { records } }: Stage, logs: number) {
 /** From the logs until what follows the question is drawn, in ms. */
 async function answer({ phone }: Stage, question: number, then = `q${question + 1}`) {
   await phone.show(tap(firstChoice(`q${question}`)), '.run :checked')
-  const [time] = await phone.fromAnswer('/logs', next, firstChoice(then))
+  // The first saves the answer, the second reads them all.
+  const [time] = await phone.fromAnswer(['/logs', '/logs'], next, firstChoice(then))
   return time
 }
 

@@ -25,10 +25,8 @@ const choosePhoto: Action = `
   await new Promise((resolve) => setTimeout(resolve))
   await document.querySelector('.picture img').decode()`
 
-async function openWithPhoto({ phone }: Stage) {
-  await phone.open('settings/images/1', '.picture img')
-  await phone.play(takePhoto)
-}
+const openWithPhoto = ({ phone }: Stage) =>
+  phone.open('settings/images/1', '.picture img', takePhoto)
 
 const preview = ({ phone }: Stage) => phone.show(choosePhoto, '.picture__crop')
 
@@ -39,7 +37,7 @@ export const settingsScenes: Record<string, Scene> = {
     async measure({ phone }) {
       await phone.open('settings/profile', '.settings-row')
       const [form] = await phone.fromAnswer(
-        '/locations/',
+        ['/locations/country', '/locations/timezone'],
         go('settings/profile/main'),
         '#timezone_field',
       )

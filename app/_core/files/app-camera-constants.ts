@@ -1,5 +1,6 @@
 export interface PictureOptions {
-  encodingType: 'JPEG' | 'PNG'
+  /** Without one, a picture stays as the phone has made it. */
+  encodingType?: 'JPEG' | 'PNG'
   /** From 0 to 100; a PNG loses nothing at any. */
   quality: number
 }

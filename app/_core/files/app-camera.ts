@@ -33,7 +33,8 @@ export const AppCamera = service('AppCamera', () => ({
     options?: Partial<PictureOptions>,
   ) => encoded(capture({ accept: 'image/*', capture: side }), { ...camera.picture, ...options }),
   getVideoCamera: () => capture({ accept: 'video/*', capture: 'environment' }),
-  getPictureGallery: () => encoded(capture({ accept: accept(IMAGE) }), gallery.picture),
+  getPictureGallery: (options?: Partial<PictureOptions>) =>
+    encoded(capture({ accept: accept(IMAGE) }), { ...gallery.picture, ...options }),
   getVideoGallery: () => capture({ accept: accept(VIDEO) }),
   getAllMediaGallery: () => capture({ accept: accept(IMAGE_OR_VIDEO) }),
 }))

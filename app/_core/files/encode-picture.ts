@@ -9,6 +9,7 @@ const formats = {
 
 /** The picture in another format. One that has it already stays, and one that the phone cannot draw. */
 export async function encodePicture(file: File, { encodingType, quality }: PictureOptions) {
+  if (!encodingType) return file
   const { type, extension } = formats[encodingType]
   if (file.type === type) return file
   try {

@@ -6,17 +6,18 @@ export const rowsAtOnce = 20
 
 /** Of this moment. */
 let built = 0
-let timer: ReturnType<typeof setTimeout> | undefined
+let isRunning = false
 const waiting = new Set<{ rows: number; begin(): void }>()
 
 function count(rows: number) {
   built += rows
-  // The screen is drawn in between.
-  timer ??= setTimeout(goOn, 16)
+  // The screen is drawn in between: on a busy phone, a timer alone may go off before that.
+  if (!isRunning) requestAnimationFrame(() => setTimeout(goOn))
+  isRunning = true
 }
 
 function goOn() {
-  timer = undefined
+  isRunning = false
   built = 0
   for (const part of waiting) {
     if (built >= rowsAtOnce) return
@@ -36,4 +37,16 @@ export function useTurn(rows: number, isUrgent: boolean) {
     useLifetime().onEnd(() => waiting.delete(part))
   }
   return isThere
+}
+
+/** A long list in parts, each to be built in its turn. */
+export const portionsOf = <Row>(rows: Row[], size: number) =>
+  Array.from({ length: Math.ceil(rows.length / size) }, (_, at) =>
+    rows.slice(at * size, (at + 1) * size),
+  )
+
+/** For what is much work and not seen at first: becomes true once the rest of its view is drawn. */
+export function useLaterTurn() {
+  count(rowsAtOnce)
+  return useTurn(rowsAtOnce, false)
 }

@@ -21,6 +21,9 @@ import { useImageSelection } from './image-selection'
 
 const { imageTypeAvatar, events, eventSettingsImageSaved } = SETTINGS_CONSTANTS
 
+/** To make a PNG of a photo takes seconds: that is left to the upload, and a crop does without. */
+const asTaken = { encodingType: undefined }
+
 export function SettingsImageController() {
   useScreenTitle('SETTINGS.IMAGE.AVATAR.TITLE')
   const session = currentSession()
@@ -84,8 +87,8 @@ export function SettingsImageController() {
     isImageTypeAvatar,
     getImageUri: () => shown.value,
     getViewTitle: () => `${texts}.TITLE`,
-    getPictureCamera: () => choose(() => AppCamera().getPictureCamera('user')),
-    getPictureGallery: () => choose(AppCamera().getPictureGallery),
+    getPictureCamera: () => choose(() => AppCamera().getPictureCamera('user', asTaken)),
+    getPictureGallery: () => choose(() => AppCamera().getPictureGallery(asTaken)),
     openCropImage,
     submit,
   }
