@@ -28,9 +28,9 @@ test('a visitor reads the news, and goes from a tag to all that carries it', asy
   await expect(page.getByRole('heading', { name: 'On first aid' })).toBeVisible()
   await link(page, 'The card for your medication round is here').click()
   await expect(page.getByText('four wards caught twice as many')).toBeVisible()
-  expect(platform.requestsTo('GET /qln/v2/hubs/demo/news').at(-1)?.query.get('excludes')).toBe(
-    '202',
-  )
+  await expect
+    .poll(() => platform.requestsTo('GET /qln/v2/hubs/demo/news').at(-1)?.query.get('excludes'))
+    .toBe('202')
 
   await link(page, 'Medication').first().click()
   await expect(page).toHaveURL(/\/tags\/medication$/)
