@@ -69,7 +69,7 @@ test('a member looks through the files of entries, comments and takes a document
 
   await viewer.getByPlaceholder('Write a comment').fill('What a day')
   await tap(page, 'Publish')
-  await expect(viewer).toContainText(/1\s*Comments/)
+  await expect(viewer).toContainText(/1\s*Comment(?!s)/)
   expect(platform.records.entries.map(({ body }) => body)).toContain('What a day')
   await tap(page, 'Previous')
 
