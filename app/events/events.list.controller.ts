@@ -3,7 +3,5 @@ import { useScreenTitle } from '@/_core/navigation/screen-title'
 
 export function EventsListController() {
   useScreenTitle('EVENTS')
-  const list = useEventPages(10)
-  // A pull adds the next page, as scrolling does.
-  return { list, pull: { refresh: list.loadMore } }
+  return { list: useEventPages(10) }
 }

@@ -4,7 +4,5 @@ import { usePagedList } from '@/_core/paged-list/paged-list'
 
 export function NewsListController() {
   useScreenTitle('NEWS')
-  const list = usePagedList((page) => readNews({ limit: 10, page }))
-  // A pull brings the next page, and leaves those that are there.
-  return { list, pull: { refresh: list.loadMore } }
+  return { list: usePagedList((page) => readNews({ limit: 10, page })) }
 }

@@ -1,10 +1,11 @@
+import type { ArticleQuery } from '@/_components/portal/cavora-cards/first-articles'
 import { withFirstPictures } from '@/_components/portal/cavora-cards-item/first-picture'
 import { HubsEvents } from '@/_core/data/cavora-v2'
 import { scope } from '@/_core/kernel/scope'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 
 /** A page of the hub's events, ready for their cards. */
-export const readEvents = async (query: { limit: number; page: number; excludes?: number[] }) =>
+export const readEvents = async (query: ArticleQuery) =>
   withFirstPictures(await HubsEvents.query({ hubsSlug: scope.hub?.slug, ...query }))
 
 export function hubHasEvents() {

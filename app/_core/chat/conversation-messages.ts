@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { isSameId } from '../network/ids'
 import { idOf, newId } from './chat-ids'
 import { type ChatMessage, personId, type StoredMessage } from './chat-records'
 import type { ChatConversation, Surroundings } from './conversation'
@@ -8,7 +9,7 @@ const limit = 30
 /** Says whose it is, unless the broker has. */
 export function complete(message: StoredMessage, chat: Pick<Surroundings, 'user'>) {
   const user = chat.user()
-  message.you ??= user !== undefined && String(personId(message.from)) === String(user.id)
+  message.you ??= isSameId(user?.id, personId(message.from))
   return message
 }
 

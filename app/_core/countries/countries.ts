@@ -7,6 +7,7 @@ import {
 import { computed } from 'vue'
 import { locale } from '../i18n/dates'
 import { service } from '../kernel/service'
+import { regionName } from './region-name'
 
 export interface Country {
   /** In small letters, as records store it. */
@@ -46,10 +47,9 @@ export const Countries = service('Countries', () => ({
 }))
 
 function describe(code: CountryCode): Country {
-  const names = new Intl.DisplayNames([locale.value, 'en'], { type: 'region' })
   return {
     iso2: code.toLowerCase(),
     dialCode: getCountryCallingCode(code),
-    name: names.of(code) ?? code,
+    name: regionName(code),
   }
 }

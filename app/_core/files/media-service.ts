@@ -6,9 +6,9 @@ import { Files } from './files'
 
 interface Capture {
   model: File
-  /** Under which it is stored. */
-  name: string
-  type?: string
+  /** Under which it is stored, in place of its own. */
+  name?: string | null
+  type?: string | null
   /** Of all but an "image". */
   extension?: string
 }
@@ -20,7 +20,7 @@ export const MediaService = service('MediaService', () => ({
   getVideoCamera: () => AppCamera().getVideoCamera(),
   getVideoGallery: () => AppCamera().getVideoGallery(),
 
-  startAudioCapture: (name: string) => AppAudio().startRecord(Files().generateFileName(name)),
+  startAudioCapture: (name?: string) => AppAudio().startRecord(Files().generateFileName(name)),
 
   /** Gives the recording, and lets the user hear it. */
   async stopAudioCapture() {
@@ -35,6 +35,7 @@ export const MediaService = service('MediaService', () => ({
   upload({ model, name, type, extension }: Capture, onUpdate?: (percent: number) => void) {
     const file = Files().buildFileObject(model)
     file.extension = type === 'image' ? '.jpg' : (extension ?? file.extension)
-    return Files().upload({ ...file, name, filesPath: APP.filesPath }, onUpdate)
+    file.name = name || file.name
+    return Files().upload({ ...file, filesPath: APP.filesPath }, onUpdate)
   },
 }))

@@ -16,7 +16,7 @@ import { SettingsImage } from '@/_core/settings/settings-image'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { ModalCropImage } from '@/_core/ui/modal-crop-image'
 import { UI } from '@/_core/ui/ui'
-import { useRead } from '../use-read'
+import { useRead } from '@/_core/ui/use-read'
 import { useImageSelection } from './image-selection'
 
 const { imageTypeAvatar, events, eventSettingsImageSaved } = SETTINGS_CONSTANTS

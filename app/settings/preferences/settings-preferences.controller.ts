@@ -12,7 +12,7 @@ import { QuickAccess } from '@/_core/session/quick-access'
 import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
 import { languageChoices } from '@/_core/tenant/language-choices'
 import type { AvailableLanguage } from '@/_core/tenant/tenant-scope'
-import { useRead } from '../use-read'
+import { useRead } from '@/_core/ui/use-read'
 
 /** Every change is saved at once, and builds the screen anew. */
 export function SettingsPreferencesController() {

@@ -7,7 +7,7 @@ import { alertFailure } from '@/_core/settings/alert-failure'
 import { SettingsProfile } from '@/_core/settings/settings-profile'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { UI } from '@/_core/ui/ui'
-import { useRead } from '../use-read'
+import { useRead } from '@/_core/ui/use-read'
 
 type Definitions = Record<string, FieldDefinition>
 

@@ -1,4 +1,4 @@
-import { locale } from '@/_core/i18n/dates'
+import { regionName } from '@/_core/countries/region-name'
 import { translate } from '@/_core/i18n/translate'
 
 const longest = 120
@@ -12,6 +12,5 @@ export function shortBiography(biography: string) {
 export function countryName(code: string) {
   // The texts of "IS" and "NO" are short words, not countries.
   const text = translate(code)
-  if (text.length > 3 || !/^[a-z]{2}$/i.test(code)) return text
-  return new Intl.DisplayNames([locale.value, 'en'], { type: 'region' }).of(code.toUpperCase())
+  return text.length > 3 ? text : regionName(code)
 }

@@ -3,6 +3,7 @@ import type { CourseEvaluator } from '@/_core/data/records/course-details'
 import { http } from '@/_core/http/client'
 import { aList, within } from '@/_core/http/expectations'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
+import { isSameId } from '@/_core/network/ids'
 
 export const places = 4
 
@@ -18,5 +19,5 @@ export async function readStrip(courseId: number | string, toIgnore?: number | s
       expects: within('evaluators', aList<CourseEvaluator>('id')),
     })
     .catch(() => undefined)
-  return (answer?.data ?? []).filter(({ id }) => String(id) !== String(toIgnore)).slice(0, places)
+  return (answer?.data ?? []).filter(({ id }) => !isSameId(id, toIgnore)).slice(0, places)
 }

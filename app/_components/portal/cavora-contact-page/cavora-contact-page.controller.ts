@@ -1,8 +1,8 @@
 import { reactive, toRefs, watch } from 'vue'
 import { emailPattern } from '@/_core/authentication/user-name'
+import { regionName } from '@/_core/countries/region-name'
 import { useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
-import { locale } from '@/_core/i18n/dates'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useContactCaptcha } from './contact-captcha'
@@ -58,11 +58,6 @@ export function CavoraContactPageController(to: string) {
 
 function whatIsKnown(): Record<string, string | null | undefined> {
   const { name, country, contactEmailPrincipal } = scope.user ?? {}
-  return { name, country: country && countryName(country), email: contactEmailPrincipal?.value }
+  // A profile has the code; whoever reads the mail wants the name.
+  return { name, country: country && regionName(country), email: contactEmailPrincipal?.value }
 }
-
-/** A profile has the code; whoever reads the mail wants the name. */
-const countryName = (code: string) =>
-  /^[a-z]{2}$/i.test(code)
-    ? new Intl.DisplayNames([locale.value, 'en'], { type: 'region' }).of(code.toUpperCase())
-    : code

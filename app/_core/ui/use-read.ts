@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { useLifetime } from '@/_core/kernel/lifetime'
+import { useLifetime } from '../kernel/lifetime'
 
 export interface Read<T> {
   answer: T | undefined
@@ -7,7 +7,7 @@ export interface Read<T> {
   load(): Promise<void>
 }
 
-/** What a screen reads when it opens, and again after a failure. Show it with `<WhenRead>`. */
+/** What a view reads when it opens, and again after a failure. A later failure keeps the answer. */
 export function useRead<T>(ask: () => Promise<T>): Read<T> {
   const loads = useLifetime()
   const answer = shallowRef<T>()
@@ -18,7 +18,7 @@ export function useRead<T>(ask: () => Promise<T>): Read<T> {
     hasFailed.value = false
     const found = await ask().catch(() => undefined)
     if (current.isOver) return
-    answer.value = found
+    answer.value = found ?? answer.value
     hasFailed.value = found === undefined
   }
   void load()
