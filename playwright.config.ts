@@ -6,6 +6,8 @@ export default defineConfig({
   testMatch: '*.test.ts',
   globalSetup: './e2e/setup.ts',
   fullyParallel: true,
+  // A worker and its browser keep more than one core busy.
+  workers: '75%',
   forbidOnly: Boolean(process.env.CI),
   // Only ends a test that hangs: the longest journey takes some ten seconds.
   timeout: 60_000,

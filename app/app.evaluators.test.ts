@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import { beforeAll, expect, it, vi } from 'vitest'
 import { startFeatures } from '@/_core/feature'
 import { UiView } from '@/_core/navigation/ui-view'
+import { fetchViewsOf } from '@/_core/navigation/views.testing'
 import { pretendSight } from '@/_core/ui/sight.testing'
 import { usePlatform } from '../platform/for-unit-tests'
 import { features } from './app'
@@ -14,22 +15,22 @@ const page = document.body.appendChild(document.createElement('div'))
 const list = 'GET /qln/v1/course/12/evaluator'
 let start: ReturnType<typeof useStart>
 
-beforeAll(() => {
+beforeAll(async () => {
   vi.stubGlobal('matchMedia', () => ({ matches: false, addEventListener() {} }))
   startFeatures([...features, courseEvaluators])
   start = useStart()
   createApp(UiView).mount(page)
+  await fetchViewsOf('app.course.evaluators.list', 'app.course.evaluators.read')
 })
 
-const shows = (text: string) =>
-  expect.poll(() => page.textContent, { timeout: 15_000 }).toContain(text)
+const shows = (text: string) => expect.poll(() => page.textContent).toContain(text)
 
 it('lists the evaluators after a failure, and tells about one as plain text', async () => {
   pretendSight(() => false)
   platform.answer(list, { status: 500, times: 1 })
   history.replaceState(null, '', '#/demo/be/en/course/first-aid/evaluators/')
   await start.open()
-  await expect.poll(() => page.querySelector('.try-again'), { timeout: 15_000 }).not.toBeNull()
+  await expect.poll(() => page.querySelector('.try-again')).not.toBeNull()
   expect(page.textContent).not.toContain('There are no available evaluators')
 
   page.querySelector<HTMLElement>('.try-again ion-button')!.click()
@@ -41,4 +42,4 @@ it('lists the evaluators after a failure, and tells about one as plain text', as
   expect(page.textContent).toContain('<script>alert(1)</script>')
   expect(page.querySelector('a[href="https://example.org/hands"]')).not.toBeNull()
   expect(page.querySelector('.evaluator[href$="/evaluators/61"]')).toBeNull()
-}, 40_000)
+})

@@ -24,7 +24,7 @@ it.each([
   ['SOCIAL_THREAD_BROADCAST', 'app.network.entries.read', { entriesId: 'a-post' }],
   ['SOCIAL_THREAD_REPOST', 'app.network.entries.read', { entriesId: 'a-post' }],
   ['SOCIAL_CONNECTION_CREATED', 'app.participants.read.entries', { contactsId: '7' }],
-])('opens %s at %s', { timeout: 20_000 }, async (state, name, params) => {
+])('opens %s at %s', async (state, name, params) => {
   // A tap wakes the app, whose connection is not there yet.
   Chat.replace({ isConnected: vi.fn(() => false) })
   const place = { hubsSlug: 'demo', countriesSlug: 'be', languagesSlug: 'en' }

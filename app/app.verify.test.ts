@@ -5,6 +5,7 @@ import { startFeatures } from '@/_core/feature'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { currentScreen } from '@/_core/navigation/router'
 import { UiView } from '@/_core/navigation/ui-view'
+import { fetchViewsOf } from '@/_core/navigation/views.testing'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { usePlatform } from '../platform/for-unit-tests'
 import { features } from './app'
@@ -15,11 +16,12 @@ const platform = usePlatform()
 const page = document.body.appendChild(document.createElement('div'))
 let start: ReturnType<typeof useStart>
 
-beforeAll(() => {
+beforeAll(async () => {
   vi.stubGlobal('matchMedia', () => ({ matches: false, addEventListener() {} }))
   startFeatures([...features, verify])
   start = useStart()
   createApp(UiView).mount(page)
+  await fetchViewsOf('verify.home', 'verify.read')
 })
 
 async function open(address: string, screen: string) {
@@ -27,7 +29,7 @@ async function open(address: string, screen: string) {
   for (const name of Object.keys(tenantHeaders)) Reflect.deleteProperty(tenantHeaders, name)
   history.replaceState(null, '', `#${address}`)
   await start.open()
-  await expect.poll(() => currentScreen.value.name, { timeout: 5000 }).toBe(screen)
+  await expect.poll(() => currentScreen.value.name).toBe(screen)
 }
 
 it('shows who has earned a certificate, without a word to the hub', async () => {

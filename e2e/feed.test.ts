@@ -3,15 +3,13 @@ import { title } from './controls.ts'
 import { hold } from './hold.ts'
 import { findCourse, menuButton, scrollFeedTo } from './landing.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
-import { asForUsers, expect, test } from './test.ts'
+import { expect, test } from './test.ts'
 import { swipe } from './touch.ts'
 
 const entries = 'GET /social/v1/instances/threads'
 const rows = (page: Page, type?: string) =>
   page.locator(type ? `.feed-row[data-type=${type}]` : '.feed-row')
 const end = (page: Page) => page.locator('.feed:not(:has(.next-page)) > :last-child')
-
-test.use(asForUsers)
 
 test('a member finds all that is new in one list, and opens a course and a programme', async ({
   page,

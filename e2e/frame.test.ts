@@ -64,9 +64,15 @@ test('a hurried finger opens the menu, and presses nothing in it', async ({ page
   const now = Date.now()
   await tapAt(page, [x + 20, y + 20], now)
   await button(page, 'Log out').click({ trial: true })
+
+  const pressed = await page.evaluateHandle(() => {
+    const names: string[] = []
+    const note = ({ target }: Event) => names.push((target as Element).textContent!.trim())
+    document.body.addEventListener('click', note, { capture: true })
+    return names
+  })
   await tapAt(page, [x + 20, y + 20], now + 150)
-  await expect(button(page, 'Log out')).toBeVisible()
-  await pressBack(page)
-  await expect(menu).toBeFocused()
-  await expect(page).toHaveURL(/\/feed$/)
+  await button(page, 'Log out').tap()
+  await expect(page).toHaveURL(/\/welcome$/)
+  expect(await pressed.jsonValue()).toEqual(['Log out'])
 })

@@ -122,6 +122,13 @@ test('a visitor is welcomed without the kit and the texts, and the next screen w
   await expect(page.locator('ion-content:defined')).toBeVisible()
 })
 
+test('the other screens are fetched once the first one stands', async ({ page }) => {
+  const fetched = page.waitForResponse('**/*.features.mobile-*.js')
+  await page.goto('/')
+  await fetched
+  await expect(page).toHaveURL(/welcome$/)
+})
+
 test('off line, a screen that was shown before opens; another one says why it does not', async ({
   page,
   platform,

@@ -9,4 +9,4 @@ it('stops a build that holds an unplaced view', async () => {
     build: { write: false, rolldownOptions: { input } },
   })
   await expect(building).rejects.toThrow('belongs in no build')
-}, 30_000)
+})

@@ -91,8 +91,7 @@ describe('an upload', () => {
     const [place] = platform.requestsTo('POST /files/v2/files')
     expect(place?.query.get('path')).toBe('Cavora/demo/my course')
     expect(place?.body).toEqual({ token: expect.any(String), filename: `${file.name}.mp4` })
-    // A busy machine needs its time for so much.
-  }, 30_000)
+  })
 
   it('sends a data address as the bytes that it stands for', async () => {
     await platform.signIn()

@@ -22,13 +22,13 @@ function typeNumber(text: string) {
       data: 'MOBILE',
       handle,
     })
-    void vi
-      .waitUntil(() => country.value)
-      .then(async () => {
-        number.entry = text
-        await vi.waitUntil(() => !number.isChecking, 3000)
-        await (number.error ? cancel() : form.submit())
-      })
+    async function type() {
+      await expect.poll(() => country.value).toBeTruthy()
+      number.entry = text
+      await expect.poll(() => number.isChecking).toBe(false)
+      await (number.error ? cancel() : form.submit())
+    }
+    void type()
   })
 }
 

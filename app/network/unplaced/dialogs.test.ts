@@ -21,7 +21,7 @@ it('opens a dialog with each of its states, and goes up again as they close', as
   expect(dialogs.map(({ data }) => data)).toEqual([{ entriesId: 'e-1' }, { entriesId: 'e-1' }])
   for (const above of ['board.read', 'board']) {
     dialogs.pop()!.close()
-    await vi.waitFor(() => expect(stateService.current.name).toBe(above))
+    await expect.poll(() => stateService.current.name).toBe(above)
   }
 })
 

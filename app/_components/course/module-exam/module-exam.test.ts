@@ -32,9 +32,7 @@ async function open(stepId: number, role?: object) {
   await settled(exam)
   return exam
 }
-/** A busy machine takes its time. */
-const eventually = (check: () => void) => vi.waitFor(check, 5000)
-const settled = (exam: ModuleExam) => eventually(() => expect(exam.isLoading).toBe(false))
+const settled = (exam: ModuleExam) => expect.poll(() => exam.isLoading).toBe(false)
 
 beforeEach(async () => {
   localStorage.clear()
@@ -98,7 +96,7 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   for (const ids of [[1511], [1521, 1520], [1530]]) {
     exam.answer!.ids = ids
     exam.navigate('NEXT_QUESTION')
-    await eventually(() => expect(exam.answer?.ids).not.toEqual(ids))
+    await expect.poll(() => exam.answer?.ids).not.toEqual(ids)
   }
   expect(exam.phase).toBe('RESUME')
   // One tap too many, where "Next question" was a moment ago.
@@ -123,7 +121,7 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   await vi.advanceTimersByTimeAsync(10_000)
   record.status = 'FINISHED'
   await vi.advanceTimersByTimeAsync(10_000)
-  await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  await expect.poll(shownBanners).toEqual(['FEEDBACK_EXAM_EVALUATED'])
   expect(reload).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).toHaveBeenCalledWith('app.course.classroom')
@@ -169,7 +167,7 @@ it('leaves the classroom alone once its screen was left', async () => {
   await open(1207)
   record.status = 'FINISHED'
   await vi.advanceTimersByTimeAsync(10_000)
-  await eventually(() => expect(shownBanners()).toEqual(['FEEDBACK_EXAM_EVALUATED']))
+  await expect.poll(shownBanners).toEqual(['FEEDBACK_EXAM_EVALUATED'])
   screen.stop()
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).not.toHaveBeenCalled()

@@ -55,7 +55,7 @@ it('waits for uploads, then for a network, then for something to post', async ()
 
 it('reposts nothing that it could not read', async () => {
   const vm = open({ instanceId: 501, repostToken: 'e-2' })
-  await vi.waitFor(() => expect(error).toHaveBeenCalledOnce())
+  await expect.poll(() => error).toHaveBeenCalledOnce()
   vm.entry.body = 'Look'
   await vm.save()
   expect([vm.isReady, written()]).toEqual([false, []])

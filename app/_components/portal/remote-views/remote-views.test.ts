@@ -7,6 +7,7 @@ import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { ErrorReports } from '@/_core/reports/error-reports'
 import CavoraFooter from '../cavora-footer/cavora-footer.mobile.vue'
+import '../cavora-footer/remote-footer'
 import { loadView } from './load-view'
 
 vi.mock('../cavora-links/cavora-links.mobile.vue', () => ({ default: () => null }))
@@ -39,7 +40,7 @@ it.each([
   service.answer = answer
 
   for (const _footer of ['first', 'second']) {
-    await expect.poll(show(CavoraFooter), { timeout: 4000 }).toBe(text)
+    await expect.poll(show(CavoraFooter)).toBe(text)
   }
   expect(service.seen).toHaveLength(requests)
 })

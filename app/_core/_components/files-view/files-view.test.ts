@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { createApp, h } from 'vue'
-import { afterEach, beforeAll, expect, it } from 'vitest'
+import { afterEach, expect, it } from 'vitest'
 import { usePlatform } from '../../../../platform/for-unit-tests'
 import { fileRecord } from '../../../../platform/records/files'
 import type { FileRecord } from '../../data/records/file-record'
@@ -12,8 +12,7 @@ import FilesView from './files-view.vue'
 const platform = usePlatform()
 testLayers()
 
-// On a busy machine, it comes later than a test waits.
-beforeAll(loadFilesView, 30_000)
+await loadFilesView()
 
 let app: ReturnType<typeof createApp>
 afterEach(() => app.unmount())
