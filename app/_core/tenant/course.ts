@@ -1,4 +1,5 @@
 import type { Optional } from '../kernel/optional'
+import type { TenantTexts } from './hub'
 import type { Settings } from './settings'
 
 /** One course of the hub. Pictures are file ids; 0 is none. */
@@ -13,20 +14,16 @@ export type SentCourse = {
   /** "NO", or what certificate it gives. */
   certificate: string
   visible: boolean
-  content: Optional<{
-    name: string
-    title: string
-    subtitle: string
-    description: string
-    support: string
-    footerContent: string
-    targetAudience: string
-    goals: string[]
-    nonGoals: string[]
-    /** 0 when it is not told. */
-    expectedTimeToComplete: number
-    expectedTimeToCompleteTimeUnit: string
-  }>
+  content: Optional<
+    TenantTexts & {
+      targetAudience: string
+      goals: string[]
+      nonGoals: string[]
+      /** 0 when it is not told. */
+      expectedTimeToComplete: number
+      expectedTimeToCompleteTimeUnit: string
+    }
+  >
   defaultImage: number
   webBigSizeImage: number
   mobileBigSizeImage: number

@@ -1,6 +1,16 @@
 import type { Optional } from '../kernel/optional'
 import type { Settings } from './settings'
 
+/** What the editors write about a hub, and about each of its courses. */
+export interface TenantTexts {
+  name: string
+  title: string
+  subtitle: string
+  description: string
+  support: string
+  footerContent: string
+}
+
 /** The tenant, as the hub service knows it. Pictures are file ids. */
 export type Hub = {
   id: number
@@ -10,14 +20,7 @@ export type Hub = {
 } & Optional<{
   country: string
   legalName: string
-  content: Optional<{
-    name: string
-    title: string
-    subtitle: string
-    description: string
-    support: string
-    footerContent: string
-  }>
+  content: Optional<TenantTexts>
   faviconImage: number
   defaultImage: number
   mobileBigSizeImage: number
