@@ -75,6 +75,7 @@ export default defineConfig(({ mode, command }) => {
       setupFiles: ['settings/unit-tests.ts', 'app/_core/i18n/english.testing.ts'],
       // Each file has a world of its own, but a thread reads jsdom only once.
       pool: 'vmThreads',
+      vmMemoryLimit: '1GB',
       // A single thread would give all files the same world.
       maxWorkers: Math.max(2, availableParallelism() - 1),
       // The one that the app has: that for Node.js brings dozens of packages.

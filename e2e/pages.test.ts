@@ -127,7 +127,7 @@ test('a course has pages too, of which some need a connection', async ({ page, c
 test('a banner on the page of a course speaks for that course', async ({ page, platform }) => {
   const about = platform.records.coursePages['first-aid']!.find(({ slug }) => slug === 'about')!
   about.content.content = '<cavora-banner></cavora-banner>'
-  await page.goto('/#/demo/be/en/course/first-aid/pages/about')
+  await open(page, 'course/first-aid/pages/about')
   await expect(page.locator('.banner h1')).toHaveText('First aid on the ward')
   await page.getByRole('link', { name: 'Learn more' }).click()
   await expect(page).toHaveURL(/\/first-aid\/introduction\/features$/)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
+import { gate } from '../platform/requests.ts'
 import { button, chooseFile, link, open, tap } from './controls.ts'
-import { hold } from './hold.ts'
 import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -130,8 +130,8 @@ test('a member switches mails off, and the next one sees their own switches', as
   await openSettings(page, 'Preferences')
 
   // The refusal comes when the screen has been built anew.
-  platform.answer('PUT /not/v2/settings', { status: 500, times: 1 })
-  const letThrough = await hold(page, '**/not/v2/settings', 'PUT')
+  const { until, letThrough } = gate()
+  platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   await mails.click()
   await expect(page.getByText('Your changes were successfully saved!')).toBeVisible()
   letThrough()

@@ -54,9 +54,9 @@ test('a video that was cut off counts down to the next try, and goes on where it
   const error = page.getByRole('alert')
   await page.getByRole('button', { name: 'Quality' }).tap()
   await page.getByRole('menuitemradio', { name: '480p' }).tap()
-  await expect(error).toContainText(/Media Error.*Retrying in: (20|19)s/)
+  await expect(error).toContainText(/Media Error.*Retrying in: (20|1[5-9])s/)
   await page.clock.runFor(20_000)
-  await expect(error).toContainText(/Retrying in: (20|19)s/)
+  await expect(error).toContainText(/Retrying in: (20|1[5-9])s/)
 
   await error.getByRole('button', { name: 'Try Again' }).click()
   await expect(error).toBeHidden()

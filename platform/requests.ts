@@ -23,10 +23,19 @@ export interface ChosenAnswer {
   body?: unknown
   /** In milliseconds. */
   delay?: number
+  /** The answer waits for this; see `gate`. */
+  until?: Promise<void>
   /** Cuts the connection, as a lost network does. */
   isLost?: boolean
   /** For so many requests; absent, for good. */
   times?: number
+}
+
+/** For what must come after something else, however long that takes. */
+export function gate() {
+  let letThrough!: () => void
+  const until = new Promise<void>((resolve) => (letThrough = resolve))
+  return { until, letThrough }
 }
 
 const parts = (path: string) => path.split('/').filter(Boolean)
@@ -81,6 +90,7 @@ export const observe = createMiddleware<Env>(async (c, next) => {
   if (!chosen) return next()
   if (chosen.times) chosen.times -= 1
   if (chosen.delay) await wait(chosen.delay)
+  await chosen.until
   if (chosen.isLost) {
     // A socket that merely closes makes browsers ask again by themselves, without telling the page.
     c.env.incoming?.socket.end('lost')

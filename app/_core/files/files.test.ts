@@ -114,13 +114,18 @@ describe('an upload', () => {
 
   it('takes no further step once it is given up', async () => {
     await platform.signIn()
-    platform.answer(ticket, { delay: 20 })
     const timeout = new AbortController()
+    const { fetch } = platform
+    const asked = vi.spyOn(platform, 'fetch').mockImplementationOnce((request) => {
+      queueMicrotask(() => timeout.abort())
+      return fetch(request)
+    })
     const upload = Files().upload({ ...buildFileObject(new File(['a'], 'a.png')), timeout })
-    setTimeout(() => timeout.abort(), 5)
     await expect(upload).rejects.toBeDefined()
-    await new Promise((resolve) => setTimeout(resolve, 40))
-    expect(platform.requests.map(({ method }) => method)).toEqual(['GET'])
+    // The answer comes all the same.
+    await asked.mock.results[0]!.value
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(asked.mock.calls.map(([{ method }]) => method)).toEqual(['GET'])
   })
 
   it('off line says so, and sends nothing', async () => {

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
+import { gate } from '../../../platform/requests'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { AppPushNotifications } from '../device/app-push-notifications'
 import { resetServices } from '../kernel/service'
@@ -116,14 +117,17 @@ it('goes back to what is stored after a refusal, but keeps the choice that came 
   const setSubscription = vi.fn()
   AppPushNotifications.replace({ getIds: async () => ({ userId: 'a' }), setSubscription })
   platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
-  platform.answer('PUT /not/v2/settings', { status: 500, delay: 100, times: 1 })
+  const { until, letThrough } = gate()
+  platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   const { options } = await SettingsSubscriptions().list()
 
   options.mobile.enabled = false
   const refused = expect(SettingsSubscriptions().update()).rejects.toMatchObject({ status: 500 })
-  await expect.poll(sent, { interval: 1 }).toHaveLength(1)
+  await expect.poll(sent).toHaveLength(1)
   options.email.enabled = false
-  await Promise.all([refused, SettingsSubscriptions().update()])
+  const next = SettingsSubscriptions().update()
+  letThrough()
+  await Promise.all([refused, next])
 
   expect(standing().map(([, , enabled]) => enabled)).toEqual([false, true])
   expect([options.email.enabled, options.mobile.enabled]).toEqual([false, true])

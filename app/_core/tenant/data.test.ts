@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
+import { gate } from '../../../platform/requests'
 import { APP } from '../config/app'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
-import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
@@ -140,7 +140,8 @@ describe('asked again meanwhile', () => {
   })
 
   it('for another language, gives all the newer answer', async () => {
-    platform.answer(hub, { delay: 50, times: 1 })
+    const { until, letThrough } = gate()
+    platform.answer(hub, { until, times: 1 })
     let completed = 0
     const stop = listen('bootstrap:completed', () => completed++)
     const first = Data().bootstrap(address())
@@ -148,6 +149,7 @@ describe('asked again meanwhile', () => {
     language = 'nl'
     const params = address()
     const second = Data().bootstrap(params)
+    letThrough()
 
     expect(await first).toBe(await second)
     expect(params.languagesSlug).toBe('nl')
@@ -174,7 +176,7 @@ describe('a failure', () => {
       platform.requestsTo(hub).length > 0 ? refresh : undefined,
     )
     const reading = Data().bootstrap(address())
-    await pause(100)
+    await expect.poll(() => Authentication().isRefreshing).toHaveReturnedWith(refresh)
     expect(platform.requestsTo(hub)).toHaveLength(1)
     refreshed()
     await reading
