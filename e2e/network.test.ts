@@ -39,6 +39,9 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await expect(field).toHaveValue('Thanks @Ingrid Maesen for the <b>waltz</b> #music')
   await chooseFile(button(page, 'Image or Video'), 'platform/media/heart-rhythm.jpg')
   await expect(page.getByText('100%')).toBeVisible()
+  // That is for its bytes: it has its picture once the service has registered it.
+  const attached = page.getByRole('listitem').filter({ hasText: 'heart-rhythm.jpg' })
+  await expect(attached.locator('img')).toBeVisible()
   await tap(page, 'Publish')
 
   const entry = card(page, 'for the <b>waltz</b>')

@@ -1,9 +1,8 @@
 import { demoSignIn } from '../platform/records/people.ts'
-import { createSession } from '../platform/rules/session.ts'
 import { open } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
-import { signIn, signUp, startSignedIn } from './sign-in.ts'
+import { openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const feed = '/#/demo/be/en/feed'
@@ -219,9 +218,9 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
   expect(platform.requests.filter(({ headers }) => headers.authorization)).toEqual([])
 })
 
-test('an address with a token signs in, and keeps nothing of it', async ({ page, platform }) => {
-  const { access_token } = await createSession(platform.records.people[0]!, 60)
-  await open(page, `feed?access_token=${access_token}`)
+test('an address with a token signs in, and keeps nothing of it', async ({ page }) => {
+  await openAs(page, 'Noor', 'feed')
+  await expect(menuButton(page)).toBeVisible()
   await expect(page).toHaveURL(onFeed)
   await page.goto('/?again#/demo/be/en/authentication')
   await expect(page).toHaveURL(onFeed)
