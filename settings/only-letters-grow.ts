@@ -8,7 +8,7 @@ const ofLetters = /^(font|line-height|flex|grid-template-columns)/
 /**
  * Who chooses large letters on an iPhone gets a larger rem. Margins and pictures would grow with it,
  * and leave the words no room: so these lengths are built as pixels. Android enlarges only the letters
- * by itself, and so both phones show the same.
+ * by itself. What has to grow with its text is measured in em.
  */
 export const onlyLettersGrow: Step = {
   postcssPlugin: 'only-letters-grow',

@@ -65,8 +65,15 @@ export const contentsInDutch: Record<string, string> = {
   // News
   'Care in the last phase, taught on your own ward': 'Zorg in de laatste fase, geleerd op je eigen afdeling',
   'From this spring Ingrid comes to you: three mornings, eight colleagues, one table.': 'Vanaf deze lente komt Ingrid naar je toe: drie ochtenden, acht collega’s, één tafel.',
+  'Nobody learns to sit with a dying person from a slide. So the course comes to the ward: three mornings in three weeks, with the people you work with and the residents you know.':
+    'Niemand leert van een dia hoe je bij een stervende zit. Daarom komt de cursus naar de afdeling: drie ochtenden in drie weken, met je eigen collega’s en de bewoners die je kent.',
+  'Teams of up to eight can ask for a place. ': 'Teams tot acht mensen kunnen een plaats vragen. ',
+  'Homes that never took part go first.': 'Huizen die nog nooit meededen, gaan voor.',
   'The card for your medication round is here': 'Het kaartje voor je medicatieronde is er',
   'Five questions, the size of a badge. Print it, or ask the desk for a printed one.': 'Vijf vragen, zo groot als een badge. Druk het af, of vraag er een aan het onthaal.',
+  'In the pilot, four wards caught twice as many mix-ups before the tablet reached the resident. None of them needed more time for the round.':
+    'Tijdens de proef ontdekten vier afdelingen dubbel zoveel vergissingen voor de pil bij de bewoner was. Geen enkele had meer tijd nodig voor de ronde.',
+  'You find the card in the library, under Protocols.': 'Je vindt het kaartje in de bibliotheek, bij Protocollen.',
   'A song for every morning': 'Een lied voor elke ochtend',
   'What happened when one living room began to sing while washing.': 'Wat er gebeurde toen één leefgroep begon te zingen bij het wassen.',
   'Thank you, night shift': 'Dank je wel, nachtdienst',
