@@ -6,7 +6,7 @@ export const pages: Screen[] = [
   { name: 'page that speaks of the user', who: 'Noor', address: 'pages/about', needs: ['content.content'], shows: text('Good to have you') },
   { name: 'page of a course', who: 'Noor', address: 'course/first-aid/pages/about', needs: ['content.content'], shows: link('Read more') },
   { name: 'library', who: 'Amira', ...hubPage('<cavora-library></cavora-library>', 'role', 'permissions'), shows: button('Add') },
-  { name: 'file of a library', who: 'Noor', ...hubPage('<cavora-library path="protocols"></cavora-library>', 'fileId'), taps: [/^(File|When somebody chokes)$/], shows: button('Download') },
+  { name: 'file of a library', who: 'Noor', ...hubPage('<cavora-library path="protocols"></cavora-library>', 'fileId', 'path'), taps: [/^(File|When somebody chokes)$/], shows: button('Download') },
   {
     name: 'page with widgets',
     who: 'Noor',
