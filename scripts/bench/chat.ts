@@ -47,6 +47,7 @@ export const chatScenes: Record<string, Scene> = {
   'chat-room': {
     about: 'a room that is paged back to 1,000 messages',
     slowdown: 1,
+    runs: 1,
     isMember: true,
     async measure(stage) {
       const { phone, platform } = stage

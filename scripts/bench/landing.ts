@@ -7,6 +7,7 @@ const rows = 210
 export const homeFeed: Scene = {
   about: `the home feed, through ${rows} rows`,
   slowdown: 1,
+  runs: 1,
   isMember: true,
   async measure({ phone, platform: { records } }) {
     const demo = records.entries.filter(

@@ -7,6 +7,7 @@ const entries = 200
 export const networkFeed: Scene = {
   about: `a network's feed of ${entries} entries`,
   slowdown: 1,
+  runs: 1,
   isMember: true,
   async measure({ phone, platform: { records } }) {
     const demo = records.entries.filter(
