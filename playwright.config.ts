@@ -9,7 +9,7 @@ export default defineConfig({
   // A worker and its browser keep more than one core busy.
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // Only ends a test that hangs: the longest journey takes some ten seconds.
+  // The same for all: it only ends a test that hangs.
   timeout: 60_000,
   reporter: 'dot',
   use: {

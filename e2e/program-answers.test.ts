@@ -55,7 +55,10 @@ test('every kind of answer reaches the service as it was given', async ({ page, 
   const next = async (question: string) => {
     await tap(page, 'Next')
     await expect(page.getByText(question)).toBeVisible()
+    // The overlay stays for a second after each save.
+    await page.clock.fastForward(1000)
   }
+  await page.clock.install()
   await page.addInitScript(hum)
   await openAs(page, 'Noor', 'programs/')
   await tap(page, 'Your week in balance')
