@@ -5,9 +5,13 @@ export const coldStart =
   (part: string) =>
   async ({ phone, openPhone }: Stage) => {
     // In the same moment: on a busy machine both are slow, and their ratio tells more than either.
-    const other = await openPhone()
-    const empty = await other.startEmpty()
-    await other.close()
+    // The quickest of three, since a slow one would flatter the app.
+    let empty = Infinity
+    for (let count = 0; count < 3; count++) {
+      const other = await openPhone()
+      empty = Math.min(empty, await other.startEmpty())
+      await other.close()
+    }
 
     const { screen, blocking, script } = await phone.start('', part)
     return {

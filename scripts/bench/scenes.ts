@@ -18,7 +18,7 @@ const memberStart: Scene = {
   slowdown: slowPhone,
   isMember: true,
   runs: 5,
-  measure: coldStart('.feed-row'),
+  measure: coldStart('.feed-row article'),
 }
 
 /**
