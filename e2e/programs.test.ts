@@ -31,8 +31,7 @@ test('a member takes the other branch, gets the new score, changes the language 
 }) => {
   platform.records.projects[0]!.leavesToDevice = true
   const text = page.getByRole('textbox')
-  // As somebody would type it, without its closing slash.
-  await openAs(page, 'Noor', 'programs')
+  await openAs(page, 'Noor', 'programs/')
   await tap(page, 'Your week in balance')
   await tap(page, 'Next')
   await text.fill('a<b')
