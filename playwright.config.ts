@@ -9,8 +9,9 @@ export default defineConfig({
   // A worker and its browser keep more than one core busy.
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // The same for all: it only ends a test that hangs.
+  // The same for all: they only end a test that hangs.
   timeout: 60_000,
+  expect: { timeout: 15_000 },
   reporter: 'dot',
   use: {
     baseURL: localDeployment.CAVORA_CLIENT_HOST,

@@ -13,9 +13,11 @@ test('each hub dresses the page, and its screens are counted', async ({ page, pl
     platform
       .requestsTo('POST /collect')
       .map(({ body }) => Object.fromEntries(new URLSearchParams(body as string)))
+      // They leave together, and arrive in any order.
+      .sort((one, other) => one.tid!.localeCompare(other.tid!))
   await expect.poll(views).toMatchObject([
-    { tid: 'UA-7-7', dl: expect.stringMatching(/\/introduction\/welcome$/) },
     { tid: 'UA-00000000-1', dl: expect.stringMatching(/\/introduction\/welcome$/) },
+    { tid: 'UA-7-7', dl: expect.stringMatching(/\/introduction\/welcome$/) },
   ])
 })
 

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useLifetime } from '../kernel/lifetime'
+import { afterDrawing } from '../kernel/pause'
 
 /** What a slow phone builds in a moment that nobody notices. */
 export const rowsAtOnce = 20
@@ -12,7 +13,7 @@ const waiting = new Set<{ rows: number; begin(): void }>()
 function count(rows: number) {
   built += rows
   // The screen is drawn in between: on a busy phone, a timer alone may go off before that.
-  if (!isRunning) requestAnimationFrame(() => setTimeout(goOn))
+  if (!isRunning) void afterDrawing().then(goOn)
   isRunning = true
 }
 
