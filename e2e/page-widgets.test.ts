@@ -68,3 +68,12 @@ test('a page arranges the views of an exam itself', async ({ page, platform }) =
   await expect(page.getByRole('heading', { name: 'Reasoning' })).toBeHidden()
   await expect(page.getByRole('navigation', { name: 'Questions' })).toBeHidden()
 })
+
+test('a step that a page of the hub lists opens in its own course', async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content =
+    '<cavora-steps-list course="courses[0]"></cavora-steps-list>'
+  await openAs(page, 'Noor', 'pages/about')
+  await page.getByRole('button', { name: 'Your own safety' }).click()
+  await expect(page).toHaveURL(/\/first-aid\/classroom\/\d+$/)
+  await expect(page.getByRole('heading', { name: 'Your own safety' })).toBeVisible()
+})

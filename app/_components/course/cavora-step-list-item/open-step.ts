@@ -1,3 +1,4 @@
+import type { InjectionKey } from 'vue'
 import type { CourseStep } from '@/_core/data/records/course-step'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen, router } from '@/_core/navigation/router'
@@ -5,15 +6,17 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { SideMenus } from '@/_core/ui/side-menus'
 import { isClosed } from './step-signs'
 
+/** The slug of the course that a list is of, where the address may name none or another. */
+export const listedCourseKey: InjectionKey<string | undefined> = Symbol('the course of the steps')
+
 /** Opens a step that was tapped in a list. Visitors sign up first, and come to it then. */
-export function openStep(step: CourseStep) {
+export function openStep(step: CourseStep, courseSlug?: string) {
   const screen = 'app.course.classroom.read'
   if (scope.isLogged && isClosed(step)) {
     return FeedbackNotifications().info('YOU_HAVE_NOT_UNLOCKED_THIS_STEP')
   }
   SideMenus().close()
-  if (!scope.isLogged) {
-    return scope.signUp(screen, { ...currentScreen.value.params, stepId: step.id })
-  }
-  return router.stateService.go(screen, { stepId: step.id })
+  const params = { stepId: step.id, ...(courseSlug && { courseSlug }) }
+  if (!scope.isLogged) return scope.signUp(screen, { ...currentScreen.value.params, ...params })
+  return router.stateService.go(screen, params)
 }
