@@ -25,5 +25,6 @@ export function runBasics() {
     { priority: 2000 },
   )
   fetchLater(fetchBasics)
+  // In time for the first date, which only the screens behind the welcome show.
   watch(hasBasics, () => new Worker(new URL('../_core/i18n/calendars.worker.ts', import.meta.url)))
 }

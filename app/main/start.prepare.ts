@@ -13,7 +13,7 @@ import { Data, patience } from '@/_core/tenant/data'
 import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { fetchBasics, needsBasics } from './start.basics'
-import { firstScreen } from './start.first-views'
+import { expectedScreen } from './start.expected-screen'
 
 /**
  * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
@@ -36,7 +36,7 @@ export async function prepare(
   }
   Authentication().init()
 
-  const screen = firstScreen()
+  const screen = expectedScreen()
   // Beside all else. What fails is fetched again when the screen opens.
   if (needsBasics(screen)) fetchBasics().catch(() => undefined)
   if (screen) fetchViews(screen).catch(() => undefined)

@@ -2,7 +2,7 @@ import { FILES_CONSTANTS, type FileTypeName } from './files-constants'
 
 /* How iOS names the kinds of files, for its own picker. The web view's chooser goes by extensions. */
 
-export const utisOf: Record<FileTypeName, string[]> = {
+const utisOf: Record<FileTypeName, string[]> = {
   AUDIO: ['public.audio'],
   COMPRESSED: [
     'com.allume.stuffit-archive',
