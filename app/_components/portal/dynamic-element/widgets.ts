@@ -51,7 +51,9 @@ for (const name of innerParts) {
     async load() {
       const { default: Inner } = await import('../../course/module-exam/views/mex-inner-part.vue')
       const setUp = (inputs: { type?: string }) => () => h(Inner, { name, ...inputs })
-      return { default: defineComponent(setUp, { props: { type: String } }) }
+      return {
+        default: defineComponent(setUp, { props: { type: { type: String, default: undefined } } }),
+      }
     },
   }
 }
