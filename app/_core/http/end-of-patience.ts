@@ -1,16 +1,41 @@
-import type { HttpStep } from './request'
+import type { HttpStep, Request } from './request'
 
 /** In milliseconds. */
 export const patience = 30_000
 
 /**
  * Gives up an answer that does not come: some networks take a request and keep silent, and whoever
- * waits must hear of it. Files take the time that they need.
+ * waits must hear of it. A file takes the time that it needs, as long as something of it moves.
  */
 export const endOfPatience: HttpStep = {
   request(request) {
     const isFile = request.responseType === 'blob' || request.onUploadProgress
-    if (!isFile) request.timeout ||= patience
+    if (isFile) giveUpInSilence(request)
+    else request.timeout ||= patience
     return request
   },
+}
+
+function giveUpInSilence(request: Request) {
+  const { signal, onUploadProgress, onDownloadProgress } = request
+  const silence = new AbortController()
+  const giveUp = () => silence.abort()
+  // After the answer there is nothing left to give up.
+  let alarm = setTimeout(giveUp, patience)
+  const waitOn = () => {
+    clearTimeout(alarm)
+    alarm = setTimeout(giveUp, patience)
+  }
+
+  if (signal?.aborted) giveUp()
+  signal?.addEventListener?.('abort', giveUp)
+  request.signal = silence.signal
+  request.onUploadProgress = (progress) => {
+    waitOn()
+    onUploadProgress?.(progress)
+  }
+  request.onDownloadProgress = (progress) => {
+    waitOn()
+    onDownloadProgress?.(progress)
+  }
 }

@@ -187,17 +187,45 @@ describe('retries', () => {
   })
 })
 
-it('waits for ever for files alone', async () => {
-  await http.get(news)
-  await http.post(news, {})
-  await http.get(news, { responseType: 'blob' })
-  await http.put(news, 'bytes', { onUploadProgress: () => undefined })
-  expect(seen.map(({ timeout }) => timeout || Infinity)).toEqual([
-    30_000,
-    30_000,
-    Infinity,
-    Infinity,
-  ])
+describe('an end of patience', () => {
+  it('comes after 30 seconds without an answer', async () => {
+    await http.get(news)
+    await http.post(news, {})
+    expect(seen.map(({ timeout }) => timeout)).toEqual([30_000, 30_000])
+  })
+
+  it.each([
+    ['an upload', 'onUploadProgress'],
+    ['a download', 'onDownloadProgress'],
+  ] as const)('comes for %s after 30 seconds in which nothing moves', async (_, onProgress) => {
+    vi.useFakeTimers()
+    let request!: Request
+    http.defaults.adapter = (config) => {
+      request = config
+      return new Promise((_, fail) => config.signal!.addEventListener!('abort', fail))
+    }
+    const told = vi.fn()
+    const ended = vi.fn()
+    const user = new AbortController()
+    const ask = () =>
+      http.get(news, { responseType: 'blob', [onProgress]: told, signal: user.signal }).catch(ended)
+
+    const transfer = ask()
+    await vi.advanceTimersByTimeAsync(29_000)
+    request[onProgress]!({ loaded: 1 } as never)
+    await vi.advanceTimersByTimeAsync(29_000)
+    expect([told.mock.calls.length, ended.mock.calls.length]).toEqual([1, 0])
+    await vi.advanceTimersByTimeAsync(1000)
+    await transfer
+    expect([ended.mock.calls.length, user.signal.aborted]).toEqual([1, false])
+
+    const another = ask()
+    await vi.advanceTimersByTimeAsync(0)
+    user.abort()
+    await another
+    expect(ended).toHaveBeenCalledTimes(2)
+    vi.useRealTimers()
+  })
 })
 
 describe('paging', () => {
