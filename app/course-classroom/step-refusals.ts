@@ -1,4 +1,5 @@
 import { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import { isRecord } from '@/_core/kernel/fields'
 
 /** What follows when the service opens no step. Without a target, the user goes to the landing screen. */
@@ -37,9 +38,7 @@ const isKnown = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failur
  * token that has run out say nothing of the steps: they can be asked for again.
  */
 export function isRefusal(failure: unknown) {
-  if (!(failure instanceof HttpFailure) || isKnown(failure)) return true
-  const { status = 0 } = failure
-  return status >= 400 && status < 500 && status !== 401
+  return !(failure instanceof HttpFailure) || isKnown(failure) || verdictOf(failure) !== 'failed'
 }
 
 /** Whether another step of the course may open all the same. */

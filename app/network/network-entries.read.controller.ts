@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
-import type { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import { translate } from '@/_core/i18n/translate'
 import { HANDLED } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -40,8 +40,8 @@ export function NetworkEntriesReadController() {
   async function refresh() {
     const load = loads.renew()
     let isGone = false
-    const found = await network?.loadThread(entriesId).catch((failure: HttpFailure) => {
-      isGone = failure.status === 403 || failure.status === 404
+    const found = await network?.loadThread(entriesId).catch((failure) => {
+      isGone = verdictOf(failure) !== 'failed'
     })
     if (load.isOver) return
     if (found) return void (entry.value = found)

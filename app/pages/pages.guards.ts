@@ -2,8 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { APP } from '@/_core/config/app'
 import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
-import { Connection } from '@/_core/device/connection'
-import { HttpFailure } from '@/_core/http/request'
+import { orNothing } from '@/_core/http/verdict'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
 /** The hub, and each of its courses, may have a page of this path for all that it has not. */
@@ -43,18 +42,10 @@ async function resolvePage(
   if (!pagePath || pagePath === 'home') throw goTo(home)
   if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
 
-  const page = await read(params).catch((failure) => {
-    if (!Connection().isOnline()) throw goTo('app.errors.home', { errorId: 'state-offline' })
-    if (!isMissing(failure)) throw goTo('app.errors.home', { errorId: 'unknown' })
-    return undefined
-  })
+  const page = await read(params).catch(orNothing)
   if (page?.content) return page
 
   if (pagePath !== notFound) throw goTo(change.to().name!, { pagePath: notFound })
   const isHub = home === APP.defaultState
   throw isHub ? goTo('app.errors.home', { errorId: 'state-not-found' }) : goTo(home)
 }
-
-/** A service that is down has lost no page. */
-const isMissing = (failure: unknown) =>
-  failure instanceof HttpFailure && failure.status !== undefined && failure.status < 500

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { ProfilesV3 } from '@/_core/data/profile-v3'
 import type { NetworkContact } from '@/_core/data/social/types'
-import { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { NetworkService } from '@/_core/network/network-service'
 
@@ -27,7 +27,7 @@ export function useContact(profilesId: string) {
       return (await Promise.all([page, contact.value ?? loadContact()]))[0]
     } catch (failure) {
       // Entries and mentions outlive the account that they name: asking again would not help.
-      if (failure instanceof HttpFailure && failure.status === 404) return []
+      if (verdictOf(failure) === 'missing') return []
       throw failure
     }
   }

@@ -1,5 +1,5 @@
 import { HubsInviteCode } from '../data/cavora-v2'
-import type { HttpFailure } from '../http/request'
+import { verdictOf } from '../http/verdict'
 import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
@@ -23,8 +23,7 @@ export const Invitation = userService('Invitation', () => {
       await HubsInviteCode.create({ hubsSlug, code }).save()
     } catch (failure) {
       // The hub never had a say: the code counts at the next sign-in.
-      const { status = 500 } = failure as HttpFailure
-      if (status === 401 || status >= 500) return
+      if (verdictOf(failure) === 'failed') return
     }
     removeInviteCode()
   }

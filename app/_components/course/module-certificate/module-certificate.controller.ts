@@ -4,7 +4,7 @@ import type { StepCertificate } from '@/_core/data/records/certificate'
 import type { FileRecord } from '@/_core/data/records/file-record'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
-import { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -53,7 +53,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         } else await pause(betweenReads)
       }
     } catch (failure) {
-      const isMissing = !found && failure instanceof HttpFailure && failure.status === 404
+      const isMissing = !found && verdictOf(failure) === 'missing'
       hasFailed.value = !isMissing
     } finally {
       isLoading.value = isIssuing.value = false
