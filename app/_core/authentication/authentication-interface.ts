@@ -91,10 +91,11 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     async signUp(person: SignUpPerson, headers?: Headers) {
       const isOvertaken = watchForOthers()
       const registrationToken = await AuthorizationService().registrationToken(headers)
-      const { login } = await AuthorizationService().createPerson(person, registrationToken)
+      const created = await AuthorizationService().createPerson(person, registrationToken)
       const typed =
         person.email || `+${person.mobileCountry}${person.mobileNumber.replaceAll(' ', '')}`
-      if (!isOvertaken()) await self.logIn({ username: login || typed, password: person.password })
+      if (isOvertaken()) return
+      await self.logIn({ username: created?.login || typed, password: person.password })
     },
 
     /** Sends a message that leads to the new-password screen. */

@@ -1,6 +1,13 @@
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
-import { aList, aRecord, type Expectation, hasFields, hasText } from '../http/expectations'
+import {
+  aList,
+  aRecord,
+  type Expectation,
+  hasFields,
+  hasText,
+  whatIsTold,
+} from '../http/expectations'
 import { HttpFailure } from '../http/request'
 import { isRecord } from '../kernel/fields'
 import { service } from '../kernel/service'
@@ -94,15 +101,18 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       }),
     ),
 
-  createPerson: (person: SignUpPerson, registrationToken: string) =>
-    withFeedback(
-      'PROFILE.PERSONS',
-      http.post(`${profileV2}/persons`, person, {
-        ...noSession,
-        headers: { 'X-Oauth-Key': registrationToken },
-        expects: aRecord<CreatedPerson>(isRecord),
-      }),
-    ),
+  /** Gives what the service tells of them, which may be nothing. */
+  async createPerson(
+    person: SignUpPerson,
+    registrationToken: string,
+  ): Promise<CreatedPerson | undefined> {
+    const request = http.post(`${profileV2}/persons`, person, {
+      ...noSession,
+      headers: { 'X-Oauth-Key': registrationToken },
+      expects: whatIsTold<CreatedPerson>(isRecord),
+    })
+    return (await withFeedback('PROFILE.PERSONS', request))[0]
+  },
 
   /** `address` is where the message leads, with "%s" in place of the token. */
   requestPasswordReset: (username: string, lang: string, address: string) =>

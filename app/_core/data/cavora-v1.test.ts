@@ -85,7 +85,7 @@ it('leads a learner through steps, a discussion and an exam', async () => {
   expect(first).toMatchObject({ isLast: false, numberOfResponses: 1 })
   const { topic, id: parent } = first!
   const reply = { topic, parent, body: 'So would I.' }
-  const { id } = await Store.OC_CO_ST_TO_Argument.createAndRead(reply, { params })
+  const { id } = (await Store.OC_CO_ST_TO_Argument.create(reply, { params }))!
   await Store.OC_CO_ST_TO_Argument.update(id, { ...reply, body: 'So did I.' }, { params })
   const find = () => Store.OC_CO_ST_TO_Argument.findAllOf(parent, { params })
   expect((await find()).map(({ body }) => body)).toContain('So did I.')

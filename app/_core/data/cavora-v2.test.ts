@@ -75,7 +75,7 @@ it.each<[string, () => Promise<object>, object]>([
 it('asks for more time in a course, and sees the request afterwards', async () => {
   await platform.signIn()
   const request = Hub.HubsCoursesTimeExtension.create({ ...course, reason: 'Illness' })
-  expect(await request.saveAndRead()).toMatchObject({
+  expect(await request.save()).toMatchObject({
     ...course,
     reason: 'Illness',
     status: 'PENDING',

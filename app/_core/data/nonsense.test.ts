@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { aRecord } from '../http/expectations'
+import { whatIsTold } from '../http/expectations'
 import { isWaiting } from '../http/http-queue'
 import { HttpFailure } from '../http/request'
 import { resetServices } from '../kernel/service'
@@ -31,22 +31,20 @@ type Calls = [string, () => Promise<unknown>][]
 const lists: Calls = [
   ['a resource', () => Store.OC_IN_Article.findAll()],
   ['a model', () => Hub.HubsNews.query(hub)],
-  ['a saved list', () => Hub.HubsNews.list([{}], hub).saveAndRead()],
   ['a small service', () => contacts().getList()],
 ]
 const records: Calls = [
   ['a resource', () => Store.OC_IN_Article.find(7)],
-  ['a write to a resource', () => Store.OC_IN_Article.createAndRead({})],
   // The keys of its address must not pass for what the service sent.
   ['a model', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 7 })],
-  ['a saved record', () => Hub.HubsNews.create(hub).saveAndRead()],
   ['a small service', () => OrvaneProfile().get()],
-  ['a write to a small service', () => contacts().post({}, aRecord<{ id: number }>('id'))],
 ]
-const unread: Calls = [
+const writes: Calls = [
   ['a resource', () => Store.OC_CO_Enroll.create({}, course)],
-  ['a model', () => Hub.HubsNews.create(hub).save()],
-  ['a small service', () => contacts().put([])],
+  // The keys of its address must not pass for what the service told.
+  ['a record', () => Hub.HubsNews.create(hub).save()],
+  ['a list', async () => (await Hub.HubsNews.list([{}], hub).save())[0]],
+  ['a small service', async () => (await contacts().post({}, whatIsTold('id')))[0]],
 ]
 
 async function expectFailure(call: () => Promise<unknown>, data: unknown) {
@@ -70,13 +68,27 @@ it.each(records)('the record of %s has what identifies it, or fails', async (_, 
   expect(await call()).toMatchObject({ id: 7 })
 })
 
-it.each(unread)('an answer of %s that nobody reads may be anything but a page', async (_, call) => {
-  await expectFailure(call, page)
-  for (const data of ['', null, {}, 'OK', '<?xml version="1.0"?><Done/>']) {
-    service.answer.data = data
-    await call()
-  }
-})
+it.each(writes)(
+  'a write to %s is done unless a page answers, and may be told of',
+  async (_, call) => {
+    await expectFailure(call, page)
+    for (const data of [
+      '',
+      null,
+      {},
+      [],
+      [{}],
+      { done: true },
+      'OK',
+      '<?xml version="1.0"?><Done/>',
+    ]) {
+      service.answer.data = data
+      expect(await call()).toBeUndefined()
+    }
+    service.answer.data = { id: 7 }
+    expect(await call()).toMatchObject({ id: 7 })
+  },
+)
 
 it('one text is no list of bare tags', () =>
   expectFailure(() => Store.OC_IN_RE_Language.findAll({ instanceRegionId: 'public' }), page))
@@ -102,7 +114,7 @@ describe('nonsense', () => {
 
   it('to a write makes what was read before doubtful', async () => {
     await Store.OC_IN_Article.findAll()
-    await expectFailure(() => Store.OC_IN_Article.createAndRead({}), null)
+    await expectFailure(() => Store.OC_IN_Article.create({}), page)
     service.answer.data = [{ id: 7 }, { id: 8 }]
     expect(await Store.OC_IN_Article.findAll()).toHaveLength(2)
   })

@@ -8,11 +8,9 @@ import { type HttpStep, NonsenseFailure } from './request'
 export const answerCheck: HttpStep = {
   answer(answer) {
     const { data: body, config } = answer
-    if (!config.expects) {
-      // Nobody reads it, and services say "done" in many ways. With a page they never do.
-      if (isPage(body)) throw new NonsenseFailure(kindOf(body), config)
-      return answer
-    }
+    // Services say "done" in many ways, but never with a page.
+    if (isPage(body)) throw new NonsenseFailure(kindOf(body), config)
+    if (!config.expects) return answer
 
     answer.data = config.expects(body, () =>
       reportFault(new Error(`Items that are no records came from ${config.url}`), 'answer'),

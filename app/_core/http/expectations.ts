@@ -53,6 +53,15 @@ export const aList =
     return list
   }
 
+/**
+ * For a write. Once it is answered it is done, and few services say what has become of the record: gives
+ * those that they tell, often none.
+ */
+export const whatIsTold =
+  <T>(identity: Identity<T>): Expectation<T[]> =>
+  (body, onLoss) =>
+    aList(identity)(body, onLoss) ?? []
+
 /** What one field of the answer holds. */
 export const within =
   <T>(field: string, expected: Expectation<T>): Expectation<T> =>

@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import { CONFIG } from '../config/config'
 import { OrvaneProfile } from '../data/small-services'
 import { http } from '../http/client'
-import { aRecord } from '../http/expectations'
+import { aRecord, whatIsTold } from '../http/expectations'
 import { useLifetime } from '../kernel/lifetime'
 import type { Optional } from '../kernel/optional'
 import { scope } from '../kernel/scope'
@@ -63,8 +63,8 @@ export const Profile = userService('Profile', () => {
 
   async function put(profile: UserProfile) {
     const place = readById.has(toRaw(profile)) ? profiles() : OrvaneProfile()
-    const saved = await place.of(profile).put(profile, aRecord<UserProfile>('id'))
-    // The answer may come without the parts that a read asks for, and the next save sends it whole.
+    const [saved] = await place.of(profile).put(profile, whatIsTold<UserProfile>('id'))
+    // The answer may lack parts that a read asks for, or all, and the next save sends the record whole.
     return cache.keepSaved({ ...profile, ...saved })
   }
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { OC_CO_ST_TO_Argument, OC_CO_ST_Topic } from '@/_core/data/cavora-v1'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { useMessage } from './message'
-import { type Place, topicArguments } from './topic-arguments'
+import { addSent, type Place, topicArguments } from './topic-arguments'
 
 export function DiscussionBoardController(place: Place) {
   const { topic } = place
@@ -15,8 +15,8 @@ export function DiscussionBoardController(place: Place) {
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-${topic.id}`, async (body) => {
     const sent = await send({ topic, body })
-    list.items.push(sent)
-    lastSent.value = sent.id
+    await addSent(list, sent)
+    lastSent.value = sent?.id
   })
   return { list, lastSent, newArgument }
 }

@@ -1,6 +1,7 @@
 import { OC_CO_ST_TO_Argument } from '@/_core/data/cavora-v1'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import type { StepTopic, TopicArgument } from '@/_core/data/records/topic-argument'
+import type { PagedList } from '@/_core/paged-list/paged-list'
 import type { Course } from '@/_core/tenant/course'
 
 /** Where a board stands. */
@@ -8,6 +9,13 @@ export interface Place {
   topic: StepTopic
   step: OpenStep
   course: Course
+}
+
+/** Puts a message that was sent into its list. Where the service has not told it, that is read up to it. */
+export async function addSent(list: PagedList<TopicArgument>, sent: TopicArgument | undefined) {
+  if (sent) return void list.items.push(sent)
+  await list.refresh()
+  while (!list.hasEnded && !list.hasFailed) await list.loadMore()
 }
 
 /** The messages of one board, at the hub service. */
@@ -25,7 +33,7 @@ export function topicArguments({ topic, step, course }: Place) {
       }),
 
     send: (argument: Pick<TopicArgument, 'topic' | 'parent' | 'body'>) =>
-      OC_CO_ST_TO_Argument.createAndRead(argument, params),
+      OC_CO_ST_TO_Argument.create(argument, params),
 
     save: (argument: TopicArgument) => OC_CO_ST_TO_Argument.update(argument.id, argument, params),
     remove: ({ id }: TopicArgument) => OC_CO_ST_TO_Argument.destroy(id, params),

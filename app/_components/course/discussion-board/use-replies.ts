@@ -4,7 +4,7 @@ import { usePagedList } from '@/_core/paged-list/paged-list'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useMessage } from './message'
-import { type Place, topicArguments } from './topic-arguments'
+import { addSent, type Place, topicArguments } from './topic-arguments'
 
 /** What others have answered to an argument, and the answer that the user writes. */
 export function useReplies(place: Place, argument: TopicArgument) {
@@ -22,9 +22,9 @@ export function useReplies(place: Place, argument: TopicArgument) {
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
     const sent = await send({ topic: argument.topic ?? place.topic, parent: argument.id, body })
-    replies.items.push(sent)
     argument.numberOfResponses = count() + 1
-    lastSent.value = sent.id
+    await addSent(replies, sent)
+    lastSent.value = sent?.id
   })
 
   return {

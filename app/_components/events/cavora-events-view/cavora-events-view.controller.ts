@@ -35,7 +35,7 @@ export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
     if (await change(token, panelist)) await loadPanelists(token)
   }
 
-  const inviting = (send: (invitations: Invitee[]) => Promise<void>) => async () => {
+  const inviting = (send: (invitations: Invitee[]) => Promise<unknown>) => async () => {
     const people = await cavoraWebinarsInvitation()
     if (!people) return
     const isSent = await attempt(send(people.map(invitationOf)), {

@@ -33,7 +33,7 @@ export function CavoraWebinarsRegistrationComponentController(
   async function save(answers: Fields) {
     const registration = { joinUrl: currentWebClientAddress(), ...answers }
     const saved = await SocialWebinarsRegistrants.list([registration], { webinarsToken })
-      .saveAndRead()
+      .save()
       .catch((failure) => {
         FeedbackNotifications().error(refusalOf(failure) ?? 'WEBINARS.REGISTRATION.ERROR')
         throw failure

@@ -34,8 +34,10 @@ export function usePollEditor(
   }
 
   async function write() {
-    // New options come back with their tokens, without which the next save would add them again.
-    Object.assign(poll(), await poll().saveAndRead())
+    const answer = await poll().save()
+    // Without its tokens, the next save would add a new option again.
+    if (!answer?.options?.every(({ token }) => token)) return reload()
+    Object.assign(poll(), answer)
     settle()
   }
 

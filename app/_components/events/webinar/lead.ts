@@ -1,5 +1,5 @@
 import type { Webinar, WebinarProgress } from '@/_core/data/records/webinar'
-import type { SocialWebinarsStart } from '@/_core/data/webinars'
+import { SocialWebinars, type SocialWebinarsStart } from '@/_core/data/webinars'
 import { webAddress } from '@/_core/http/address'
 import { HttpFailure } from '@/_core/http/request'
 import { pickFields } from '@/_core/kernel/fields'
@@ -12,11 +12,19 @@ export type Step = Pick<typeof SocialWebinarsStart, 'list'>
 
 const noMeeting = 'MEETING_IS_NOT_STARTED'
 
+/** For a service that only says that a step is done. */
+const readAnew = (webinarsToken: string): Promise<WebinarProgress[]> =>
+  SocialWebinars.get({ webinarsToken }).then(
+    (webinar) => [webinar],
+    () => [],
+  )
+
 /** What the service says of the webinar after a step; nothing when it failed, which the user is told. */
 export async function takeStep(step: Step, { token }: Webinar, error?: string) {
   try {
     // As a list, since every record of the answer counts.
-    const answers = await step.list([{}], { webinarsToken: token }).saveAndRead()
+    const told = await step.list([{}], { webinarsToken: token }).save()
+    const answers = told.length > 0 ? told : await readAnew(token)
     // The keys of this address are no fields of the webinar.
     return answers.map((answer): WebinarProgress =>
       pickFields(answer, (name) => !name.startsWith('webinars')),

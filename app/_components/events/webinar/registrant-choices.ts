@@ -33,8 +33,8 @@ export function useRegistrantChoices(webinar: () => Webinar) {
     const chosen = { notification: { ...notification }, settings: { ...settings } }
     Object.assign(chosen[group], { [name]: isOn })
     const keys = { webinarsToken: token, webinarsRegistrantsToken: token }
-    const answer = await SocialWebinarsRegistrants.create({ ...keys, ...chosen }).saveAndRead()
-    Object.assign(webinar(), chosen, { notification: answer.notification ?? chosen.notification })
+    const answer = await SocialWebinarsRegistrants.create({ ...keys, ...chosen }).save()
+    Object.assign(webinar(), chosen, { notification: answer?.notification ?? chosen.notification })
   }
 
   return {

@@ -1,11 +1,14 @@
 import type { Webinar } from '@/_core/data/records/webinar'
-import { SocialWebinarsRegistrants } from '@/_core/data/webinars'
+import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
 import { attempt } from './attempt'
 
 const ownRegistration = ({ token }: Webinar) =>
   SocialWebinarsRegistrants.create({ webinarsToken: token })
+
+const readAnew = (webinar: Webinar) =>
+  SocialWebinars.get({ webinarsToken: webinar.token }).catch(() => webinar)
 
 /** The service refuses a second tap, which would look as if the first had failed. */
 const changing = new WeakSet<Webinar>()
@@ -23,8 +26,11 @@ export async function register(webinar: Webinar) {
     return false
   }
   return change(webinar, async () => {
-    const { notification, settings } = await ownRegistration(webinar).saveAndRead()
-    Object.assign(webinar, { isRegistrant: true, notification, settings })
+    const answer = await ownRegistration(webinar).save()
+    webinar.isRegistrant = true
+    // Where the service does not tell its first choices, the webinar holds them.
+    const { notification, settings } = answer?.notification ? answer : await readAnew(webinar)
+    Object.assign(webinar, { notification, settings })
   })
 }
 

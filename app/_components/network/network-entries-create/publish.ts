@@ -33,19 +33,19 @@ export async function publish(writing: Writing, target: Target) {
 async function send(fields: object, target: Target) {
   const { instancesId } = target
   if (target.mode === 'new') {
-    const entry = await SocialInstancesThreads.create({ ...fields, instancesId }).saveAndRead()
-    const instancesThreadsToken = entry.token
+    const entry = await SocialInstancesThreads.create({ ...fields, instancesId }).save()
+    const instancesThreadsToken = entry?.token
     return announce('network:entries:create', { entry, instancesId, instancesThreadsToken })
   }
 
   const about = { instancesId, instancesThreadsToken: target.token }
   if (target.mode === 'answer') {
-    const entry = await SocialInstancesThreadsComments.create({ ...fields, ...about }).saveAndRead()
-    const own = { entry, instancesThreadsThreadsToken: entry.token }
+    const entry = await SocialInstancesThreadsComments.create({ ...fields, ...about }).save()
+    const own = { entry, instancesThreadsThreadsToken: entry?.token }
     return announce('network:entries:comments:create', { ...about, ...own })
   }
 
-  const entry = await SocialInstancesThreadsRepost.create({ ...fields, ...about }).saveAndRead()
-  const own = { entry, instancesThreadsRepostToken: entry.token }
+  const entry = await SocialInstancesThreadsRepost.create({ ...fields, ...about }).save()
+  const own = { entry, instancesThreadsRepostToken: entry?.token }
   announce('network:entries:repost:create', { ...about, ...own })
 }

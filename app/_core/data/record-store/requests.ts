@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '../../config/environment'
 import { joinAddress } from '../../http/address'
 import { http } from '../../http/client'
-import { aRecord, type Identity } from '../../http/expectations'
+import { aRecord, type Identity, whatIsTold } from '../../http/expectations'
 import { tenantHeaders } from '../../http/tenant-headers'
 import { type Fields, pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
@@ -49,11 +49,14 @@ export function createRequests<T extends object>(address: string, options: Resou
 
   return {
     addressOf: (call: Call) => http.getUri(locate(call)),
-    /** For an answer that nobody reads. */
-    send: async (method: string, call: Call) => void (await http.request(configOf(method, call))),
+    async write(method: string, call: Call): Promise<T | undefined> {
+      const expects = whatIsTold(identity)
+      const { data } = await http.request({ ...configOf(method, call), expects })
+      return data[0] && receive(data[0], call)
+    },
 
-    async askRecord(method: string, call: Call): Promise<T> {
-      const { data } = await http.request({ ...configOf(method, call), expects: aRecord(identity) })
+    async askRecord(call: Call): Promise<T> {
+      const { data } = await http.request({ ...configOf('GET', call), expects: aRecord(identity) })
       return receive(data, call)
     },
 

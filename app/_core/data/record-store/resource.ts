@@ -25,7 +25,7 @@ function createResource<T extends object, Params extends Fields>(
   address: string,
   options: ResourceOptions<T>,
 ): Resource<T, Params> {
-  const { addressOf, send, askRecord, askList } = createRequests(address, options)
+  const { addressOf, askRecord, askList, ...requests } = createRequests(address, options)
   const records = createFinishedReads<T>()
   const lists = createFinishedReads<T[]>()
 
@@ -35,7 +35,7 @@ function createResource<T extends object, Params extends Fields>(
   }
 
   async function readRecord(call: Call) {
-    return reactive(await records.read(addressOf(call), call, () => askRecord('GET', call)))
+    return reactive(await records.read(addressOf(call), call, () => askRecord(call)))
   }
 
   async function readList(call: Call) {
@@ -44,9 +44,10 @@ function createResource<T extends object, Params extends Fields>(
   }
 
   // Also one that fails may have changed something.
-  const write = (method: string, call: Call) => send(method, call).finally(ejectAll)
-  const writeAndRead = async (method: string, call: Call) =>
-    reactive(await askRecord(method, call).finally(ejectAll))
+  async function write(method: string, call: Call) {
+    const told = await requests.write(method, call).finally(ejectAll)
+    return told && reactive(told)
+  }
 
   const created = {
     address,
@@ -56,9 +57,7 @@ function createResource<T extends object, Params extends Fields>(
     find: (id, options) => readRecord({ ...options, id }),
     findAllOf: (id, options) => readList({ ...options, id }),
     create: (payload, options) => write('POST', { ...options, payload }),
-    createAndRead: (payload, options) => writeAndRead('POST', { ...options, payload }),
     update: (id, payload, options) => write('PUT', { ...options, id, payload }),
-    updateAndRead: (id, payload, options) => writeAndRead('PUT', { ...options, id, payload }),
     destroy: (id, options) => write('DELETE', { ...options, id }),
     ejectAll,
   } as Resource<T, Params>

@@ -11,7 +11,7 @@ export interface CallOptions<Params> extends ReadOptions {
   endpoint?: string
 }
 
-/** A write gives nothing, unless it is asked to read its answer: then that must be the record. */
+/** A write gives the record as the service answers it; many only say that it is done. */
 export interface Resource<T, Params> {
   /** With the ids of the records above it in braces. */
   address: string
@@ -22,10 +22,8 @@ export interface Resource<T, Params> {
   find(id: Id, options?: CallOptions<Params>): Promise<T>
   /** Where the address of a record answers with a list, such as its replies. */
   findAllOf(id: Id, options?: CallOptions<Params>): Promise<T[]>
-  create(payload: object, options?: CallOptions<Params>): Promise<void>
-  createAndRead(payload: object, options?: CallOptions<Params>): Promise<T>
-  update(id: Id, payload: object, options?: CallOptions<Params>): Promise<void>
-  updateAndRead(id: Id, payload: object, options?: CallOptions<Params>): Promise<T>
+  create(payload: object, options?: CallOptions<Params>): Promise<T | undefined>
+  update(id: Id, payload: object, options?: CallOptions<Params>): Promise<T | undefined>
   destroy(id: Id, options?: CallOptions<Params>): Promise<void>
   /** Forgets what was read: the next read asks the service. */
   ejectAll(): void

@@ -10,7 +10,7 @@ const fieldsOf = (list: object) => pickFields(list, (name) => !/^\d+$/.test(name
 
 /** Makes the lists of one model, empty ones and those that arrive. */
 export function createLists<T extends object, Params extends object>(
-  { send, askList, actions, parentKeys }: Requests<T>,
+  { send, askList, write, actions, parentKeys }: Requests<T>,
   { receive }: Records<T>,
   ownOperations: object = {},
 ) {
@@ -39,11 +39,8 @@ export function createLists<T extends object, Params extends object>(
       Object.assign(this, fieldsOf(page))
       return page
     },
-    save(this: List, options?: ListSaving) {
-      return whilePending(this, send(saving(this, options)))
-    },
-    saveAndRead(this: List, options?: ListSaving) {
-      return whilePending(this, read(saving(this, options)))
+    async save(this: List, options?: ListSaving) {
+      return (await whilePending(this, write(saving(this, options)))).map(receive)
     },
     async remove(this: List, records: RestRecord<T>[] = [...this]) {
       await whilePending(this, send(callOf('DELETE', fieldsOf(this), records)))

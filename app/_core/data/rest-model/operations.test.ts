@@ -76,7 +76,7 @@ it('lets `afterRequest` change an answer before `map` reads it', async () => {
   service.answer.data = [{ token: 'a', board: { id: 2 }, quote: { token: 'q' } }, { token: 'b' }]
   const moved = { boardsId: 2, quote: { boardsId: 2, boardsNotesToken: 'q' } }
   expect([...(await Notes.query(board))]).toMatchObject([moved, board])
-  expect(await Notes.create(board).saveAndRead()).toMatchObject(moved)
+  expect(await Notes.create(board).save()).toMatchObject(moved)
 })
 
 it('lets screens follow what `map` changes later', async () => {

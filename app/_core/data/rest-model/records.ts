@@ -15,7 +15,7 @@ export interface RecordOptions<T> {
 
 /** Makes the records of one model, new ones and those that arrive. */
 export function createRecords<T extends object>(
-  { send, askRecord, actions, ownKey, ownField }: Requests<T>,
+  { send, askRecord, write, actions, ownKey, ownField }: Requests<T>,
   { defaults, map = {}, convertToArray = true }: RecordOptions<T>,
   ownOperations: object = {},
 ) {
@@ -25,16 +25,14 @@ export function createRecords<T extends object>(
       : { method: 'POST', values, body: convertToArray ? [values] : values, settings: actions.post }
 
   const read = async (call: Call) => receive(await askRecord(call))
+  const save = async (call: Call) => (await write(call)).map(receive)[0]
 
   const operations = {
     get $pending() {
       return isPending(this)
     },
     save(this: Fields) {
-      return whilePending(this, send(saving(this)))
-    },
-    saveAndRead(this: Fields) {
-      return whilePending(this, read(saving(this)))
+      return whilePending(this, save(saving(this)))
     },
     destroy(this: Fields) {
       const body = this[ownKey] ? this : [this]

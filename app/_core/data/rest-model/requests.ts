@@ -1,5 +1,11 @@
 import { http } from '../../http/client'
-import { aList, aRecord, type Expectation, type Identity } from '../../http/expectations'
+import {
+  aList,
+  aRecord,
+  type Expectation,
+  type Identity,
+  whatIsTold,
+} from '../../http/expectations'
 import type { TenantHeaders } from '../../http/tenant-headers'
 import { pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
@@ -67,10 +73,11 @@ export function createRequests<T extends object>(
     ownField,
     actions,
 
-    /** For an answer that nobody reads. */
+    /** For what has no answer to read. */
     send: async (call: Call) => void (await http.request(configOf(call))),
     askRecord: (call: Call) => ask(call, aRecord(identity)),
     askList: (call: Call) => ask(call, aList(identity)),
+    write: (call: Call) => ask(call, whatIsTold(identity)),
   }
 }
 

@@ -7,10 +7,11 @@ export type RestRecord<T> = T & {
   readonly $pending: boolean
   /** The list that loaded it. */
   readonly $$array?: RestList<T>
-  /** Creates it, or updates it when its own key is set. */
-  save(): Promise<void>
-  /** The same for whoever needs the record that the service answers; it fails without one. */
-  saveAndRead(): Promise<RestRecord<T>>
+  /**
+   * Creates it, or updates it when its own key is set. Gives the record as the service answers it; many
+   * only say that it is done.
+   */
+  save(): Promise<RestRecord<T> | undefined>
   destroy(): Promise<void>
 }
 
@@ -26,9 +27,8 @@ export type RestList<T, Params = Values> = RestRecord<T>[] &
     readonly $pending: boolean
     /** Adds a page to the list, and gives that page. */
     query(params: Params): Promise<RestList<T, Params>>
-    /** Creates or updates all its records with one request. */
-    save(options?: ListSaving): Promise<void>
-    saveAndRead(options?: ListSaving): Promise<RestList<T, Params>>
+    /** Creates or updates all its records with one request, and gives those that the service answers. */
+    save(options?: ListSaving): Promise<RestRecord<T>[]>
     /** Destroys records, all when none are named, and takes them out of the list. */
     remove(records?: RestRecord<T>[]): Promise<void>
     /** Empties it; paging and keys stay. */

@@ -7,16 +7,17 @@ export interface EntryEvent {
   instancesThreadsToken: string
 }
 
-type Created = EntryEvent & { entry: NetworkEntry }
+/** What was created, where the service has answered with it. */
+type Created<OwnToken extends string> = { entry?: NetworkEntry } & { [Name in OwnToken]?: string }
 
 interface EntryEvents {
   'network:entries:attachments:back': EntryEvent
-  'network:entries:create': Created
+  'network:entries:create': Pick<EntryEvent, 'instancesId'> & Created<'instancesThreadsToken'>
   'network:entries:destroy': EntryEvent
   'network:entries:refreshcomments': EntryEvent
-  'network:entries:repost:create': Created & { instancesThreadsRepostToken: string }
+  'network:entries:repost:create': EntryEvent & Created<'instancesThreadsRepostToken'>
   'network:entries:repost:open': EntryEvent
-  'network:entries:comments:create': Created & { instancesThreadsThreadsToken: string }
+  'network:entries:comments:create': EntryEvent & Created<'instancesThreadsThreadsToken'>
   'network:entries:comments:destroy': EntryEvent
   /** The user wants to comment. */
   'network:entries:comments:widget': EntryEvent
@@ -49,7 +50,7 @@ export const APP_NETWORK_ENTRIES_COMMENTS = {
 type Events = keyof EntryEvents | { readonly [member: string]: Events }
 
 /** Hears a whole family: `listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)`. */
-export function listenToAll(events: Events, call: (event: EntryEvent) => unknown) {
+export function listenToAll(events: Events, call: (event: Partial<EntryEvent>) => unknown) {
   if (typeof events === 'string') listen(events, call)
   else for (const member of Object.values(events)) listenToAll(member, call)
 }
