@@ -11,7 +11,7 @@ export function runSystemEvents() {
     FeedbackNotifications().success('YOUR_ACCOUNT_HAVE_BEEN_APPROVED')
     // The hub that they may see now is another one.
     Data()
-      .bootstrap()
+      .bootstrapAnew()
       .catch(() => undefined)
   })
   listen('SYSTEM_SOCIAL_INVITED', () => NetworkService().reloadPermissions())

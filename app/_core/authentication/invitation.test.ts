@@ -29,10 +29,10 @@ it.each([
 })
 
 it('holds no sign-in, and has the hub read anew when it is taken late', async () => {
-  const bootstrap = vi.fn(async () => void (scope.isApproved = true))
-  Data.replace({ bootstrap } as never)
+  const bootstrapAnew = vi.fn()
+  Data.replace({ bootstrapAnew: async () => bootstrapAnew() })
   platform.answer(save, { delay: 1300 })
   await Invitation().redeemInPassing()
   expect(getInviteCode()).toBeDefined()
-  await expect.poll(() => bootstrap).toHaveBeenCalledOnce()
+  await expect.poll(() => bootstrapAnew).toHaveBeenCalledOnce()
 })

@@ -28,14 +28,12 @@ export const Invitation = userService('Invitation', () => {
     removeInviteCode()
   }
 
-  /** The hub was read for somebody whom it had not invited yet; a reading under way may be such a one. */
+  /** The hub was read for somebody whom it had not invited yet. */
   async function readHubAnew() {
-    for (let reading = 0; reading < 2; reading++) {
-      if (session.isOver || getInviteCode() || scope.isApproved) return
-      await Data()
-        .bootstrap()
-        .catch(() => undefined)
-    }
+    if (session.isOver || getInviteCode() || scope.isApproved) return
+    await Data()
+      .bootstrapAnew()
+      .catch(() => undefined)
   }
 
   const self = {

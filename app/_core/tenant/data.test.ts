@@ -139,6 +139,21 @@ describe('asked again meanwhile', () => {
     expect(platform.requestsTo(hub)).toHaveLength(2)
   })
 
+  it('because something has changed, gives all an answer that begins after the change', async () => {
+    const { until, letThrough } = gate()
+    platform.answer(hub, { status: 200, body: [{ ...platform.records.hub }], until, times: 1 })
+    const first = Data().bootstrap(address())
+    await expect.poll(() => platform.requestsTo(hub)).toHaveLength(1)
+    platform.records.hub.legalName = 'Rosendal'
+    const second = Data().bootstrapAnew(address())
+    await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
+    letThrough()
+    expect([(await first).hub.legalName, (await second).hub.legalName]).toEqual([
+      'Rosendal',
+      'Rosendal',
+    ])
+  })
+
   it('for another language, gives all the newer answer', async () => {
     const { until, letThrough } = gate()
     platform.answer(hub, { until, times: 1 })

@@ -51,10 +51,10 @@ export const Data = service('Data', () => {
     throw { error: 'HUB_IS_NOT_DEFINED' }
   }
 
-  return {
+  const self = {
     /**
-     * Reads the tenant anew. Whoever asks while it is being read gets the same answer. The parameters
-     * are those of the current screen unless others are given, and get the language that is chosen.
+     * Reads the tenant. Whoever asks while it is being read gets the same answer. The parameters are
+     * those of the current screen unless others are given, and get the language that is chosen.
      */
     async bootstrap(params: Partial<TenantParams> = { ...router.globals.params }): Promise<Tenant> {
       await Authentication().isRefreshing()
@@ -77,5 +77,12 @@ export const Data = service('Data', () => {
       latest.then(forget, forget)
       return latest
     },
+
+    /** For whoever knows of a change at the service: a reading under way may have begun before it. */
+    bootstrapAnew(params?: Partial<TenantParams>): Promise<Tenant> {
+      question = undefined
+      return self.bootstrap(params)
+    },
   }
+  return self
 })

@@ -18,8 +18,8 @@ const options: RequestOptions = {
 }
 
 it('opens one dialog at a time, and reads the courses anew when it is closed', async () => {
-  const bootstrap = vi.fn().mockRejectedValue('off line')
-  Data.replace({ bootstrap })
+  const bootstrapAnew = vi.fn().mockRejectedValue('off line')
+  Data.replace({ bootstrapAnew })
   const first = Requests().open(options)
   expect(Requests().open(options)).toBe(first)
   expect(Layers().layers).toHaveLength(1)
@@ -28,7 +28,7 @@ it('opens one dialog at a time, and reads the courses anew when it is closed', a
   await expect.poll(button).not.toBeNull()
   button()!.click()
   await first
-  expect(bootstrap).toHaveBeenCalledOnce()
+  expect(bootstrapAnew).toHaveBeenCalledOnce()
 })
 
 it('opens for the next user, though the session of the one before has closed it', () => {

@@ -29,7 +29,7 @@ export const Requests = service('Requests', () => {
     })
     // What the user sees of the course is as it was before.
     await Data()
-      .bootstrap()
+      .bootstrapAnew()
       .catch(() => undefined)
   }
 
