@@ -22,6 +22,8 @@ export const Tracking = service('Tracking', () => ({
   track: (screens: NavigationTrack) =>
     http.post(url, withoutCredentials(screens), {
       headers: { ...tenantHeaders },
+      // Nobody waits for it, and no button either.
+      ignoreHttpQueue: true,
       // The last one is sent while the page closes, and must outlive it.
       adapter: 'fetch',
       fetchOptions: { keepalive: true },
