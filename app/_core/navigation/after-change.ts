@@ -29,6 +29,15 @@ export async function firstScreen() {
   })
 }
 
+/**
+ * For what opens the app from outside, such as a link or a tapped notice. It may have to start the app,
+ * whose first screen would else take this one's place.
+ */
+export async function openFromOutside(open: () => unknown) {
+  await firstScreen()
+  return afterChange(open)
+}
+
 /** In milliseconds: a slow service holds up nothing else for longer. */
 const patience = 2000
 

@@ -1,15 +1,13 @@
 import { LocalNotifications } from '@capacitor/local-notifications'
-import { firstScreen } from '../navigation/after-change'
 import { openNotification } from './open-notification'
 
 /** The chat gives one notice for each person who writes: a tap opens their room. */
 export const followChatNotices = () =>
-  LocalNotifications.addListener('localNotificationActionPerformed', async ({ notification }) => {
+  LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) => {
     const { id, title, body, extra } = notification
     if (extra?.type !== 'chat') return
     void LocalNotifications.removeDeliveredNotifications({ notifications: [{ id, title, body }] })
-    await firstScreen()
-    await openNotification({
+    void openNotification({
       state: 'SOCIAL_MESSAGE_PRIVATE',
       stateParams: { profileId: extra.from },
     })

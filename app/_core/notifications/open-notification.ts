@@ -1,5 +1,5 @@
 import { isRecord } from '../kernel/fields'
-import { afterChange } from '../navigation/after-change'
+import { openFromOutside } from '../navigation/after-change'
 import { currentScreen, hasScreen, router } from '../navigation/router'
 import { NOTIFICATIONS } from './notifications'
 
@@ -20,7 +20,7 @@ export async function openNotification({ state, stateParams }: PushNotificationD
   }
   const values = readParams(stateParams)
   const mapped = action.params.map(({ input, output }) => [output, values[input] ?? ''])
-  await afterChange(() => {
+  await openFromOutside(() => {
     const params = { ...currentScreen.value.params, ...(stateParams && Object.fromEntries(mapped)) }
     return router.stateService.go(action.name, params, { reload: action.name })
   })

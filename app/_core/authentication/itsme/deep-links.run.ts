@@ -1,5 +1,6 @@
 import { keepOpenAddress } from '../../device/open-url.run'
 import { hasShell } from '../../device/shell'
+import { openFromOutside } from '../../navigation/after-change'
 import { router } from '../../navigation/router'
 
 /** The return from the outside identity provider, by web address or by the app's own scheme. */
@@ -22,6 +23,6 @@ export async function runDeepLinks() {
   await App.addListener('appUrlOpen', ({ url }) => {
     keepOpenAddress(url)
     const link = readDeepLink(url)
-    if (link) setTimeout(() => router.stateService.go(link.state, link.params))
+    if (link) void openFromOutside(() => router.stateService.go(link.state, link.params))
   })
 }

@@ -1,0 +1,12 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import { openFromOutside } from './after-change'
+import { currentScreen, registerScreen, router } from './router'
+
+it('a link that has started the app is followed once the first screen stands', async () => {
+  for (const name of ['first', 'linked']) registerScreen({ name, url: `/${name}` })
+  const opening = openFromOutside(() => router.stateService.go('linked'))
+  await router.stateService.go('first')
+  await opening
+  expect(currentScreen.value.name).toBe('linked')
+})
