@@ -28,6 +28,7 @@ const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', e
 const user = { id: 41, name: 'Noor' }
 const refusal = (status?: number) => new HttpFailure('', {} as never, status)
 
+const forget = vi.fn()
 const isOnline = ref(true)
 let answer: (result: typeof grant | Error) => void
 
@@ -37,10 +38,11 @@ for (const name of ['app', 'app.news', 'app.authentication', 'app.authentication
 
 beforeEach(async () => {
   localStorage.clear()
+  forget.mockClear()
   resetServices()
   isOnline.value = true
   Connection.replace({ isOnline: () => isOnline.value })
-  Profile.replace({ get: async () => (setUserFields({ user }), user) })
+  Profile.replace({ get: async () => (setUserFields({ user }), user), clearCache: forget })
   const ask = () =>
     new Promise<typeof grant>((resolve, reject) => {
       answer = (result) => (result instanceof Error ? reject(result) : resolve(result))
@@ -63,6 +65,7 @@ describe('a refresh', () => {
     await refresh({ ...grant, access_token: 'a2' })
     expect([Authentication().getToken(), scope.accessToken]).toEqual(['a2', 'a2'])
     expect(router.globals.current.name).toBe('app.news')
+    expect(forget, 'the profile, which others may have changed').toHaveBeenCalledOnce()
   })
 
   it('that is refused leads to the log-in screen, and from there back', async () => {
@@ -116,6 +119,22 @@ it('off line, nobody waits for a new token; it is asked for as soon as the phone
   isOnline.value = true
   await nextTick()
   expect(Authentication().isRefreshing()).toBeDefined()
+})
+
+it('a phone that has slept past the end of its token asks for a new one as soon as it is seen', () => {
+  Authentication().processLogIn({ ...grant, expires_in: -1 })
+  expect(Authentication().isRefreshing()).toBeUndefined()
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(Authentication().isRefreshing()).toBeDefined()
+})
+
+it('a stored session that is damaged or gone ends the one that runs', () => {
+  const key = Object.keys(localStorage).find((name) => name.endsWith('-authentication'))!
+  Authentication().check()
+  expect(Authentication().getToken()).toBe('a1')
+  localStorage.setItem(key, localStorage.getItem(key)!.slice(0, -9))
+  Authentication().check()
+  expect(Authentication().getToken()).toBe('')
 })
 
 it('remembers a user name for the next time, but no token that stood for one', async () => {

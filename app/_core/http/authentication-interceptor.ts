@@ -1,7 +1,8 @@
 import { ENVIRONMENT } from '../config/environment'
 import { Authentication } from '../session/authentication'
+import { currentSession } from '../session/session-lifetime'
 import { isOnService } from './address'
-import type { HttpStep } from './request'
+import type { HttpStep, Request } from './request'
 
 const { api, cdn } = ENVIRONMENT
 
@@ -21,17 +22,19 @@ const servicesWithSession = [
 
 const writes = ['POST', 'PUT', 'DELETE']
 
-export const AuthenticationInterceptor: HttpStep = {
-  request(request) {
-    const header = Authentication().getHeader()
-    if (!header || request.hasAuthentication === false) return request
+const wantsSession = ({ hasAuthentication, method = 'GET', url = '' }: Request) =>
+  hasAuthentication ??
+  (writes.includes(method.toUpperCase()) ||
+    servicesWithSession.some((base) => isOnService(url, base)))
 
-    const { method = 'GET', url = '' } = request
-    const isWanted =
-      request.hasAuthentication ||
-      writes.includes(method.toUpperCase()) ||
-      servicesWithSession.some((base) => isOnService(url, base))
-    if (isWanted) request.headers.set('Authorization', header)
+export const AuthenticationInterceptor: HttpStep = {
+  async request(request) {
+    if (!Authentication().getHeader() || !wantsSession(request)) return request
+    const session = currentSession()
+    // With the old token, it would only be refused.
+    await Authentication().isRefreshing()
+    if (session.isOver) request.signal = session.signal
+    else request.headers.set('Authorization', Authentication().getHeader())
     return request
   },
 

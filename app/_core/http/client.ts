@@ -52,9 +52,9 @@ function createClient(): AxiosInstance {
   return client
 }
 
-function pass(step: HttpStep, request: Request) {
+async function pass(step: HttpStep, request: Request) {
   try {
-    return step.request!(request)
+    return await step.request!(request)
   } catch (error) {
     reportUnsent(request)
     throw error

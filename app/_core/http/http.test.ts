@@ -1,11 +1,14 @@
 import { AxiosError, type AxiosResponse } from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { gate } from '../../../platform/requests'
 import { ENVIRONMENT } from '../config/environment'
 import { listen } from '../kernel/events'
+import { pause } from '../kernel/pause'
 import { resetServices } from '../kernel/service'
 import { ErrorReports, type ErrorReport } from '../reports/error-reports'
 import { Authentication } from '../session/authentication'
 import { removeInviteCode, setInviteCode } from '../session/invite-code'
+import { endSession } from '../session/session-lifetime'
 import { http } from './client'
 import { parsePagination } from './pagination'
 import { HttpFailure, type Request } from './request'
@@ -27,6 +30,7 @@ async function answerNext(config: Request) {
 }
 
 const signedIn = {
+  isRefreshing: () => undefined,
   getHeader: () => 'Bearer t',
   getToken: () => 't',
   isLoginRequired: () => true,
@@ -67,6 +71,36 @@ describe('the Authorization header', () => {
   it('does not exist without a session', async () => {
     await http.post(news, [{}], { hasAuthentication: true })
     expect(seen[0]?.headers.has('Authorization')).toBe(false)
+  })
+})
+
+describe('during a refresh', () => {
+  const refresh = () => {
+    const { until, letThrough } = gate()
+    const headers = ['Bearer old', 'Bearer new']
+    const getHeader = () => (headers.length > 1 ? headers.shift() : headers[0])
+    Authentication.replace({ ...signedIn, getHeader, isRefreshing: () => until })
+    return letThrough
+  }
+
+  it('waits for the new token, unless a request needs none', async () => {
+    const end = refresh()
+    const reading = http.get(news)
+    await http.get(`${cdn.i18n}/cavora-mobile/language`)
+    expect(seen).toHaveLength(1)
+    end()
+    await reading
+    expect(seen[1]?.headers.get('Authorization')).toBe('Bearer new')
+  })
+
+  it('sends nothing for a user who has left meanwhile', async () => {
+    const end = refresh()
+    const writing = http.post(news, {})
+    await pause(0)
+    endSession()
+    end()
+    await expect(writing).rejects.toMatchObject({ isCancelled: true })
+    expect(seen).toEqual([])
   })
 })
 

@@ -27,7 +27,7 @@ export type Answer = AxiosResponse
 
 /** One step of the chain that every request passes; what it does not name passes unchanged. */
 export interface HttpStep {
-  request?(request: Request): Request
+  request?(request: Request): Request | Promise<Request>
   answer?(answer: Answer): Answer
   /** Looks at a failure, or takes its place with a later answer. */
   failure?(failure: HttpFailure, client: AxiosInstance): void | Promise<Answer>

@@ -149,7 +149,7 @@ export const Authentication = service('Authentication', () => {
     /** Looks whether the session still stands. */
     check() {
       if (!isSignedIn()) return
-      if (isStored() && !storage.hasToken()) self.logOut(true)
+      if (isStored() && !storage.readToken(code)) self.logOut(true)
       else if (isExpired(token)) expire()
     },
 
