@@ -4,6 +4,7 @@ import { AuthenticationInterface } from '@/_core/authentication/authentication-i
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
+import type { HttpFailure } from '@/_core/http/request'
 import { loadEnglish } from '@/_core/i18n/english'
 import { listen } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
@@ -29,19 +30,24 @@ export function useStart() {
   const visits = createLifetime()
   /** An address was asked for, and no screen has opened since. */
   let isAsked = false
+  /** It came with an address, and nobody could tell yet whose it is. */
+  let unknownToken: SessionToken | undefined
 
   async function open() {
     const visit = visits.renew()
     isAsked = true
     hasFailed.value = false
     if (isAddressApart()) return urlService.sync()
-    const { address, token, doBootstrap } = readAddress(urlService.url(), build)
+    const { address, token = unknownToken, doBootstrap } = readAddress(urlService.url(), build)
     urlService.url(address, true)
     registerScreensFor([APP.defaultState, homeScreen()])
 
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
-    if (token) await signIn(token)
+    const isTold = !token || (await signIn(token))
+    // A session that is there already goes on without it.
+    unknownToken = isTold || Authentication().hasStoredToken() ? undefined : token
     if (visit.isOver) return
+    if (unknownToken) return fail()
 
     if (token || doBootstrap || !scope.doneBootstrap) {
       if (currentScreen.value.name) AppLoading().show()
@@ -95,8 +101,11 @@ function isShown(address: string) {
   return Boolean(name) && router.stateService.href(name, params) === `#${address}`
 }
 
-/** Whoever comes with a token that is refused stays who they were. */
+/** Whether the service has had its say. Whoever comes with a token that is refused stays who they were. */
 const signIn = (token: SessionToken) =>
   loadEnglish()
     .then(() => AuthenticationInterface().locationLogIn(token))
-    .catch(() => undefined)
+    .then(
+      () => true,
+      ({ status = 500 }: HttpFailure) => status < 500,
+    )

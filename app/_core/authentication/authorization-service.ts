@@ -1,5 +1,6 @@
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
+import { shortPatience } from '../http/end-of-patience'
 import {
   aList,
   aRecord,
@@ -72,7 +73,9 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 120_000 }))
       .data,
 
-  checkToken: async (token: string) => (await grant('check_token', { token })).data,
+  /** The app starts with this one. */
+  checkToken: async (token: string) =>
+    (await grant('check_token', { token }, { timeout: shortPatience })).data,
 
   async exchangeItsmeCode(code: string, redirectUri: string) {
     const url = `${authorizationV1}/oauth/itsme`

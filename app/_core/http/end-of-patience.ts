@@ -2,6 +2,8 @@ import type { HttpStep, Request } from './request'
 
 /** In milliseconds. */
 export const patience = 30_000
+/** For what the app can go on without. */
+export const shortPatience = 5000
 
 /**
  * Gives up an answer that does not come: some networks take a request and keep silent, and whoever

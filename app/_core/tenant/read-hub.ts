@@ -1,8 +1,10 @@
 import { DATA_PRELOAD } from '../config/data-preload'
 import { OC_Instance } from '../data/cavora-v1'
 import { HubsSettings } from '../data/cavora-v2'
+import { answerOf } from '../http/answer-of'
 import { tenantHeaders } from '../http/tenant-headers'
 import { announce } from '../kernel/events'
+import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
 import { setUserFields } from '../session/session-lifetime'
@@ -36,12 +38,15 @@ export function showHub(hub: Hub): Hub {
   return scope.hub
 }
 
-/** Reads the hub's switches and follows them. Without an answer, those stand that are known. */
-export async function readHubSettings(hub: Hub): Promise<Settings> {
-  const pairs = await HubsSettings.query({ hubsSlug: hub.slug }).catch(() => undefined)
-  hub.settings = foldSettings(pairs ?? [], hub.settings)
-  if (pairs) followSettings(hub.settings)
-  return hub.settings
+/** Reads the hub's switches and follows them, also when they come late. Until then those count that are known. */
+export async function readHubSettings(hub: Hub, reading: Lifetime): Promise<Settings> {
+  const following = HubsSettings.query({ hubsSlug: hub.slug }).then((pairs) => {
+    if (reading.isOver) return
+    hub.settings = foldSettings(pairs, hub.settings)
+    followSettings(hub.settings)
+  })
+  await answerOf(following)
+  return (hub.settings ??= {})
 }
 
 export function followSettings(settings: Settings) {

@@ -47,7 +47,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   const hub = showHub(found)
   // The first screen of a visitor needs no more: the rest is read once it has been drawn.
   if (!Authentication().getToken()) await afterDrawing()
-  const settings = readHubSettings(hub)
+  const settings = readHubSettings(hub, reading)
   const [availableLanguages, courses, languages, regions] = await Promise.all([
     OC_IN_RE_Language.findAll({
       instanceRegionId: 'public',
