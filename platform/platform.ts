@@ -7,6 +7,7 @@ import { type Broker, createBroker } from './realtime/broker.ts'
 import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
 import { type ChosenAnswer, isRequest, type SeenRequest } from './requests.ts'
+import { type ChainWay, usualWay } from './services/chain.way.ts'
 import { services } from './services/services.ts'
 
 /** A server notification, such as { event: 'SYSTEM_SOCIAL_INVITED', data: {} }. */
@@ -23,6 +24,8 @@ export interface Platform {
   tokenSeconds: number
   /** How long an exam waits for its evaluation. */
   evaluationSeconds: number
+  /** What the service of the care programmes makes of its logs. */
+  chainWay: ChainWay
   /** How unkind the answers are; without a mood, they are whole records. */
   mood?: 'sparse' | 'nonsense' | 'down'
   /** The requests that are answered as ever, also while the others get nonsense or a 500. */
@@ -54,6 +57,7 @@ const firstDay = () => ({
   records: createRecords(),
   tokenSeconds: 3600,
   evaluationSeconds: 5,
+  chainWay: usualWay,
   mood: undefined,
   spared: [],
   gaps: { as: 'absent', keepsNested: false, spared: [] } satisfies Gaps,

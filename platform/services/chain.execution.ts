@@ -43,7 +43,9 @@ export function listed(c: Context, execution: ExecutionRecord, { isWhole = false
 }
 
 /** Each result names the chain that it comes from. */
-export function withHalves(log: ProgramLog): ProgramLog {
+export function withHalves(c: Context, log: ProgramLog): ProgramLog {
   const [projectId, chainId] = log.to.split('::')
-  return { ...log, results: log.results!.map((result) => ({ ...result, projectId, chainId })) }
+  const noValue = c.env.platform.chainWay.noValue === 'null' ? { value: null } : {}
+  const results = log.results!.map((result) => ({ ...noValue, ...result, projectId, chainId }))
+  return { ...log, results }
 }

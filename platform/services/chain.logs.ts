@@ -6,7 +6,7 @@ import { recordBody, recordsBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { executionOf, findChain, projectOf, withHalves } from './chain.execution.ts'
-import { isOwn, moveOn } from './chain.way.ts'
+import { isOwn, moveOn, putLog } from './chain.way.ts'
 
 export const logs = service()
 
@@ -49,34 +49,32 @@ function checked(c: Context, execution: ExecutionRecord, { to, at, results }: Fi
   return { to: chain.id, at, results }
 }
 
-const placeOf = ({ log }: ExecutionRecord, { to }: ProgramLog) =>
-  log.findIndex((one) => one.to === to)
+const isLogged = ({ log }: ExecutionRecord, { to }: ProgramLog) => log.some((one) => one.to === to)
 
 function store(c: Context, execution: ExecutionRecord, given: ProgramLog[]) {
-  for (const log of given) {
-    const place = placeOf(execution, log)
-    execution.log[place < 0 ? execution.log.length : place] = log
-  }
+  for (const log of given) putLog(c, execution, log)
   moveOn(c, execution)
   return c.body(null, 204)
 }
 
 logs.get(path, (c) => {
   const { status, log } = executionOf(c)
-  return status === 3 ? refuse(410, 'EXECUTION_FINISHED') : c.json(log.map(withHalves))
+  return status === 3
+    ? refuse(410, 'EXECUTION_FINISHED')
+    : c.json(log.map((one) => withHalves(c, one)))
 })
 
 logs.post(path, async (c) => {
   const execution = openExecution(c)
   const log = checked(c, execution, await recordBody(c))
-  if (placeOf(execution, log) >= 0) refuse(409, 'ALREADY_LOGGED')
+  if (isLogged(execution, log)) refuse(409, 'ALREADY_LOGGED')
   return store(c, execution, [log])
 })
 
 logs.put(`${path}/:chain`, async (c) => {
   const execution = openExecution(c)
   const log = checked(c, execution, await recordBody(c))
-  if (log.to !== c.req.param('chain') || placeOf(execution, log) < 0) refuse(404, 'LOG_NOT_FOUND')
+  if (log.to !== c.req.param('chain') || !isLogged(execution, log)) refuse(404, 'LOG_NOT_FOUND')
   return store(c, execution, [log])
 })
 

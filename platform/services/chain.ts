@@ -58,7 +58,7 @@ chain.get('/executions/:token', (c) => {
 
   const sent = listed(c, execution, { isWhole: true })
   const { dutch } = projectOf(c, execution)
-  const log = execution.log.map(withHalves)
+  const log = execution.log.map((one) => withHalves(c, one))
   if (!dutch || !c.req.header('Accept-Language')?.startsWith('nl')) return c.json({ ...sent, log })
 
   const inDutch = (_: string, text: unknown) => (typeof text === 'string' && dutch[text]) || text

@@ -4,6 +4,31 @@ import type { ChainRecord, ProjectRecord, Values } from '../records/programs/pro
 import type { Context } from '../rules/service.ts'
 import { projectOf, valuesOf } from './chain.execution.ts'
 
+/** What the service makes of its logs, where nothing binds it. */
+export interface ChainWay {
+  /**
+   * "tidied" leaves after each save only what lies on the way, in its order. Else nothing is dropped, and
+   * a changed log keeps its place or is listed last.
+   */
+  changedLog: 'tidied' | 'inPlace' | 'last'
+  /** What stands for the value of a result that has none. */
+  noValue: 'absent' | 'null'
+  /** In milliseconds, by which its clock is ahead of the phone's. */
+  clock: number
+}
+
+export const usualWay: ChainWay = { changedLog: 'tidied', noValue: 'absent', clock: 0 }
+
+/** Each by itself, for tests that must come out the same with all of them. */
+export const chainWays: Record<string, Partial<ChainWay>> = {
+  'tidies its log': {},
+  'leaves a changed log in its place': { changedLog: 'inPlace' },
+  'lists a changed log last': { changedLog: 'last' },
+  'says null for no value': { noValue: 'null' },
+  'is a minute behind': { clock: -60_000 },
+  'is a minute ahead': { clock: 60_000 },
+}
+
 const alwaysOwn = ['pulsaro-callback', 'profile-callback']
 const usuallyOwn = ['arithmetic', 'hidden', 'callback', 'profile-request']
 
@@ -11,47 +36,68 @@ const usuallyOwn = ['arithmetic', 'hidden', 'callback', 'profile-request']
 export const isOwn = ({ leavesToDevice }: ProjectRecord, { type }: ChainRecord) =>
   alwaysOwn.includes(type) || (!leavesToDevice && usuallyOwn.includes(type))
 
-const ownLog = ({ id, variable, compute }: ChainRecord, values: Values): ProgramLog => ({
-  to: id,
-  at: new Date().toISOString(),
-  results: variable ? [{ name: variable.name, value: compute!(values) }] : [],
-})
+/** Puts a log among the others, in the place that the way of the service gives it. */
+export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog) {
+  const place = log.findIndex(({ to }) => to === changed.to)
+  if (place >= 0 && c.env.platform.chainWay.changedLog !== 'last')
+    return void (log[place] = changed)
+  if (place >= 0) log.splice(place, 1)
+  log.push(changed)
+}
 
 /** The logs from the start up to the first chain that waits for the device, with its own made anew. */
-function walk(project: ProjectRecord, given: ProgramLog[]) {
+function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   const log: ProgramLog[] = []
+  const own: ProgramLog[] = []
   const values: Values = {}
   const chainOf = (id: unknown) => project.nodeDataArray.find((chain) => chain.id === id)
+  const ownLog = ({ id, variable, compute }: ChainRecord): ProgramLog => ({
+    to: id,
+    at,
+    results: variable ? [{ name: variable.name, value: compute!(values) }] : [],
+  })
 
   for (let chain = chainOf(project.startChainId); chain;) {
     const ids = [chain, ...(chain.chains ?? [])].map(({ id }) => id)
     const logs = isOwn(project, chain)
-      ? [ownLog(chain, values)]
+      ? [ownLog(chain)]
       : given.filter(({ to }) => ids.includes(to))
-    if (logs.length === 0) return { log, hasEnded: false }
+    if (logs.length === 0) return { log, own, hasEnded: false }
+    if (isOwn(project, chain)) own.push(...logs)
     log.push(...logs)
     Object.assign(values, valuesOf(logs))
     chain = chainOf(chain.branch ? `${project.slug}::${chain.branch(values)}` : chain.toId)
   }
-  return { log, hasEnded: true }
+  return { log, own, hasEnded: true }
 }
 
 /** What the service does after each save. */
 export function moveOn(c: Context, execution: ExecutionRecord) {
-  const project = projectOf(c, execution)
-  const { log, hasEnded } = walk(project, execution.log)
-  const { metadata } = execution
-  Object.assign(execution, { log, status: 2, updatedAt: new Date().toISOString() })
-  if (metadata.group === 'INIT') metadata.group = 'UPDATED'
-  if (!hasEnded) return
+  const { changedLog, clock } = c.env.platform.chainWay
+  const now = new Date(Date.now() + clock).toISOString()
+  const { log, own, hasEnded } = walk(projectOf(c, execution), execution.log, now)
+  if (changedLog === 'tidied') execution.log = log
+  else own.filter((one) => !isKnown(execution, one)).forEach((one) => putLog(c, execution, one))
 
+  const { metadata } = execution
+  Object.assign(execution, { status: 2, updatedAt: now })
+  if (metadata.group === 'INIT') metadata.group = 'UPDATED'
+  if (hasEnded) end(c, execution, valuesOf(log))
+}
+
+const isKnown = ({ log }: ExecutionRecord, { to, results }: ProgramLog) =>
+  log.some((one) => one.to === to && JSON.stringify(one.results) === JSON.stringify(results))
+
+function end(c: Context, execution: ExecutionRecord, { agrees }: Values) {
+  const { metadata, personId } = execution
   if (metadata.group?.startsWith('POLICY')) {
-    metadata.group = valuesOf(log).agrees ? 'POLICY_ACCEPTED' : 'POLICY_NOT_ACCEPTED'
+    metadata.group = agrees ? 'POLICY_ACCEPTED' : 'POLICY_NOT_ACCEPTED'
     execution.isDecided = true
   } else {
     metadata.group = null
     execution.status = 3
-    if (project.unlocks) unlock(c, execution.personId, project.unlocks)
+    const { unlocks } = projectOf(c, execution)
+    if (unlocks) unlock(c, personId, unlocks)
   }
 }
 

@@ -4,6 +4,7 @@ import { Programs } from '@/_core/programs/programs'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { type Draft, project } from '../../../platform/records/programs/project'
 import { valuesOf } from '../../../platform/services/chain.execution'
+import { chainWays, usualWay } from '../../../platform/services/chain.way'
 import { findChain } from './find'
 import { createRun, type Outcome } from './run'
 import { saveChain, saveChains } from './save'
@@ -56,6 +57,14 @@ it.each([
 
   await answer('a', other)
   expect(saves()).toEqual([['PUT', [{ name: 'a', value: other }]]])
+})
+
+it.each(Object.entries(chainWays))('goes on when the service %s', async (_, way) => {
+  platform.chainWay = { ...usualWay, ...way }
+  const share = { key: 'share', type: 'arithmetic', sentence: '10 / {a}' }
+  const { answer } = await start(ask('a'), share, ask('b'))
+  expect(await answer('a', 0)).toBe('balance::b')
+  expect(await answer('b', 1)).toBe('completed')
 })
 
 it('logs a matrix as a whole, unless no row has changed', async () => {
