@@ -32,6 +32,8 @@ export interface Platform {
   spared: string[]
   /** What the sparse mood leaves of a record. */
   gaps: Gaps
+  /** What never gets an answer: a whole service, such as "/chain/v2", or one request, such as "GET /profile/v3". */
+  silent: string[]
   /** In the order in which they came. */
   requests: SeenRequest[]
   /** The ones such as "GET /qln/v1/course/:id/step". */
@@ -61,6 +63,7 @@ const firstDay = () => ({
   mood: undefined,
   spared: [],
   gaps: { as: 'absent', keepsNested: false, spared: [] } satisfies Gaps,
+  silent: [],
   requests: [],
   answers: [],
 })

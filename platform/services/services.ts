@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { hosts } from '../hosts.ts'
 import { down } from '../moods/down.ts'
 import { nonsense } from '../moods/nonsense.ts'
+import { silent } from '../moods/silent.ts'
 import { sparse } from '../moods/sparse.ts'
 import { observe } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
@@ -36,7 +37,7 @@ function getPath(request: Request) {
 }
 
 export const services = new Hono<Env>({ getPath })
-  .use(cors, observe, down, nonsense, sparse)
+  .use(cors, observe, silent, down, nonsense, sparse)
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)

@@ -1,11 +1,19 @@
 import { ref } from 'vue'
 import { announce } from '../kernel/events'
-import type { HttpStep } from './request'
+import { shortPatience } from './end-of-patience'
+import type { HttpStep, Request } from './request'
 
 declare module '../kernel/events' {
   interface AppEvents {
     'httpQueue:start': void
     'httpQueue:finish': void
+  }
+}
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** Takes the request out of the busy ones. */
+    leaveQueue?: () => void
   }
 }
 
@@ -21,27 +29,36 @@ export const isWaiting = ref(false)
 export const HttpQueue: HttpStep = {
   request(request) {
     if (request.ignoreHttpQueue) return request
-    clearTimeout(finish)
-    underWay++
-    if (!isWaiting.value) {
-      isWaiting.value = true
-      announce('httpQueue:start')
-    }
+    request.leaveQueue = enter()
+    // Most reads are not the user's own: a service that keeps silent must not hold up every button.
+    if (isRead(request)) setTimeout(request.leaveQueue, shortPatience)
     return request
   },
   answer(answer) {
-    settle(answer.config)
+    answer.config.leaveQueue?.()
     return answer
   },
-  failure({ request }) {
-    settle(request)
-  },
+  failure: ({ request }) => request.leaveQueue?.(),
 }
 
-function settle({ ignoreHttpQueue }: { ignoreHttpQueue?: boolean }) {
-  if (ignoreHttpQueue || --underWay > 0) return
-  finish = setTimeout(() => {
-    isWaiting.value = false
-    announce('httpQueue:finish')
-  }, pause)
+const isRead = ({ method = 'GET' }: Request) => method.toUpperCase() === 'GET'
+
+function enter() {
+  clearTimeout(finish)
+  underWay++
+  if (!isWaiting.value) {
+    isWaiting.value = true
+    announce('httpQueue:start')
+  }
+
+  let isInside = true
+  return function leave() {
+    if (!isInside) return
+    isInside = false
+    if (--underWay > 0) return
+    finish = setTimeout(() => {
+      isWaiting.value = false
+      announce('httpQueue:finish')
+    }, pause)
+  }
 }
