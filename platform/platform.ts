@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { isOurs } from './hosts.ts'
 import type { Gaps } from './moods/sparse.ts'
+import { withNumbers } from './moods/terse.ts'
 import { type Broker, createBroker } from './realtime/broker.ts'
 import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
@@ -28,6 +29,8 @@ export interface Platform {
   chainWay: ChainWay
   /** How unkind the answers are; without a mood, they are whole records. */
   mood?: 'sparse' | 'nonsense' | 'down'
+  /** Whether they say no more than they must, whatever the mood; see `moods/terse.ts`. */
+  isTerse: boolean
   /** The requests that are answered as ever, also while the others get nonsense or a 500. */
   spared: string[]
   /** What the sparse mood leaves of a record. */
@@ -61,6 +64,7 @@ const firstDay = () => ({
   evaluationSeconds: 5,
   chainWay: usualWay,
   mood: undefined,
+  isTerse: false,
   spared: [],
   gaps: { as: 'absent', keepsNested: false, spared: [] } satisfies Gaps,
   silent: [],
@@ -70,7 +74,11 @@ const firstDay = () => ({
 
 export function createPlatform(): Platform {
   const respond = async (request: Request, incoming?: IncomingMessage) =>
-    services.fetch(request, { platform, records: platform.records, incoming })
+    services.fetch(platform.isTerse ? await withNumbers(request) : request, {
+      platform,
+      records: platform.records,
+      incoming,
+    })
   const listener = getRequestListener((request, { incoming }) =>
     respond(request, incoming as IncomingMessage),
   )

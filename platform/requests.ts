@@ -52,6 +52,10 @@ export function isRequest(pattern: string, method: string, path: string) {
   )
 }
 
+/** Whether a path is one such as "/hubs/:hub/news/:id?", whose last part may be left out. */
+export const isAt = (pattern: string, path: string) =>
+  [pattern, pattern.replace(/:\w+\?$/, '')].some((one) => isRequest(`GET ${one}`, 'GET', path))
+
 function parse(text: string): unknown {
   try {
     return JSON.parse(text)

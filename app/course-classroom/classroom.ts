@@ -9,6 +9,7 @@ import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step
 import type { OpenStep, SurveyAnswer } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
 import { announce, listen } from '@/_core/kernel/events'
+import type { Id } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
@@ -23,7 +24,7 @@ import { findNeighbour } from './step-rules'
 export type Classroom = ReturnType<typeof Classroom>
 
 /** An entry for each question, in their order; one that was left blank says only which it is. */
-export type SurveyReply = ({ id: number } & Omit<SurveyAnswer, 'questionId'>)[]
+export type SurveyReply = ({ id: Id } & Omit<SurveyAnswer, 'questionId'>)[]
 
 /** The course that is open, its tree of steps, and the step on the screen. */
 export const Classroom = userService('Classroom', () => {

@@ -3,17 +3,18 @@ import type { SurveyQuestion, SurveyStep } from '@/_core/data/records/open-step'
 import { useDraft } from '@/_core/drafts/use-draft'
 import { type Field, useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
+import type { Id } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { leadsHub } from '@/_core/session/leads-hub'
 import { Classroom } from './classroom'
 
 /** A text, or the id of what was chosen. */
-type Entry = string | number
+type Entry = Id
 
 /** The questions of a survey, each with the field for its answer. */
 export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const course = Classroom().course!
-  const { draft, drop } = useDraft<Record<number, Entry>>(`survey-${course.id}-${step.id}`, {})
+  const { draft, drop } = useDraft<Record<Id, Entry>>(`survey-${course.id}-${step.id}`, {})
 
   const questions = (step.questions ?? []).map((question) => ({
     question,
@@ -47,7 +48,7 @@ function storedAnswer({ answers }: SurveyStep, { id }: SurveyQuestion) {
 }
 
 /** The survey may have changed since. */
-function readDraft(draft: Record<number, Entry>, { id, type, answers }: SurveyQuestion) {
+function readDraft(draft: Record<Id, Entry>, { id, type, answers }: SurveyQuestion) {
   const entry = draft[id] ?? ''
   return type === 'OPENTEXT' || answers?.some((answer) => answer.id === entry) ? entry : ''
 }
@@ -55,5 +56,5 @@ function readDraft(draft: Record<number, Entry>, { id, type, answers }: SurveyQu
 /** A question that was left blank says only which it is. */
 function toReply({ id, type }: SurveyQuestion, entry?: Entry) {
   if (!entry) return { id }
-  return type === 'OPENTEXT' ? { id, answer: String(entry) } : { id, answerId: Number(entry) }
+  return type === 'OPENTEXT' ? { id, answer: String(entry) } : { id, answerId: entry }
 }

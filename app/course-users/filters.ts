@@ -1,7 +1,8 @@
+import type { Id } from '@/_core/kernel/ids'
 import type { Optional } from '@/_core/kernel/optional'
 
 export type Filters = Optional<{
-  usersRegion: number
+  usersRegion: Id
   usersCourse: number
   usersType: string[]
   usersSearch: string

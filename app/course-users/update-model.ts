@@ -1,5 +1,6 @@
 import type { StepSummary } from '@/_core/data/records/course-step'
 import type { HubParticipant } from '@/_core/data/records/participant'
+import type { Id } from '@/_core/kernel/ids'
 import type { Course } from '@/_core/tenant/course'
 import type { Region } from '@/_core/tenant/tenant-scope'
 
@@ -44,6 +45,6 @@ export interface UpdateModel {
   customStepAccessModel: Record<string, PrivateStep>
   toggleCustomStepAccess(enrollment: Enrollment): void
   addCustomStepAccess(step: PrivateStep, courseSlug: string): void
-  reinvite(id: number, course: Course): void
+  reinvite(id: Id, course: Course): void
   save(): void
 }

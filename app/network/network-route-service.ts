@@ -26,9 +26,8 @@ const encode = (value: unknown) =>
  */
 export const NetworkRouteService = {
   pattern: /[^/]+/,
-  is: (value: unknown) => typeof value === 'number' || value === defaultValue,
+  is: (value: unknown) => typeof value === 'string',
   encode,
-  decode: (value: unknown) =>
-    value === defaultValue ? value : Number(isRecord(value) ? value.instanceId : value),
+  decode: (value: unknown) => String(isRecord(value) ? value.instanceId : value),
   equals: (one: unknown, other: unknown) => encode(one) === encode(other),
 }

@@ -17,7 +17,9 @@ export function usePanel(token: string, loadPanelists: () => Promise<void>) {
 
   async function invite(person: HubParticipant) {
     const { profile } = person
-    await invitePanelists(token, [profile ? { id: profile.id } : invitationOf(inviteeOf(person))])
+    await invitePanelists(token, [
+      profile?.id ? { id: profile.id } : invitationOf(inviteeOf(person)),
+    ])
     drop(person)
   }
 

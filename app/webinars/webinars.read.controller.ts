@@ -60,7 +60,7 @@ function createVisit(first: Webinar) {
     executingManagementOperation.value = true
     const answer = (await takeStep(step, sent.value))?.at(position)
     executingManagementOperation.value = false
-    if (answer) Object.assign(sent.value, { status: answer.status, player: answer.player })
+    Object.assign(sent.value, answer)
   }
 
   const tabs = computed(() => {

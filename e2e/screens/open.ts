@@ -7,8 +7,14 @@ import type { Screen } from './screen.ts'
 export const buttonsOf = (page: Page, { taps = [] }: Screen) =>
   taps.map((name) => page.getByRole('button', { name }).first())
 
+/** The address as the terse mood has it, in which these ids are texts. */
+const withTextIds = (address: string) =>
+  address.replace(/^(network|contacts\/management)\/(\d+)/, '$1/n$2')
+
 /** Starts the app at the address of a screen, as its person. */
-export async function startFor(page: Page, platform: Platform, { who, address, prepare }: Screen) {
+export async function startFor(page: Page, platform: Platform, screen: Screen) {
+  const { who, prepare } = screen
+  const address = platform.isTerse ? withTextIds(screen.address) : screen.address
   prepare?.(platform.records)
   await (who === 'visitor' ? open(page, address) : openAs(page, who, address))
 }

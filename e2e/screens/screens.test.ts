@@ -14,6 +14,8 @@ const standsOn =
   async (screen, visit) => {
     const { page, platform } = visit
     platform.mood = 'sparse'
+    // The services of others are; one of the two trials is enough to see it.
+    platform.isTerse = gaps.as === 'absent'
     platform.gaps = { ...gaps, spared: screen.needs ?? [] }
     await openScreen(page, platform, screen)
     await expectSound(visit)

@@ -54,7 +54,8 @@ const evaluator = of<Details.CourseEvaluator>({
 })
 
 /**
- * What each address answers, alone or in a list; the first that fits counts. "whole" is for answers of
+ * What each address answers, alone or in a list; the first that fits counts. A record that is sure of
+ * nothing keeps one field here: in a list, one without any is nonsense. "whole" is for answers of
  * which nothing is optional, or nothing is read.
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {
@@ -101,7 +102,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   [`${courseV1}/evaluator`]: envelope('evaluators', evaluator),
   [`${courseV1}/evaluator/:id`]: evaluator,
   [`${courseV1}/legal`]: of<Details.CourseLegalSettings>({}),
-  [`${courseV1}/mobile`]: of<Details.CourseMobilePlatform>({ platform: true, type: true }),
+  [`${courseV1}/mobile`]: of<Details.CourseMobilePlatform>({ type: true }),
   [`${courseV1}/step/:step?`]: of<Omit<CourseStep, 'children'>>({ id: true, type: true }),
   [`${stepV1}/exam/instance/submission/:question`]: records.examAnswer,
   [`${stepV1}/exam/instance/:id`]: records.attempt,
@@ -124,7 +125,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   [`${hub}/events/:event/invite`]: of<Invitee>({ joinUrl: true }),
   [`${hub}/events/:event/invite-url/:slug?`]: 'whole',
   [`${hub}/events/:event/webinar`]: {},
-  [`${hub}/hooks`]: of<HubHook>(id),
+  [`${hub}/hooks`]: { ...of<HubHook>({}), icon: true },
   [`${hub}/invite-code`]: 'whole',
   [`${hub}/libraries/:item?`]: libraryItem,
   [`${hub}/libraries-folder`]: libraryItem,
@@ -151,11 +152,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   }),
   [`${hub}/settings`]: of<Setting>({ type: true }),
   [`${hub}/socialnetworks`]: records.network,
-  // With whose it is: an answer without any field would be nonsense.
-  [`${hub}/socialnetworks/:network/participants/me`]: {
-    ...of<NetworkPermission>({ role: id }),
-    participant: always(id),
-  },
+  [`${hub}/socialnetworks/:network/participants/me`]: of<NetworkPermission>({ role: id }),
   [`${hub}/tags/:tag?`]: tag,
   [`${course}/libraries`]: libraryItem,
   [`${course}/mobile-settings/:platform`]: of<MobileSettings>({}),
@@ -166,7 +163,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
     isRecord(step) && step.type === 'SURVEY' ? records.surveyStep : records.examStep,
   [`${course}/steps/:step/certificate`]: of<StepCertificate>({ identifier: true }),
   [`${course}/steps/:step/libraries`]: libraryItem,
-  [`${course}/time-extension`]: of<TimeExtension>(id),
+  [`${course}/time-extension`]: { ...of<TimeExtension>({}), status: true },
 
   '/social/v1/instances/:instance/hashtags': 'whole',
   '/social/v1/instances/:instance/participants/me': {},

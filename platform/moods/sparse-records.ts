@@ -19,7 +19,6 @@ export const tag: Shape<HubTag> = { id: true, slug: true }
 export const article: Shape<Article> = {
   id: true,
   slug: true,
-  type: true,
   tags: tag,
   content: { images: id },
 }

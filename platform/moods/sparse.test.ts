@@ -10,7 +10,7 @@ const ask = (path: string) =>
 const read = async (path: string) => (await ask(path)).json()
 
 const news = '/qln/v2/hubs/demo/news'
-const identity = { id: 1, slug: 'spring', type: 'NEWS' } as const
+const identity = { id: 1, slug: 'spring' }
 const tag = { id: 2, slug: 'care' }
 
 beforeEach(() => {
@@ -18,17 +18,22 @@ beforeEach(() => {
   platform.mood = 'sparse'
   const content = { title: 'Spring', content: '<p>At last.</p>' }
   platform.records.news = [
-    { ...identity, status: 'PUBLISHED', content, tags: [{ ...tag, name: 'Care' }] },
+    { ...identity, type: 'NEWS', status: 'PUBLISHED', content, tags: [{ ...tag, name: 'Care' }] },
   ]
 })
 
 it.each<[Partial<Gaps>, object]>([
   [{}, {}],
-  [{ as: 'null' }, { status: null, content: null, tags: null }],
+  [{ as: 'null' }, { type: null, status: null, content: null, tags: null }],
   [{ keepsNested: true }, { content: {}, tags: [tag] }],
   [
     { as: 'null', keepsNested: true },
-    { status: null, content: { title: null, content: null }, tags: [{ ...tag, name: null }] },
+    {
+      type: null,
+      status: null,
+      content: { title: null, content: null },
+      tags: [{ ...tag, name: null }],
+    },
   ],
   [{ spared: ['content.title', 'tags'] }, { content: { title: 'Spring' }, tags: [tag] }],
 ])('with the gaps %j, leaves of a record its identity and %j', async (gaps, rest) => {

@@ -1,6 +1,6 @@
 import { createMiddleware } from 'hono/factory'
 import { isRecord } from '../../app/_core/kernel/fields.ts'
-import { isRequest } from '../requests.ts'
+import { isAt } from '../requests.ts'
 import { refuse } from '../rules/refuse.ts'
 import type { Env } from '../rules/service.ts'
 import { type AnyShape, isAlwaysSent } from './shape.ts'
@@ -31,10 +31,6 @@ function thin(value: unknown, shape: AnyShape, gaps: Gaps, above = ''): unknown 
   })
   return Object.fromEntries(fields)
 }
-
-/** A last part such as ":id?" may be left out. */
-const isAt = (pattern: string, path: string) =>
-  [pattern, pattern.replace(/:\w+\?$/, '')].some((one) => isRequest(`GET ${one}`, 'GET', path))
 
 /** In the sparse mood, takes out of the answers whatever the app's types call optional. */
 export const sparse = createMiddleware<Env>(async (c, next) => {

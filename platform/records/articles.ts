@@ -1,15 +1,19 @@
 import type { Article } from '../../app/_core/data/records/article.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
+import type { Numbered } from './numbered.ts'
 
 /** Each has a text, which tests write over; only to the app is that more than a text. */
-export type ArticleRecord<Kind extends Article = Article> = Omit<Kind, 'content'> & {
+export type ArticleRecord<Kind extends Article = Article> = Numbered<
+  Omit<Kind, 'content' | 'type'>
+> & {
+  type: NonNullable<Article['type']>
   content: Omit<NonNullable<Article['content']>, 'content'> & { content: string }
 }
 
 /** What the hub has written, ready for readers. */
 export const article = (
-  [id, slug, type]: [number, string, Article['type']],
+  [id, slug, type]: [number, string, ArticleRecord['type']],
   publishedAt: string,
   content: ArticleRecord['content'],
-  tags: HubTag[] = [],
+  tags: Numbered<HubTag>[] = [],
 ): ArticleRecord => ({ id, slug, type, status: 'PUBLISHED', publishedAt, content, tags })

@@ -10,7 +10,8 @@ import { pictures } from './pictures.ts'
 import type { Whole } from './whole.ts'
 
 /** One person's attempt at the exam of a step. */
-export interface ExamRecord extends Omit<ExamInstance, 'questions'> {
+export interface ExamRecord extends Omit<ExamInstance, 'id' | 'questions'> {
+  id: number
   stepId: number
   personId: number
   submissions: ExamAnswer[]

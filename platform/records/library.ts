@@ -1,11 +1,12 @@
 import type { LibraryItem } from '../../app/_core/data/records/library-item.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
+import type { Numbered } from './numbered.ts'
 import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 import type { Whole } from './whole.ts'
 
 /** The hub has a library, each course has one, and so may each of its steps. */
-export interface LibraryRecord extends Whole<LibraryItem, 'slug'> {
+export interface LibraryRecord extends Numbered<Whole<LibraryItem, 'slug'>> {
   courseSlug?: string
   stepId?: number
 }
@@ -27,7 +28,7 @@ const file = (
   path: string,
   fileType: string,
   content: Content,
-  tags: HubTag[] = [],
+  tags: Numbered<HubTag>[] = [],
 ): LibraryRecord => ({
   id,
   slug: `file-${id}`,

@@ -1,7 +1,8 @@
 import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
-import type { NetworkPermission } from '../../app/_core/data/records/social-network.ts'
+import type { NetworkPermission, NetworkRole } from '../../app/_core/data/records/social-network.ts'
 import { inDays } from './days.ts'
 import { responders } from './networks.ts'
+import type { Numbered } from './numbered.ts'
 
 export interface CourseRole {
   scholar: boolean
@@ -21,6 +22,8 @@ export interface HubRights {
   evaluator: boolean
 }
 
+type Permission = Omit<NetworkPermission, 'role'> & { role?: Numbered<NetworkRole> }
+
 /** What a person is and may do in the hub. */
 export interface Member {
   personId: number
@@ -28,15 +31,15 @@ export interface Member {
   /** By course slug. */
   courses: Record<string, CourseRole>
   /** By the network's id; without an entry there is no access. */
-  networks: Record<number, NetworkPermission>
+  networks: Record<number, Permission>
   /** The dates and flags that managers see; absent for those who have come today. */
-  standing?: Partial<HubParticipant>
+  standing?: Partial<Numbered<HubParticipant>>
 }
 
 const learner: CourseRole = { scholar: true, evaluator: false, administrator: false }
 const evaluator: CourseRole = { scholar: false, evaluator: true, administrator: false }
-const writer: NetworkPermission = { readOnly: false, moderator: false }
-const moderator: NetworkPermission = { readOnly: false, moderator: true }
+const writer: Permission = { readOnly: false, moderator: false }
+const moderator: Permission = { readOnly: false, moderator: true }
 
 const rights: HubRights = {
   permissions: [],

@@ -1,7 +1,8 @@
 import type { NetworkRole, SentNetwork } from '../../app/_core/data/records/social-network.ts'
+import type { Numbered } from './numbered.ts'
 
 /** Who has it writes into a feed of its own. */
-export const responders: NetworkRole = {
+export const responders: Numbered<NetworkRole> = {
   id: 62,
   externalId: 602,
   label: 'Responders',
@@ -9,7 +10,7 @@ export const responders: NetworkRole = {
   writePolicy: 'SPECIFIC_FEED',
 }
 
-export const networks: SentNetwork[] = [
+export const networks: Numbered<SentNetwork>[] = [
   {
     id: 31,
     instanceId: 501,

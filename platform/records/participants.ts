@@ -2,9 +2,13 @@ import type { HubParticipant } from '../../app/_core/data/records/participant.ts
 import { inDays } from './days.ts'
 import { regions } from './hub.ts'
 import type { Member } from './members.ts'
+import type { Numbered } from './numbered.ts'
 
 /** Somebody on the hub's list, with the places that they have in it. */
-export type Participant = { record: HubParticipant } & Pick<Member, 'courses' | 'networks'>
+export type Participant = { record: Numbered<HubParticipant> } & Pick<
+  Member,
+  'courses' | 'networks'
+>
 
 /** Never that of the profile, so that it shows when one is taken for the other. */
 export const participantId = (personId: number) => 9000 + personId
@@ -18,7 +22,7 @@ const lastnames =
 const countries = ['BE', 'NL', 'GB', 'BE', 'FR', 'DE']
 
 /** What sets the first ones apart. */
-const particulars: Partial<HubParticipant>[] = [
+const particulars: Partial<Numbered<HubParticipant>>[] = [
   { type: 'ADMINISTRATOR', administeredRegions: regions.slice(0, 2) },
   { type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
   { exclusiveContent: true },
@@ -45,7 +49,7 @@ export function createParticipants(): Participant[] {
       contactEmailPrincipal: { value: email },
     }
     const isPending = index % 9 === 5
-    const record: HubParticipant = {
+    const record: Numbered<HubParticipant> = {
       id: participantId(id),
       email,
       type: 'SCHOLAR',

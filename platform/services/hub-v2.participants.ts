@@ -1,4 +1,3 @@
-import type { HubParticipant } from '../../app/_core/data/records/participant.ts'
 import { inDays } from '../records/days.ts'
 import type { Member } from '../records/members.ts'
 import { closedCourse, type Participant, participantId } from '../records/participants.ts'
@@ -13,7 +12,7 @@ import { memberOf } from './member.ts'
 /** The people of the hub, for those who look after it. */
 export const participants = service()
 
-function show(c: Context, { personId, rights, standing }: Member): HubParticipant {
+function show(c: Context, { personId, rights, standing }: Member): Participant['record'] {
   const person = c.env.records.people.find(({ id }) => id === personId)!
   const { id, name, firstname, lastname, country, biography, contactEmailPrincipal } = person
   const profile = { id, name, firstname, lastname, country, biography, contactEmailPrincipal }

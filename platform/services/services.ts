@@ -4,6 +4,7 @@ import { down } from '../moods/down.ts'
 import { nonsense } from '../moods/nonsense.ts'
 import { silent } from '../moods/silent.ts'
 import { sparse } from '../moods/sparse.ts'
+import { terse } from '../moods/terse.ts'
 import { observe } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
 import type { Env } from '../rules/service.ts'
@@ -37,7 +38,7 @@ function getPath(request: Request) {
 }
 
 export const services = new Hono<Env>({ getPath })
-  .use(cors, observe, silent, down, nonsense, sparse)
+  .use(cors, observe, silent, down, nonsense, terse, sparse)
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)

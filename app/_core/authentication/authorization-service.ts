@@ -1,14 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
 import { shortPatience } from '../http/end-of-patience'
-import {
-  aList,
-  aRecord,
-  type Expectation,
-  hasFields,
-  hasText,
-  whatIsTold,
-} from '../http/expectations'
+import { aList, aRecord, type Expectation, hasText, whatIsTold } from '../http/expectations'
 import { HttpFailure } from '../http/request'
 import { isRecord } from '../kernel/fields'
 import { service } from '../kernel/service'
@@ -79,7 +72,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
 
   async exchangeItsmeCode(code: string, redirectUri: string) {
     const url = `${authorizationV1}/oauth/itsme`
-    const expects = aRecord<ItsmeUserInfo>(hasFields)
+    const expects = aRecord<ItsmeUserInfo>(isRecord)
     return (await http.post(url, { code, redirectUri }, { expects })).data
   },
 

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { isSameId } from '../network/ids'
+import { isSameId } from '../kernel/ids'
 import { idOf, newId } from './chat-ids'
 import { type ChatMessage, personId, type StoredMessage } from './chat-records'
 import type { ChatConversation, Surroundings } from './conversation'

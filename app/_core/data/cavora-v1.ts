@@ -77,6 +77,7 @@ export const OC_CO_Legal = resource('course/{courseId}/legal').of<CourseLegalSet
 
 export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobilePlatform>({
   idAttribute: 'platform',
+  identity: 'type',
   childrenKey: 'courseMobilePlatform',
 })
 

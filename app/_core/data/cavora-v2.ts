@@ -44,6 +44,7 @@ export const HubsMobileSettings = cavora(
 ).of<MobileSettings>({ identity: isRecord })
 
 export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,page}').of<HubHook>({
+  identity: hasFields,
   defaults: {
     action: 'EXTERNAL_URL',
     parameters: {},
@@ -71,7 +72,7 @@ export const HubsSearch = cavora(
 /** A single one is asked for by its slug. */
 export const HubsNews = cavora(
   '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
-).of<Article>({ map })
+).of<Article>({ map: { ...map, type: () => 'NEWS' } })
 
 /** A single one is asked for by its path. */
 export const HubsPages = cavora(
@@ -92,7 +93,7 @@ export const HubsLibrariesFolder = cavora(
 /** A single one is asked for by its slug. */
 export const HubsEvents = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsId}{?excludes,limit,onlyFuture,onlyPast,page}',
-).of<HubEvent>({ map })
+).of<HubEvent>({ map: { ...map, type: () => 'EVENTS' } })
 
 /** Asked for, the service makes the webinar; until its token is there, `query` may be empty. */
 export const HubsEventsWebinar = cavora(
@@ -137,7 +138,7 @@ export const HubsParticipantsSocialnetworks = cavora(
 export const HubsSocialNetworksParticipants = cavora(
   '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}/participants/{hubsSocialnetworksParticipantsId}{?limit,page}',
 ).of<NetworkPermission>({
-  identity: hasFields,
+  identity: isRecord,
   actions: { get: { hasRetry: false, isLoginRequired: false } },
 })
 
@@ -153,7 +154,7 @@ export const HubsCoursesMobileSettings = cavora(
 
 export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',
-).of<TimeExtension>()
+).of<TimeExtension>({ identity: hasFields })
 
 export const HubsCourses = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}{?fields,limit,page}',

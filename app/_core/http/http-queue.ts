@@ -29,9 +29,13 @@ export const isWaiting = ref(false)
 export const HttpQueue: HttpStep = {
   request(request) {
     if (request.ignoreHttpQueue) return request
-    request.leaveQueue = enter()
+    const leave = enter()
     // Most reads are not the user's own: a service that keeps silent must not hold up every button.
-    if (isRead(request)) setTimeout(request.leaveQueue, shortPatience)
+    const alarm = isRead(request) ? setTimeout(leave, shortPatience) : undefined
+    request.leaveQueue = () => {
+      clearTimeout(alarm)
+      leave()
+    }
     return request
   },
   answer(answer) {

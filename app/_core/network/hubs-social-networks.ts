@@ -9,7 +9,7 @@ import { pickFields } from '../kernel/fields'
 import type { Maybe } from '../kernel/optional'
 import { currentSession, setUserFields } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
-import { type Id, isSameId } from './ids'
+import { type Id, isSameId } from '../kernel/ids'
 import { mayRead, mayWrite } from './permission-rules'
 
 const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })

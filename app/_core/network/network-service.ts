@@ -6,7 +6,7 @@ import { service } from '../kernel/service'
 import { Authentication } from '../session/authentication'
 import { currentSession, onSessionEnd } from '../session/session-lifetime'
 import { HubsSocialNetworks, type SocialNetwork } from './hubs-social-networks'
-import { type Id, isSameId } from './ids'
+import { type Id, isSameId } from '../kernel/ids'
 import { isOpenToRead, isOpenToWrite, mayWriteSomewhere } from './permission-rules'
 import { createUnreadThreads } from './unread-threads'
 

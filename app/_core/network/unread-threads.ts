@@ -1,11 +1,12 @@
 import { reactive } from 'vue'
 import { SocialParticipants } from '../data/social-v1'
 import { announce } from '../kernel/events'
+import type { Id } from '../kernel/ids'
 
 /** How many entries wait to be read: the sum of what each network has said last. */
 export function createUnreadThreads() {
   /** By `instanceId`. */
-  const instances = reactive(new Map<number, number>())
+  const instances = reactive(new Map<Id, number>())
 
   return {
     instances,
@@ -13,7 +14,7 @@ export function createUnreadThreads() {
       return [...instances.values()].reduce((sum, count) => sum + count, 0)
     },
 
-    async fetch(instancesId: number) {
+    async fetch(instancesId: Id) {
       const me = { instancesId, instancesParticipantsId: 'me' }
       const answer = await SocialParticipants.get(me).catch(() => undefined)
       if (!answer) return

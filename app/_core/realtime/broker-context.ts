@@ -1,12 +1,13 @@
+import type { Id } from '../kernel/ids'
 import type { BrokerConnection } from './broker-connection'
 import { IO_CONSTANTS } from './io-constants'
 
-export type ContextIds = number | number[]
+export type ContextIds = Id | Id[]
 
 /** Tells the broker what concerns the user, which it forgets with each transport. */
 export function createBrokerContext({ send }: BrokerConnection) {
   const { topics, uuids } = IO_CONSTANTS
-  let remembered: { context: string; contextId: number[] } | undefined
+  let remembered: { context: string; contextId: Id[] } | undefined
 
   return {
     remember(context: string, ids: ContextIds) {

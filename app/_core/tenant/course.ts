@@ -1,3 +1,4 @@
+import type { Id } from '../kernel/ids'
 import type { Optional } from '../kernel/optional'
 import type { TenantTexts } from './hub'
 import type { Settings } from './settings'
@@ -55,9 +56,8 @@ export interface Course extends SentCourse {
 }
 
 /** A learner's request for more time in a course. */
-export type TimeExtension = {
-  id: number
-} & Optional<{
+export type TimeExtension = Optional<{
+  id: Id
   reason: string
   status: 'PENDING' | 'ACCEPTED' | 'REJECTED'
   createdAt: string

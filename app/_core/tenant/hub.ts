@@ -1,3 +1,4 @@
+import type { Id } from '../kernel/ids'
 import type { Optional } from '../kernel/optional'
 import type { Settings } from './settings'
 
@@ -30,6 +31,6 @@ export type Hub = {
   approved: boolean
   administrator: boolean
   evaluator: boolean
-  role: { id: number } & Optional<{ name: string }>
+  role: { id: Id } & Optional<{ name: string }>
   permissions: string[]
 }>

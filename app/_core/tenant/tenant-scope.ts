@@ -1,3 +1,4 @@
+import type { Id } from '../kernel/ids'
 import type { Optional } from '../kernel/optional'
 import type { Course } from './course'
 import type { Hub } from './hub'
@@ -8,7 +9,7 @@ export interface AvailableLanguage {
 }
 
 export type Region = {
-  id: number
+  id: Id
 } & Optional<{
   name: string
 }>

@@ -3,7 +3,7 @@ import type { CourseEvaluator } from '@/_core/data/records/course-details'
 import { http } from '@/_core/http/client'
 import { aList, within } from '@/_core/http/expectations'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
-import { isSameId } from '@/_core/network/ids'
+import { isSameId } from '@/_core/kernel/ids'
 
 export const places = 4
 

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
+import { isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -35,7 +36,7 @@ export function DiscussionArgumentController(
     }
   }
 
-  const isAuthor = computed(() => !!scope.user && scope.user.id === argument.profile?.id)
+  const isAuthor = computed(() => isSameId(scope.user?.id, argument.profile?.id))
   const canDelete = computed(() => isAuthor.value || scope.isAdministrator)
   return { edit, isDeleting, isBusy, deleteArgument, isAuthor, canDelete }
 }

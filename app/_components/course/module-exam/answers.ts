@@ -1,13 +1,14 @@
 import { byOrder } from '@/_core/data/collection-manipulation'
 import type { ExamAnswer, ExamQuestion, QuestionType } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
+import { type Id, isSameId } from '@/_core/kernel/ids'
 import type { AnswerUpload } from './upload'
 
 /** What a learner has typed or chosen. */
 export interface Entry {
   text: string
   /** The chosen options, or the stored files. */
-  ids: number[]
+  ids: Id[]
 }
 
 /** The answer to one question of an attempt, while the learner works on it. */
@@ -51,7 +52,7 @@ export function isComplete({ type, question, text, ids }: Answer) {
 }
 
 /** Chooses an option; where several may be chosen, a second time takes it back. */
-export function selectChoice({ question, ids }: Answer, id: number) {
+export function selectChoice({ question, ids }: Answer, id: Id) {
   if (!question.acceptMultipleAnswers) return [id]
   return ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]
 }
@@ -69,11 +70,11 @@ export function payloadOf({ type, question, text, ids }: Answer) {
 /** Puts the answers that the service holds into those of the attempt. */
 export function addSaved(answers: Answer[], saved: ExamAnswer[] = []) {
   for (const { submission, question, text, file, answers: choices } of saved) {
-    const answer = answers.find((one) => one.question.id === (submission ?? question))
+    const answer = answers.find((one) => isSameId(one.question.id, submission ?? question))
     if (!answer) continue
     answer.text = text ?? ''
     answer.ids = file
-      ? file.split(' ').map(Number)
+      ? String(file).split(' ').map(Number)
       : (choices ?? []).flatMap((one) => one.answer?.id ?? [])
     answer.saved = summary(answer)
   }

@@ -1,6 +1,7 @@
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { ExamInstance } from '@/_core/data/records/exam'
 import { announce } from '@/_core/kernel/events'
+import type { Id } from '@/_core/kernel/ids'
 import { userService } from '@/_core/session/session-lifetime'
 import { isWaiting } from './attempts'
 
@@ -11,12 +12,12 @@ declare module '@/_core/kernel/events' {
   }
 }
 
-type ReadAttempt = (id: number) => Promise<ExamInstance>
+type ReadAttempt = (id: Id) => Promise<ExamInstance>
 
 /** The attempts that the learner has handed in. They get their scores also when no exam is on the screen. */
 export const HandedIn = userService('HandedIn', () => {
-  const waiting = new Map<number, ReadAttempt>()
-  const finished = new Set<number>()
+  const waiting = new Map<Id, ReadAttempt>()
+  const finished = new Set<Id>()
 
   function note({ id, status }: ExamInstance, read: ReadAttempt) {
     if (isWaiting(status)) waiting.set(id, read)
@@ -28,7 +29,7 @@ export const HandedIn = userService('HandedIn', () => {
     announce('exam:evaluated')
   }
 
-  async function isFinished(id: number) {
+  async function isFinished(id: Id) {
     const read = waiting.get(id)
     // A phone may be without a network for a while.
     const attempt = await read?.(id).catch(() => undefined)

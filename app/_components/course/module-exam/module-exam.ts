@@ -2,6 +2,7 @@ import { inject, type InjectionKey, reactive, toRefs } from 'vue'
 import { isDone } from '@/_core/data/exam-status'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
+import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -150,7 +151,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
       work(async () => {
         if (answer.saved !== undefined && !hasAdministrativeLevels) await requests.remove(answer)
         answer.saved = undefined
-        answer.ids = answer.ids.filter((one) => one !== id)
+        answer.ids = answer.ids.filter((one) => !isSameId(one, id))
       }),
   })
 }

@@ -3,6 +3,7 @@ import {
   OC_CO_ST_EX_Instance,
   OC_CO_ST_UN_Rule,
 } from '@/_core/data/cavora-v1'
+import type { Id } from '@/_core/kernel/ids'
 import { type Answer, payloadOf } from './answers'
 
 /** Statuses and scores change without the app. */
@@ -16,7 +17,7 @@ export function examRequests(courseId: number, courseStepId: number) {
 
   return {
     readRules: () => OC_CO_ST_UN_Rule.findAll(params, fresh),
-    readAttempt: (id: number) => OC_CO_ST_EX_Instance.find(id, { params, ...fresh }),
+    readAttempt: (id: Id) => OC_CO_ST_EX_Instance.find(id, { params, ...fresh }),
     save: (answer: Answer) =>
       OC_CO_ST_EX_IN_Submission.create(payloadOf(answer), {
         params,

@@ -12,7 +12,7 @@ export type Step = Pick<typeof SocialWebinarsStart, 'list'>
 
 const noMeeting = 'MEETING_IS_NOT_STARTED'
 
-/** For a service that only says that a step is done. */
+/** For a service that only says that a step is done, or that the webinar is live, but not where. */
 const readAnew = (webinarsToken: string): Promise<WebinarProgress[]> =>
   SocialWebinars.get({ webinarsToken }).then(
     (webinar) => [webinar],
@@ -24,7 +24,9 @@ export async function takeStep(step: Step, { token }: Webinar, error?: string) {
   try {
     // As a list, since every record of the answer counts.
     const told = await step.list([{}], { webinarsToken: token }).save()
-    const answers = told.length > 0 ? told : await readAnew(token)
+    const isWhole =
+      told.length > 0 && told.every(({ status, player }) => status !== 'LIVE' || player)
+    const answers = isWhole ? told : [...told, ...(await readAnew(token))]
     // The keys of this address are no fields of the webinar.
     return answers.map((answer): WebinarProgress =>
       pickFields(answer, (name) => !name.startsWith('webinars')),

@@ -4,11 +4,12 @@ import {
   SocialInstancesThreadsRepost,
 } from '@/_core/data/social/entry-models'
 import { announce } from '@/_core/kernel/events'
+import type { Id } from '@/_core/kernel/ids'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { fieldsToSend, type Writing } from './writing'
 
 /** Where a writing goes: into a network, under an entry, or above one. */
-export type Target = { instancesId: number } & (
+export type Target = { instancesId: Id } & (
   { mode: 'new' } | { mode: 'answer' | 'repost'; token: string }
 )
 

@@ -4,7 +4,7 @@ import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { router } from '@/_core/navigation/router'
-import { isSameId } from '@/_core/network/ids'
+import { isSameId } from '@/_core/kernel/ids'
 import { NetworkService } from '@/_core/network/network-service'
 import { entryScreen } from './entry-screen'
 

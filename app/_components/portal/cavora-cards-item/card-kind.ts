@@ -1,5 +1,6 @@
 import type { RawParams } from '@uirouter/core'
 import { APP_CONTENT_CONSTANT } from '@/_core/config/app-content-constant'
+import type { Id } from '@/_core/kernel/ids'
 import type { CardRecord } from './card-record'
 
 const { types } = APP_CONTENT_CONSTANT
@@ -37,7 +38,7 @@ export function cardKind(record: CardRecord): CardKind {
     ...kind(type, icon, types.STEP),
     ...linkTo('app.course.classroom.read', { stepId: id }),
   })
-  const inLibrary = (type: string, icon: string, filesId?: number) => ({
+  const inLibrary = (type: string, icon: string, filesId?: Id) => ({
     ...kind(type, icon, types.LIBRARY_FILE),
     ...linkTo('app.library.list', { filesId, path: record.folder?.path ?? record.path }),
   })

@@ -1,10 +1,11 @@
 import type { HubTag } from '@/_core/data/records/hub-tag'
+import type { Id } from '@/_core/kernel/ids'
 import type { Optional } from '@/_core/kernel/optional'
 
 type Dates = Record<'startsAt' | 'endsAt' | 'publishedAt', string>
 
 /** What a card reads of anything that a hub holds: news, an event, a page, a course, a step, a file. */
-export type CardRecord = { id: number } & Optional<
+export type CardRecord = { id: Id } & Optional<
   Dates & {
     type: string
     slug: string

@@ -1,16 +1,17 @@
 import { computed, watch } from 'vue'
 import type { Pagination } from '@/_core/http/pagination'
+import type { Id } from '@/_core/kernel/ids'
 import { readCount } from '@/_core/markup/read-count'
 import { useFirstPage } from './first-page'
 
 export interface ArticleQuery {
   limit: number
   page: number
-  excludes?: number[]
+  excludes?: Id[]
 }
 
 /** For the widgets that show a few news or events: reads one page, and none in a hub that has none. */
-export function useFirstArticles<T extends { id?: number }>(
+export function useFirstArticles<T extends { id?: Id }>(
   read: (query: ArticleQuery) => Promise<T[] & Partial<Pagination>>,
   hubHasAny: () => boolean,
   inputs: { exclude?: T[]; limit?: number },

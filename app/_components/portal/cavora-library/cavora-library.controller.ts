@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { HttpFailure } from '@/_core/http/request'
+import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { usePagedList } from '@/_core/paged-list/paged-list'
@@ -68,7 +69,12 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     () => list.isLoading,
     (isLoading) => {
       const { value: file } = awaited
-      if (isLoading || list.hasFailed || !file || list.items.some(({ id }) => id === file.id))
+      if (
+        isLoading ||
+        list.hasFailed ||
+        !file ||
+        list.items.some(({ id }) => isSameId(id, file.id))
+      )
         return
       if (!list.hasEnded) return void list.loadMore()
       awaited.value = undefined
@@ -108,7 +114,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     isWritable: computed(
       () =>
         scope.permissions?.includes('HUB_CONTENT') ||
-        folder.value?.writeRoles?.some(({ id }) => id === scope.role?.id) ||
+        folder.value?.writeRoles?.some(({ id }) => isSameId(id, scope.role?.id)) ||
         false,
     ),
     navigate,

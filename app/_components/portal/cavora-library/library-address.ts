@@ -1,14 +1,15 @@
+import type { Id } from '@/_core/kernel/ids'
 import { router } from '@/_core/navigation/router'
 
 const screen = 'app.library.list'
 
-const placeOf = (path: string, filesId?: number) => ({ path: path || undefined, filesId })
+const placeOf = (path: string, filesId?: Id) => ({ path: path || undefined, filesId })
 
 /**
  * Lets the address name the file that is open, or none. The router hears nothing of it: a change of
  * screens would close the viewer, and leave a step in the history that opens it again.
  */
-export function nameInAddress(path: string, filesId?: number) {
+export function nameInAddress(path: string, filesId?: Id) {
   const address = router.stateService.href(screen, placeOf(path, filesId))
   router.urlService.url(address.slice(1), true)
 }

@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
@@ -5,10 +6,10 @@ import type { PageMarkup } from './page-markup'
 
 /** What the hub has written: news, an event, a page. Dates are ISO 8601. */
 export type Article = {
-  id: number
+  id: Id
   slug: string
-  type: 'NEWS' | 'EVENTS' | 'PAGE'
 } & Optional<{
+  type: 'NEWS' | 'EVENTS' | 'PAGE'
   /** "DRAFT" is not for readers; an event that is over is "EXPIRED". */
   status: string
   publishedAt: string
@@ -50,7 +51,7 @@ export type HubEvent = Article &
 export type Invitee = {
   joinUrl: string
 } & Optional<{
-  id: number
+  id: Id
   email: string
   firstname: string
   lastname: string

@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { Course } from '../../tenant/course'
 import type { HubTag } from './hub-tag'
@@ -11,9 +12,9 @@ export type HubCourse = Pick<Course, 'id' | 'slug' | 'content'> &
 
 /** An app of its own in which the course can be followed. */
 export type CourseMobilePlatform = {
-  platform: string
   type: 'ANDROID' | 'IOS'
 } & Optional<{
+  platform: string
   enable: boolean
   /** At the store of Android. */
   packageName: string
@@ -28,7 +29,7 @@ export type CourseLegalSettings = Optional<{
 
 /** Somebody who evaluates the exams of the course. */
 export type CourseEvaluator = {
-  id: number
+  id: Id
 } & Optional<{
   /** On the first of a list: how many there are. */
   total: number

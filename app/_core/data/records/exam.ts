@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { StepSummary } from './course-step'
 
@@ -12,7 +13,7 @@ export type ExamStatus =
 export type QuestionType = 'OPEN_TEXT' | 'UPLOAD' | 'MULTIPLE_CHOICE'
 
 export type ExamChoice = {
-  id: number
+  id: Id
 } & Optional<{
   content: Optional<{ label: string; fileId: number }>
 }>
@@ -40,14 +41,14 @@ export type ExamQuestion = {
 
 /** The answer to one question, as it is saved and read back. */
 export type ExamAnswer = Optional<{
-  id: number
+  id: Id
   type: QuestionType
   /** The id of its question stands in one of these. */
-  submission: number
-  question: number
+  submission: Id
+  question: Id
   text: string
   /** File ids, with a blank between them. */
-  file: string
+  file: Id
   answers: Optional<{ answer: ExamChoice }>[]
 }>
 
@@ -58,7 +59,7 @@ export type EvaluationTopic = Optional<{
 
 /** One attempt at an exam. */
 export type ExamInstance = {
-  id: number
+  id: Id
   status: ExamStatus
 } & Optional<{
   startedAt: string
@@ -74,7 +75,7 @@ export type ExamInstance = {
 }>
 
 /** An attempt as its step lists it. */
-export type ListedAttempt = { id: number } & Optional<{ status: ExamStatus }>
+export type ListedAttempt = { id: Id } & Optional<{ status: ExamStatus }>
 
 /** What a score leads to. */
 export type StepUnlockRule = Optional<{

@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { StepSummary } from './course-step'
 import type { FileRecord } from './file-record'
@@ -5,7 +6,7 @@ import type { HubTag } from './hub-tag'
 
 /** A file or folder of a library. */
 export type LibraryItem = {
-  id: number
+  id: Id
   type: 'FILE' | 'FOLDER'
 } & Optional<{
   slug: string
@@ -26,5 +27,5 @@ export type LibraryItem = {
   /** The course steps that share it. */
   steps: StepSummary[]
   /** Who may add to a folder. */
-  writeRoles: { id: number }[]
+  writeRoles: { id: Id }[]
 }>

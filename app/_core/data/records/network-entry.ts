@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { AppStateLink } from './app-state-link'
 import type { FileRecord } from './file-record'
@@ -20,7 +21,7 @@ export type SentEntry = {
   token: string
 } & Optional<{
   /** Its network; the token is the `instanceId`. */
-  instance: Optional<{ token: number; name: string; slug: string }>
+  instance: Optional<{ token: Id; name: string; slug: string }>
   profile: { id: number } & Optional<{ name: string }>
   /** Plain text, in which a mention is written "@[Noor Claessens:41]". */
   body: string
@@ -28,7 +29,7 @@ export type SentEntry = {
   /** "DELETED": what is left of an entry in a repost of it. */
   status: 'PUBLISHED' | 'PUBLISHING' | 'DELETED'
   /** The role under which it was written; the token is the id of that role's feed. */
-  role: Optional<{ token: number; label: string; writePolicy: NetworkRole['writePolicy'] }>
+  role: Optional<{ token: Id; label: string; writePolicy: NetworkRole['writePolicy'] }>
   /** The title of a comment, as a translation key. */
   label: string
   attachments: NetworkAttachment[]

@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { EvaluationTopic, ExamQuestion, ListedAttempt } from './exam'
 import type { PageMarkup } from './page-markup'
@@ -27,10 +28,10 @@ export type ContentStep = AnyStep<'CONTENT'> &
 
 export type CertificateStep = AnyStep<'CERTIFICATE'>
 
-type SurveyChoice = { id: number } & Optional<{ content: Optional<{ answer: string }> }>
+type SurveyChoice = { id: Id } & Optional<{ content: Optional<{ answer: string }> }>
 
 export type SurveyQuestion = {
-  id: number
+  id: Id
   type: 'OPENTEXT' | 'MULTIPLE_CHOICE'
 } & Optional<{
   mandatory: boolean
@@ -41,10 +42,10 @@ export type SurveyQuestion = {
 
 /** A stored answer: a text, or the id of what was chosen. */
 export type SurveyAnswer = {
-  questionId: number
+  questionId: Id
 } & Optional<{
   answer: string
-  answerId: number
+  answerId: Id
 }>
 
 export type SurveyStep = AnyStep<'SURVEY'> &

@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { Region } from '../../tenant/tenant-scope'
 import type { HubCourse } from './course-details'
@@ -21,7 +22,7 @@ export type ProfileSummary = {
 
 /** A person in the hub, as those see them who manage it. */
 export type HubParticipant = {
-  id: number
+  id: Id
 } & Optional<{
   email: string
   type: 'SCHOLAR' | 'ADMINISTRATOR' | 'LOCAL_ADMINISTRATOR'

@@ -1,3 +1,4 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { Course } from '../../tenant/course'
 import type { Article, HubEvent } from './article'
@@ -6,10 +7,10 @@ import type { LibraryItem } from './library-item'
 
 /** A hit of the search: whatever the hub holds, told apart by `type`. */
 export type SearchResult = {
-  id: number
+  id: Id
   type:
     | CourseStep['type']
-    | Article['type']
+    | NonNullable<Article['type']>
     | LibraryItem['type']
     | NonNullable<Course['type']>
     | 'PRODUCT'

@@ -1,10 +1,11 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 
 export type NetworkRole = {
-  id: number
+  id: Id
 } & Optional<{
   /** The id of the role's own feed at the social service. */
-  externalId: number
+  externalId: Id
   label: string
   readPolicy: 'NONE' | 'PUBLIC_FEED'
   /** "SPECIFIC_FEED": its members write into the role's own feed. */
@@ -13,9 +14,9 @@ export type NetworkRole = {
 
 /** A network as the hub service sends it. */
 export type SentNetwork = {
-  id: number
+  id: Id
   /** The network's id at the social service. */
-  instanceId: number
+  instanceId: Id
 } & Optional<{
   slug: string
   name: string
@@ -50,5 +51,5 @@ export type SentContact = {
   hasSponsor: boolean
   statistics: Optional<{ followers: number; following: number }>
   /** The networks that it is about, sent to follow and unfollow. */
-  socialnetwork: number[]
+  socialnetwork: Id[]
 }>

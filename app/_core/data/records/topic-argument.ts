@@ -1,8 +1,9 @@
+import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 import type { ProfileSummary } from './participant'
 
 export type StepTopic = {
-  id: number
+  id: Id
 } & Optional<{
   state: string
   content: Optional<{ subject: string }>

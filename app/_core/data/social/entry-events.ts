@@ -1,9 +1,10 @@
 import { listen } from '../../kernel/events'
+import type { Id } from '../../kernel/ids'
 import type { NetworkEntry } from './types'
 
 /** Which entry an event is about; for a comment and a repost, the entry that they answer. */
 export interface EntryEvent {
-  instancesId: number
+  instancesId: Id
   instancesThreadsToken: string
 }
 

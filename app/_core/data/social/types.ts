@@ -1,4 +1,5 @@
 import type { RawParams } from '@uirouter/core'
+import type { Id } from '../../kernel/ids'
 import type { AppStateLink } from '../records/app-state-link'
 import type { NetworkAttachment, SentEntry } from '../records/network-entry'
 import type { SentContact } from '../records/social-network'
@@ -25,7 +26,7 @@ export interface NetworkAction {
 /** What the app makes of the fields of an entry. */
 export interface EntryFields extends Omit<SentEntry, 'repost'> {
   /** The `instanceId` of its network. */
-  instancesId: number
+  instancesId: Id
   /** Its own token; for a comment and a repost that was just written, that of what they answer. */
   instancesThreadsToken: string
   /** The token of a comment. */

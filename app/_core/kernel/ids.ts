@@ -1,6 +1,6 @@
-import type { Maybe } from '../kernel/optional'
+import type { Maybe } from './optional'
 
-/** The services count with numbers; an address gives the same id as a text. */
+/** Some services give numbers and some texts, also for the same record; an address always has a text. */
 export type Id = number | string
 
 export const isSameId = (one: Maybe<Id>, other: Maybe<Id>) =>
