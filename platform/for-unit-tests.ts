@@ -7,6 +7,12 @@ import { pretendToken } from '../app/_core/session/session.testing'
 import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
+/** For what must come out the same: `it.each(dialects)('... at a service that %s', (_, isTerse) => ...)`. */
+export const dialects = [
+  ['answers with the record', false],
+  ['only says that it is done', true],
+] as const
+
 /** Lets the app's client ask a platform of the test file's own, as after the tenant bootstrap. */
 export function usePlatform() {
   const platform = createPlatform()

@@ -2,6 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { HubsEvents } from '@/_core/data/cavora-v2'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { dialects } from '../../../../platform/for-unit-tests'
 import { useEventScreen } from '../events.testing'
 import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
@@ -65,6 +66,14 @@ it.each([
   expect([shownBanners(), vm.isProcessing, vm.sent!.status]).toEqual([[banner], false, 'READY'])
 })
 
+it('knows how the webinar stands after a step, whatever the service says of it', async () => {
+  platform.isTerse = true
+  const vm = await open('night-shift-live')
+  await vm.stopWebinar()
+  expect(vm.sent!.status).toBe('FINISHED')
+  expect(shownBanners()).toEqual(['WEBINARS_UPDATE.FEEDBACK.SUCCESS'])
+})
+
 it('hands the host rights on, and counts who is not shown', async () => {
   const vm = await open('pain-without-words')
   await expect.poll(() => vm.remainingPanelists).toBe(2)
@@ -77,7 +86,8 @@ it('hands the host rights on, and counts who is not shown', async () => {
   expect(vm.remainingPanelists).toBe(1)
 })
 
-it('registers once for two taps, and lists nobody twice', async () => {
+it.each(dialects)('registers once for two taps at a service that %s', async (_, isTerse) => {
+  platform.isTerse = isTerse
   await platform.signIn()
   const vm = await open('family-evening')
   await Promise.all([vm.register(), vm.register()])
@@ -87,22 +97,26 @@ it('registers once for two taps, and lists nobody twice', async () => {
   expect(vm.webinar).toMatchObject({ totalOfRegistrants: 7, isRegistrant: false })
 })
 
-it('saves quick changes of the switches in order, and takes back only the one that failed', async () => {
-  await platform.signIn()
-  const vm = await open('family-evening')
-  await vm.register()
-  const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
-  platform.answer(`PUT ${webinar}/registrants/:own`, { status: 500, delay: 20, times: 1 })
+it.each(dialects)(
+  'saves switches in order at a service that %s, and takes back only the one that failed',
+  async (_, isTerse) => {
+    platform.isTerse = isTerse
+    await platform.signIn()
+    const vm = await open('family-evening')
+    await vm.register()
+    const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
+    platform.answer(`PUT ${webinar}/registrants/:own`, { status: 500, delay: 20, times: 1 })
 
-  const changes = choices.slice(1).map((choice) => updateRegistrant(choice, !isOn(choice)))
-  expect(choices.map(isOn)).toEqual([true, true, true, false])
-  await Promise.all(changes)
-  expect(choices.map(isOn)).toEqual([true, false, true, false])
-  expect(webinarOf('family-evening').registrants.at(-1)).toMatchObject({
-    notification: { beforeStart: true, oneDayBefore: false, whenStart: true },
-    settings: { showOnRegistrantList: false },
-  })
-})
+    const changes = choices.slice(1).map((choice) => updateRegistrant(choice, !isOn(choice)))
+    expect(choices.map(isOn)).toEqual([true, true, true, false])
+    await Promise.all(changes)
+    expect(choices.map(isOn)).toEqual([true, false, true, false])
+    expect(webinarOf('family-evening').registrants.at(-1)).toMatchObject({
+      notification: { beforeStart: true, oneDayBefore: false, whenStart: true },
+      settings: { showOnRegistrantList: false },
+    })
+  },
+)
 
 it('keeps a reminder that is set while the webinar is read anew', async () => {
   await platform.signIn()

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { dialects } from '../../../../platform/for-unit-tests'
 import { useEventScreen } from '../events.testing'
 import { FeedEventsPollsItemComponentController } from './feed-events-polls-item.controller'
 
@@ -13,8 +14,10 @@ async function open(token: string) {
   return vm
 }
 
-it('saves new, changed and discarded options, none of them twice', async () => {
-  const { poll, editor } = await open('pain-without-words')
+it.each(dialects)('saves options at a service that %s, none of them twice', async (_, isTerse) => {
+  platform.isTerse = isTerse
+  const vm = await open('pain-without-words')
+  const { poll, editor } = vm
   const [face, hands] = poll!.options!
   editor.discardOption(face!)
   hands!.option = 'At both hands'
@@ -26,7 +29,9 @@ it('saves new, changed and discarded options, none of them twice', async () => {
   await editor.save()
   const [saved] = webinarOf('pain-without-words').polls
   expect(saved!.options.map(({ option }) => option)).toEqual(['At both hands', 'At the feet'])
-  expect(saved!.options.map(({ token }) => token)).toEqual(poll!.options!.map(({ token }) => token))
+  expect(saved!.options.map(({ token }) => token)).toEqual(
+    vm.poll!.options!.map(({ token }) => token),
+  )
 })
 
 it('publishes nothing but what the administrator sees', async () => {
