@@ -1,6 +1,6 @@
 import { localDeployment } from '../settings/deployment.ts'
-import { open } from './controls.ts'
-import { openAs } from './sign-in.ts'
+import { open, tap } from './controls.ts'
+import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const requestTo = (path: string) => `GET /qln/v2/hubs/demo/pages/${path}`
@@ -84,9 +84,17 @@ test.describe('a page that is not there', () => {
   })
 
   test('is told from one that the service cannot give now', async ({ page, platform }) => {
-    platform.answer(requestTo('about'), { status: 503 })
+    platform.answer(requestTo('about'), { status: 503, times: 1 })
     await open(page, 'pages/about')
-    await expect(page.getByRole('alert')).toContainText('unknown')
+    await tap(page, 'Try Again')
+    await expect(page).toHaveTitle(/^About/)
+  })
+
+  test('is told from one whose reader needs a new token', async ({ page, platform }) => {
+    await startSignedIn(page)
+    platform.answer(requestTo('about'), { status: 401, times: 1 })
+    await open(page, 'pages/about')
+    await expect(page).toHaveTitle(/^About/)
   })
 })
 

@@ -15,8 +15,8 @@ export function DiscussionBoardController(place: Place) {
   const lastSent = ref<number>()
   const newArgument = useMessage(`argument-${topic.id}`, async (body) => {
     const sent = await send({ topic, body })
-    await addSent(list, sent)
     lastSent.value = sent?.id
+    await addSent(list, sent)
   })
   return { list, lastSent, newArgument }
 }

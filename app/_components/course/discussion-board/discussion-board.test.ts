@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { usePlatform } from '../../../../platform/for-unit-tests'
+import { dialects, usePlatform } from '../../../../platform/for-unit-tests'
 import { DiscussionArgumentController } from './discussion-argument.controller'
 import { DiscussionBoardController } from './discussion-board.controller'
 import type { Place } from './topic-arguments'
@@ -50,6 +50,15 @@ it('keeps a message that could not be sent, also for the next time the board ope
   await newArgument.send()
   expect(list.items.at(-1)?.body).toBe('Half a sentence')
   expect(open(() => DiscussionBoardController(place)).newArgument.isOpen).toBe(false)
+})
+
+it.each(dialects)('shows a new message once at a service that %s', async (_, isTerse) => {
+  platform.isTerse = isTerse
+  const { list, newArgument } = open(() => DiscussionBoardController(place))
+  await list.loadMore()
+  newArgument.text = 'Good morning'
+  await newArgument.send()
+  expect(list.items.filter(({ body }) => body === 'Good morning')).toHaveLength(1)
 })
 
 it('counts the replies that are written and taken away', async () => {

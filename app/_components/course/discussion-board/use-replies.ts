@@ -23,8 +23,8 @@ export function useReplies(place: Place, argument: TopicArgument) {
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
     const sent = await send({ topic: argument.topic ?? place.topic, parent: argument.id, body })
     argument.numberOfResponses = count() + 1
-    await addSent(replies, sent)
     lastSent.value = sent?.id
+    await addSent(replies, sent)
   })
 
   return {

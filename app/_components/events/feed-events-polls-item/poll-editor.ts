@@ -35,10 +35,13 @@ export function usePollEditor(
 
   async function write() {
     const answer = await poll().save()
-    // Without its tokens, the next save would add a new option again.
-    if (!answer?.options?.every(({ token }) => token)) return reload()
-    Object.assign(poll(), answer)
-    settle()
+    if (answer?.options?.every(({ token }) => token)) {
+      Object.assign(poll(), answer)
+      return settle()
+    }
+    // Without its tokens, the next save would add all of it again.
+    current.value = undefined
+    await reload()
   }
 
   return reactive({
