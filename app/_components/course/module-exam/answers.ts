@@ -2,6 +2,7 @@ import { byOrder } from '@/_core/data/collection-manipulation'
 import type { ExamAnswer, ExamQuestion, QuestionType } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { type Id, isSameId } from '@/_core/kernel/ids'
+import type { Maybe } from '@/_core/kernel/optional'
 import type { AnswerUpload } from './upload'
 
 /** What a learner has typed or chosen. */
@@ -67,6 +68,10 @@ export function payloadOf({ type, question, text, ids }: Answer) {
   return { type, question, ...entry[type] }
 }
 
+/** As the question has it: the answers come from another service. */
+const ownId = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
+  booleanAnswers?.find((choice) => isSameId(choice.id, id))?.id ?? id
+
 /** Puts the answers that the service holds into those of the attempt. */
 export function addSaved(answers: Answer[], saved: ExamAnswer[] = []) {
   for (const { submission, question, text, file, answers: choices } of saved) {
@@ -75,7 +80,7 @@ export function addSaved(answers: Answer[], saved: ExamAnswer[] = []) {
     answer.text = text ?? ''
     answer.ids = file
       ? String(file).split(' ').map(Number)
-      : (choices ?? []).flatMap((one) => one.answer?.id ?? [])
+      : (choices ?? []).flatMap((one) => ownId(answer.question, one.answer?.id) ?? [])
     answer.saved = summary(answer)
   }
 }

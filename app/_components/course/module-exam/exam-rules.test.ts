@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest'
 import type { ExamQuestion, ExamStatus } from '@/_core/data/records/exam'
-import { type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
+import { addSaved, type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
 import { chooseRun, formatScore } from './attempts'
 import { allowedExtensions, folderOf } from './upload'
 
@@ -36,6 +36,19 @@ it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
   [true, { type: 'MULTIPLE_CHOICE', ids: [0] }, {}],
 ])('a question accepts, %s: %o to %o', (isAccepted, fields, question) => {
   expect(isComplete(answer(fields, question))).toBe(isAccepted)
+})
+
+it('finds what was saved, whatever kind of ids the service gives', () => {
+  const choice = answer({ type: 'MULTIPLE_CHOICE' }, { id: 8, booleanAnswers: [{ id: 81 }] })
+  const answers = [answer({ type: 'UPLOAD' }), choice]
+  addSaved(answers, [
+    { submission: '7', file: 9001 },
+    { question: '8', answers: [{ answer: { id: '81' } }] },
+  ])
+  expect(answers.map(({ ids, saved }) => [ids, saved])).toEqual([
+    [[9001], '9001'],
+    [[81], '81'],
+  ])
 })
 
 it('chooses one option, or several where several are right', () => {
