@@ -6,10 +6,10 @@ import { restService } from '../data/rest-model/model'
 import { tenantHeaders } from '../http/tenant-headers'
 import { announce } from '../kernel/events'
 import { pickFields } from '../kernel/fields'
+import { type Id, isSameId } from '../kernel/ids'
 import type { Maybe } from '../kernel/optional'
 import { currentSession, setUserFields } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
-import { type Id, isSameId } from '../kernel/ids'
 import { mayRead, mayWrite } from './permission-rules'
 
 const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })

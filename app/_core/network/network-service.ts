@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { type Id, isSameId } from '../kernel/ids'
 import type { Maybe } from '../kernel/optional'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
@@ -6,7 +7,6 @@ import { service } from '../kernel/service'
 import { Authentication } from '../session/authentication'
 import { currentSession, onSessionEnd } from '../session/session-lifetime'
 import { HubsSocialNetworks, type SocialNetwork } from './hubs-social-networks'
-import { type Id, isSameId } from '../kernel/ids'
 import { isOpenToRead, isOpenToWrite, mayWriteSomewhere } from './permission-rules'
 import { createUnreadThreads } from './unread-threads'
 

@@ -1,6 +1,6 @@
 import type { NetworkPermission } from '../data/records/social-network'
-import type { Maybe } from '../kernel/optional'
 import { type Id, isSameId } from '../kernel/ids'
+import type { Maybe } from '../kernel/optional'
 
 /** Without a custom feed, a rule speaks of the network's global feed. */
 type Rule = (permission: NetworkPermission | undefined, customFeedId?: Maybe<Id>) => boolean

@@ -1,6 +1,6 @@
 import type { EntryEvent } from '@/_core/data/social/entry-events'
-import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
 import { isSameId } from '@/_core/kernel/ids'
+import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { createCourseRotation } from './course-rotation'
 import {
