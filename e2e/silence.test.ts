@@ -37,6 +37,13 @@ test('a token that nobody checks can be tried again', async ({ page, platform })
   await expect(menuButton(page)).toBeVisible()
 })
 
+test('a token that nobody can check keeps nobody out for good', async ({ page, platform }) => {
+  platform.answer(check, { status: 503 })
+  await openAs(page, 'Noor', 'pages/about')
+  await tap(page, 'Try Again')
+  await expect(page).toHaveTitle(/^About/)
+})
+
 test('a form can be saved while others keep silent', async ({ page, platform }) => {
   platform.silent = [trail, '/chain/v2']
   await openAs(page, 'Noor', 'settings/profile/main')

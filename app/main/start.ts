@@ -30,7 +30,7 @@ export function useStart() {
   const visits = createLifetime()
   /** An address was asked for, and no screen has opened since. */
   let isAsked = false
-  /** It came with an address, and nobody could tell yet whose it is. */
+  /** It came with an address, and nobody could tell whose it is: the user may have it asked once more. */
   let unknownToken: SessionToken | undefined
 
   async function open() {
@@ -44,10 +44,12 @@ export function useStart() {
 
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
     const isTold = !token || (await signIn(token))
-    // A session that is there already goes on without it.
-    unknownToken = isTold || Authentication().hasStoredToken() ? undefined : token
     if (visit.isOver) return
-    if (unknownToken) return fail()
+    // Whoever has a screen or a session goes on without it, and so does who has asked twice.
+    const goesOn =
+      isTold || token === unknownToken || showsScreen() || Authentication().hasStoredToken()
+    unknownToken = goesOn ? undefined : token
+    if (!goesOn) return fail()
 
     if (token || doBootstrap || !scope.doneBootstrap) {
       if (currentScreen.value.name) AppLoading().show()
