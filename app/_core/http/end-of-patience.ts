@@ -32,9 +32,12 @@ function giveUpInSilence(request: Request) {
   if (signal?.aborted) giveUp()
   signal?.addEventListener?.('abort', giveUp)
   request.signal = silence.signal
-  request.onUploadProgress = (progress) => {
-    waitOn()
-    onUploadProgress?.(progress)
+  // Unasked, it would make a browser ask the other host for leave first, which a plain download needs not.
+  if (onUploadProgress) {
+    request.onUploadProgress = (progress) => {
+      waitOn()
+      onUploadProgress(progress)
+    }
   }
   request.onDownloadProgress = (progress) => {
     waitOn()

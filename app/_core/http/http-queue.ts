@@ -29,13 +29,7 @@ export const isWaiting = ref(false)
 export const HttpQueue: HttpStep = {
   request(request) {
     if (request.ignoreHttpQueue) return request
-    const leave = enter()
-    // Most reads are not the user's own: a service that keeps silent must not hold up every button.
-    const alarm = isRead(request) ? setTimeout(leave, shortPatience) : undefined
-    request.leaveQueue = () => {
-      clearTimeout(alarm)
-      leave()
-    }
+    request.leaveQueue = enter(request)
     return request
   },
   answer(answer) {
@@ -47,7 +41,7 @@ export const HttpQueue: HttpStep = {
 
 const isRead = ({ method = 'GET' }: Request) => method.toUpperCase() === 'GET'
 
-function enter() {
+function enter(request: Request) {
   clearTimeout(finish)
   underWay++
   if (!isWaiting.value) {
@@ -56,7 +50,12 @@ function enter() {
   }
 
   let isInside = true
-  return function leave() {
+  // Most reads are not the user's own: a service that keeps silent must not hold up every button.
+  const alarm = isRead(request) ? setTimeout(leave, shortPatience) : undefined
+  return leave
+
+  function leave() {
+    clearTimeout(alarm)
     if (!isInside) return
     isInside = false
     if (--underWay > 0) return

@@ -25,7 +25,7 @@ export function runNextUser() {
 
 async function readAnew() {
   try {
-    await Data().bootstrapAnew()
+    await Data().bootstrap()
   } catch {
     // Nobody waits for a list that does not come; the next address or connection asks again.
     setUserFields({ courses: scope.courses ?? [] })

@@ -27,6 +27,8 @@ export function usePollEditor(
   const keys = () => ({ webinarsToken, webinarsPollsToken: poll().token })
   let savedWording = ''
 
+  const beginBlank = () => void (current.value = SocialWebinarsPolls.create({ webinarsToken }))
+
   /** The poll is as the service has it. */
   function settle() {
     savedWording = wordingOf(poll())
@@ -40,7 +42,7 @@ export function usePollEditor(
       return settle()
     }
     // Without its tokens, the next save would add all of it again.
-    current.value = undefined
+    beginBlank()
     await reload()
   }
 
@@ -55,7 +57,7 @@ export function usePollEditor(
     /** After the polls were asked for: with the current one, or else a blank one. */
     begin(wereRead: boolean) {
       if (current.value) isCreate.value = true
-      else current.value = SocialWebinarsPolls.create({ webinarsToken })
+      else beginBlank()
       if (wereRead) settle()
     },
     edit: () => void (isCreate.value = true),
@@ -83,7 +85,7 @@ export function usePollEditor(
       })
       if (!isGone) return
       isCreate.value = false
-      current.value = SocialWebinarsPolls.create({ webinarsToken })
+      beginBlank()
     },
 
     open: oneAtATime(() => {
