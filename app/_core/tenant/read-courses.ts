@@ -43,7 +43,7 @@ export async function readCourses(
     const queue = (isFirst: boolean) => (isFirst ? soon : later)
     queue(isAskedFirst).push(() => readSettings(hub, course, hubSettings, reading))
     if (Authentication().getToken()) {
-      queue(expires).push(() => readTimeExtensions(hub, course, reading))
+      queue(expires).push(() => readTimeExtensions(hub, course))
     }
   }
   void readInGroups(soon, reading)
@@ -80,7 +80,7 @@ const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
   Boolean(hideInviteOnlyCourses && course.settings?.invitedOnly) &&
   !(hasCourseRole(course) || course.invitationDate)
 
-async function readTimeExtensions(hub: Hub, course: Course, reading: Lifetime) {
+async function readTimeExtensions(hub: Hub, course: Course) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
   const requests = await HubsCoursesTimeExtension.query(keys).catch(() => undefined)
   course.hasRequestedTimeExtension = !!requests?.some(({ status }) => status === 'PENDING')
