@@ -35,6 +35,7 @@ test('two members find each other, and send words, a file and their voice', asyn
 
   await amira.getByLabel('Search Participant').fill('luc')
   await openRoom(amira, 'Lucas Dewinter')
+  await expect(amira.getByText('Lucas Dewinter')).toBeVisible()
   await composer(amira).fill('Is <b>Thursday</b> good?')
   await composer(amira).press('Enter')
   await expect(button(lucas, /1 unread Amira.*Is <b>Thursday<\/b> good\?/)).toBeVisible()
@@ -223,6 +224,8 @@ test('a page of the hub can hold the chat as floating windows', async ({ page, p
   await menu.getByRole('listitem').click()
   await expect(windows).toHaveCount(2)
   await expect(menu.getByRole('searchbox')).toHaveValue('')
+  await menu.getByRole('listitem').filter({ hasText: 'Tomas' }).click()
+  await expect(windows.nth(2)).toBeInViewport({ ratio: 1 })
 })
 
 test('a hub without the chat has no tab and no connection for it', async ({ page, platform }) => {

@@ -45,9 +45,8 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
       },
 
       forget() {
-        const forgotten = [...asked.values()]
+        for (const { onForgotten } of asked.values()) onForgotten?.()
         asked.clear()
-        for (const { onForgotten } of forgotten) onForgotten?.()
       },
     }
   }

@@ -61,15 +61,15 @@ function takeEarlier(room: ChatConversation, oldestOfPage?: ChatMessage) {
  */
 function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
   for (const sent of room.unconfirmed.splice(0)) {
-    // Services may cut blanks at its ends.
+    // A service may have cut the blanks at its ends.
     const text = sent.message?.trim()
-    const arrived = since.find(
+    const hasArrived = since.some(
       ({ you, file, message }) =>
         you && (text ? message?.trim() === text : isSameId(file, sent.file)),
     )
-    if (arrived) since.splice(since.indexOf(arrived), 1)
-    else if (text) room.draft = [sent.message, room.draft].filter(Boolean).join('\n')
-    else FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')
     if (!text) removePlaceholder(room, sent)
+    if (hasArrived) continue
+    if (text) room.draft = [sent.message, room.draft].filter(Boolean).join('\n')
+    else FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')
   }
 }
