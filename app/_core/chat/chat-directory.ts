@@ -24,7 +24,7 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
   /** A room in which nothing has been said may be in no listing. */
   async function openMissing() {
     const open = (profileId: Id) => new Promise((resolve) => openWith(profileId, resolve))
-    await Promise.all(store.getMissing().map(open))
+    await Promise.all(store.getMissingPeople().map(open))
     store.release()
   }
 

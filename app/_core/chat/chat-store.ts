@@ -65,7 +65,8 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       const key = idOf('chat', conversation.roomId)
       const held = chatsMap.get(key)
       if (held) return held
-      for (const map of [chatsMap, records]) map.set(key, conversation)
+      chatsMap.set(key, conversation)
+      records.set(key, conversation)
       chats.push(conversation)
       return conversation
     },
@@ -73,12 +74,13 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     /** Windows stay open meanwhile: somebody may be writing in one. */
     wipe() {
       for (const conversation of records.values()) beginAnew(conversation)
-      chats.length = results.length = unreadChats.value = 0
+      for (const list of [chats, results]) list.length = 0
       chatsMap.clear()
+      unreadChats.value = 0
     },
 
     /** With whom the rooms are that are on screen, and have not come back since the last wipe. */
-    getMissing: () =>
+    getMissingPeople: () =>
       [...records.values()].flatMap(({ roomId, roster, subscriptions }) =>
         subscriptions.size > 0 && !get(roomId) ? (roster.id ?? []) : [],
       ),

@@ -39,9 +39,9 @@ export function loadHistory(
 
 export function beginAnew(room: ChatConversation) {
   const stored = room.messages.filter(isStored)
-  for (const { token } of stored) room.messagesMap.delete(token!)
   // After two wipes in a row, something may be missing between what was read before each.
-  if (room.earlier.length === 0) room.earlier = stored
+  if (room.earlier.length > 0) forget(room, stored)
+  else room.earlier = stored
   room.messages = room.messages.filter((message) => !isStored(message))
   Object.assign(room, { hasHistory: false, isLoading: false, unread: 0 })
 }
@@ -50,9 +50,14 @@ export function beginAnew(room: ChatConversation) {
 function takeEarlier(room: ChatConversation, oldestOfPage?: ChatMessage) {
   const { earlier } = room
   room.earlier = []
-  if (!earlier.some(({ token }) => token === oldestOfPage?.token)) return []
-  for (const message of earlier) room.messagesMap.set(message.token!, message)
-  return earlier
+  if (earlier.some(({ token }) => token === oldestOfPage?.token)) return earlier
+  forget(room, earlier)
+  return []
+}
+
+/** The history brings them again. */
+function forget({ messagesMap }: ChatConversation, messages: ChatMessage[]) {
+  for (const { token } of messages) messagesMap.delete(token!)
 }
 
 /**

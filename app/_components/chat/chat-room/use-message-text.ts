@@ -14,7 +14,7 @@ export function useMessageText(
     },
   })
   const clear = () => void (message.value = '')
-  // Whoever comes back begins anew.
+  // A text that was not sent ends with the view.
   onScopeDispose(clear)
 
   function publish() {

@@ -25,6 +25,7 @@ export function useRoom(roomId: () => Id, onMessage: (message: ChatMessage) => v
     { immediate: true },
   )
 
+  // Also when the chat has listed it anew: something may have been said meanwhile.
   watch(
     () => chat.get(roomId())?.hasHistory === false,
     (isUnread) => isUnread && room.value?.history(),
