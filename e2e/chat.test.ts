@@ -140,6 +140,8 @@ test('a lost connection moves no reader, and hides no file that is on its way', 
   await page.clock.install()
   await startChat(page)
   await openRoom(page, 'Tomas')
+  // As on phones whose browser leaves it to the page.
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' })
   const store = await hold(page, /signature=local/)
   await attach(page, 'Rota.pdf')
   await expect(page.getByText('Rota')).toBeInViewport()

@@ -95,17 +95,26 @@ it('makes each placeholder its own stored message, in its place', async () => {
   ])
 })
 
-it.each([
-  ['the upload fails', ({ fail }: { fail(): void }) => fail()],
-  ['the connection is gone', ({ store }: { store(): void }) => (Chat().disconnect(), store())],
-])('takes the placeholder away and says so when %s', async (_, happen) => {
+it('takes the placeholder away and says so when the upload fails', async () => {
   const error = vi.spyOn(FeedbackNotifications(), 'error')
   const uploads = holdUploads()
   const room = withAmira()
   room.upload(aFile())
-  happen(uploads[0]!)
+  uploads[0]!.fail()
   await expect.poll(() => room.messages).toEqual([])
   expect(error).toHaveBeenCalledOnce()
+})
+
+it('sends a file that was stored while there was no connection', async () => {
+  const uploads = holdUploads()
+  const room = withAmira()
+  room.upload(aFile())
+  platform.broker.cut()
+  await expect.poll(Chat().isConnected).toBe(false)
+  uploads[0]!.store()
+  await vi.advanceTimersByTimeAsync(5000)
+  await listed()
+  await expect.poll(() => room.messages).toMatchObject([{ file: 9900, token: expect.anything() }])
 })
 
 it("sends no file of one user in the next one's name", async () => {
