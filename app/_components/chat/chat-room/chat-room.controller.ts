@@ -25,13 +25,14 @@ export function ChatRoomComponentController(
 ) {
   const session = currentSession()
   const isAttaching = ref(false)
-  const { scrollToEnd, ...scroll } = useMessageScroll(area, loadOlder)
+  const { scrollToEnd, keepPlace, ...scroll } = useMessageScroll(area, loadOlder)
   const room = useRoom(roomId, ({ you }) => you || scrollToEnd())
   const text = useMessageText(room, scrollToEnd)
 
   function loadOlder() {
     if (room.value?.hasHistory && !room.value.isLoading) room.value.history()
   }
+  watch(() => room.value && room.value.earlier.length + room.value.messages.length, keepPlace)
   // A page that does not fill the area leaves nothing to scroll.
   watch(() => room.value?.messages[0], scroll.lookForTop)
 
