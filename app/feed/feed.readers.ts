@@ -14,14 +14,16 @@ const limit = 20
 /** Where the rows of the feed come from; the networks are those that the user may read now. */
 export function createReaders(): Readers {
   const instances = NetworkService().getReadableNetworksId()
+  /** Who names no network may get the entries of all. */
+  const readEntries = async (page: number) =>
+    instances.length > 0
+      ? SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page })
+      : []
+
   return {
     events: { read: (page) => readEvents({ limit, page }), keyOf: ({ slug }) => slug },
     news: { read: (page) => readNews({ limit, page }), keyOf: ({ slug }) => slug },
-    social: {
-      read: (page) =>
-        SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page }),
-      keyOf: ({ token }) => token,
-    },
+    social: { read: readEntries, keyOf: ({ token }) => token },
     program: { read: resolvePrograms, keyOf: ({ token }) => token },
   }
 }
