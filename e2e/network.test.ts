@@ -229,6 +229,19 @@ test('an address of nothing leaves nobody on an empty screen', async ({ page }) 
   await expect(page).toHaveURL(/page-not-found/)
 })
 
+test('a repost of an entry that is gone leads back to where it was tapped', async ({
+  page,
+  platform,
+}) => {
+  await startAt(page, '501/global')
+  const entry = card(page, 'survived the laundry')
+  platform.answer(`GET ${threads}/e-19`, { status: 404 })
+  await tap(entry, 'Repost')
+  await expect(page.getByText('Error while loading the post.')).toBeVisible()
+  await expect(title(page)).toHaveText('The corridor - Global Feed')
+  await expect(entry).toBeVisible()
+})
+
 test('an invitation opens a network at once, and leaves a comment as it was typed', async ({
   page,
   platform,
