@@ -1,6 +1,6 @@
 /**
  * The type "PagePath" of addresses. A path may have several levels, which stand in the address as they
- * are: "wiki/night-shift". Nothing in it ends them, for a query behind it could sign somebody in.
+ * are: "wiki/night-shift". A "?" or "#" in it is encoded: what follows one could sign somebody in.
  */
 export const PagePath = {
   pattern: /.*?/,
