@@ -120,6 +120,14 @@ test('a hub with nothing to show says so', async ({ page, platform }) => {
   for (const course of platform.records.courses) course.visible = false
   await startSignedIn(page)
   await expect(page.getByText('Your feed is currently empty')).toBeVisible()
+
+  // Neither a placeholder for the courses, nor the entries of networks that she may not read.
+  platform.records.courses.length = 0
+  platform.records.members[0]!.networks = {}
+  platform.requests = []
+  await page.reload()
+  await expect(page.getByText('Your feed is currently empty')).toBeVisible()
+  expect(platform.requestsTo(entries)).toEqual([])
 })
 
 test('the menu of a member who reads only the feed of her role', async ({ page, platform }) => {

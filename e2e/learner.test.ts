@@ -96,6 +96,12 @@ test('a learner talks with others about a step', async ({ page, platform }) => {
   await tap(reply, 'Delete')
   await tap(reply, 'Delete')
   await expect(reply).toBeHidden()
+
+  platform.isTerse = true
+  await tap(board, 'Write a message')
+  await page.keyboard.type('I hope never to.')
+  await tap(board, 'Send')
+  await expect(board.getByRole('article').filter({ hasText: 'I hope never to.' })).toBeFocused()
 })
 
 test('a step that is refused leads to the one before it', async ({ page, platform }) => {

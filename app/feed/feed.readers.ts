@@ -18,14 +18,16 @@ const limit = 20
  */
 export function createReaders(): Readers {
   const instances = NetworkService().getReadableNetworksId()
+  /** Who names no network may get the entries of all. */
+  const readEntries = async (page: number) =>
+    instances.length > 0
+      ? SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page })
+      : []
+
   return {
     events: askNow({ read: (page) => readEvents({ limit, page }), keyOf: ({ slug }) => slug }),
     news: askNow({ read: (page) => readNews({ limit, page }), keyOf: ({ slug }) => slug }),
-    social: askNow({
-      read: (page) =>
-        SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page }),
-      keyOf: ({ token }) => token,
-    }),
+    social: askNow({ read: readEntries, keyOf: ({ token }) => token }),
     program: askNow({ read: resolvePrograms, keyOf: ({ token }) => token }),
   }
 }

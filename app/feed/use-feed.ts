@@ -45,8 +45,10 @@ export function useFeed() {
     void merge.load()
   }
 
+  /** The one of a hub without any is only a placeholder. */
   function loadVisibleCourses() {
-    merge.setVisibleCourses(scope.courses?.filter(({ isVisible }) => isVisible) ?? [])
+    const courses = scope.courses ?? []
+    merge.setVisibleCourses(courses.filter(({ isVisible, isDummy }) => isVisible && !isDummy))
   }
 
   /** Once for a screen: every network tells of itself. */
