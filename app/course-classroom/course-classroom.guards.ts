@@ -39,9 +39,13 @@ export async function ResolveStep(change: Transition) {
   const params = change.params()
   const { hubsSlug, courseSlug: hubsCoursesSlug, stepId } = params
   const { course, flatSteps } = entered.get(change) ?? Classroom()
-  const step = await openStep(flatSteps, stepId, ({ id }) =>
-    SeenSteps().read({ hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: id }),
-  ).catch((failure) => {
+  const step = await openStep(flatSteps, stepId, async (listed) => {
+    const keys = { hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: listed.id }
+    const step = await SeenSteps().read(keys)
+    // The list is older, and the step itself knows better.
+    if (step.type === 'SURVEY' && step.answers) listed.answered = true
+    return step
+  }).catch((failure) => {
     // The learner stays where they are, and can try again.
     if (!isRefusal(failure)) throw failure
     Classroom().fallback(failure, course)
@@ -56,11 +60,9 @@ async function openStep(
   flatSteps: CourseStep[],
   requestedId: number,
   read: (step: CourseStep) => Promise<OpenStep>,
-) {
+): Promise<OpenStep> {
   const eligible = findEligible(flatSteps, requestedId)
-  if (eligible && eligible.id !== requestedId && isPendingSurvey(eligible)) {
-    FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
-  }
+  const isInTheWay = eligible && eligible.id !== requestedId && isPendingSurvey(eligible)
 
   const refused = new Set<number>()
   let firstFailure: unknown
@@ -68,6 +70,11 @@ async function openStep(
   while (step && refused.size < mostTries) {
     try {
       const opened = await read(step)
+      // It was answered on another phone.
+      if (isInTheWay && !isPendingSurvey(eligible)) return openStep(flatSteps, requestedId, read)
+      if (isInTheWay) {
+        FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
+      }
       if (!isRefusal(firstFailure)) FeedbackNotifications().warning(failureText())
       return opened
     } catch (failure) {
