@@ -197,7 +197,7 @@ export const HubsCoursesStepsLibraries = cavora(
 /** A new one needs no fields: saving it issues the certificate. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
-).of<StepCertificate>({ identity: 'identifier' })
+).of<StepCertificate>({ identity: isRecord })
 
 /** Everybody may check a certificate. */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
