@@ -7,6 +7,7 @@ import type { Setting } from '../tenant/settings'
 import { canProceed } from './can-proceed'
 import { cavora } from './cavora'
 import * as Nested from './cavora-v2.nested'
+import { readTags } from './read-tags'
 import type { Article, HubEvent, Invitee } from './records/article'
 import type { IssuedCertificate, StepCertificate } from './records/certificate'
 import type { HubCourse } from './records/course-details'
@@ -20,9 +21,9 @@ import type { SearchResult } from './records/search-result'
 import type { NetworkPermission } from './records/social-network'
 import { whereSent } from './rest-model/where-sent'
 
-const map = {
+export const map = {
   /** Tags know their hub, and a record without any has an empty list. */
-  tags: (tags: unknown, record: object) => HubsTags.nested(tags, record),
+  tags: (tags: unknown, record: object) => HubsTags.nested(readTags(tags), record),
 }
 
 const withAvatar = {
