@@ -39,13 +39,9 @@ export async function ResolveStep(change: Transition) {
   const params = change.params()
   const { hubsSlug, courseSlug: hubsCoursesSlug, stepId } = params
   const { course, flatSteps } = entered.get(change) ?? Classroom()
-  const step = await openStep(flatSteps, stepId, async (listed) => {
-    const keys = { hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: listed.id }
-    const step = await SeenSteps().read(keys)
-    // The list is older, and the step itself knows better.
-    if (step.type === 'SURVEY' && step.answers) listed.answered = true
-    return step
-  }).catch((failure) => {
+  const step = await openStep(flatSteps, stepId, (listed) =>
+    readStep(listed, { hubsSlug, hubsCoursesSlug }),
+  ).catch((failure) => {
     // The learner stays where they are, and can try again.
     if (!isRefusal(failure)) throw failure
     Classroom().fallback(failure, course)
@@ -53,6 +49,13 @@ export async function ResolveStep(change: Transition) {
   if (!step || step.id === stepId) return step
   opened.set(entry, step)
   throw { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
+}
+
+/** A survey itself knows of answers from another phone; the list may be older. */
+async function readStep(listed: CourseStep, course: { hubsSlug: string; hubsCoursesSlug: string }) {
+  const step = await SeenSteps().read({ ...course, hubsCoursesStepsId: listed.id })
+  if (step.type === 'SURVEY' && step.answers) listed.answered = true
+  return step
 }
 
 /** Where a step does not open, one near it does. When none does, the first failure counts. */
@@ -70,7 +73,7 @@ async function openStep(
   while (step && refused.size < mostTries) {
     try {
       const opened = await read(step)
-      // It was answered on another phone.
+      // It is answered after all.
       if (isInTheWay && !isPendingSurvey(eligible)) return openStep(flatSteps, requestedId, read)
       if (isInTheWay) {
         FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')

@@ -1,7 +1,7 @@
 import { isRecord } from '../kernel/fields'
 import type { HubTag } from './records/hub-tag'
 
-/** Services make the slug of a tag from its name; of a slug, this makes itself. */
+/** As services make it from a name; a slug stays as it is. */
 const slugOf = (name: string) => name.trim().toLowerCase().replace(/\s+/g, '-')
 
 /** Tags come as records, or as their names alone. */

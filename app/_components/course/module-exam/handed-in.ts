@@ -16,15 +16,16 @@ type ReadAttempt = (id: Id) => Promise<ExamInstance>
 export const HandedIn = userService('HandedIn', () => {
   const waiting = new Map<Id, ReadAttempt>()
 
-  /** Asks the service, until the score is there. */
+  /** Asks the service, unless the score has come already. */
   async function hasScore(id: Id) {
+    const read = waiting.get(id)
+    if (!read) return true
     // A phone may be without a network for a while.
-    const attempt = await waiting
-      .get(id)?.(id)
-      .catch(() => undefined)
+    const attempt = await read(id).catch(() => undefined)
+    if (attempt?.status !== 'FINISHED') return false
     // Of two who have asked at once, one tells of it.
-    if (attempt?.status === 'FINISHED' && waiting.delete(id)) announce('exam:evaluated')
-    return !waiting.has(id)
+    if (waiting.delete(id)) announce('exam:evaluated')
+    return true
   }
 
   return {
