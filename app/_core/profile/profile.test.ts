@@ -2,9 +2,11 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { fileRecord } from '../../../platform/records/files'
+import { gate } from '../../../platform/requests'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { endSession } from '../session/session-lifetime'
+import { HttpOrvaneProfile } from './http-orvane-profile'
 import { Profile } from './profile'
 
 const platform = usePlatform()
@@ -85,6 +87,19 @@ describe('saves', () => {
     await Profile().save({ ...profile, biography: 'New.' })
     await late
     expect([scope.user?.biography, (await Profile().get()).biography]).toEqual(['New.', 'New.'])
+  })
+
+  it('by way of another service hold, though this one learns of them later', async () => {
+    const { until, letThrough } = gate()
+    const body = { ...(await Profile().get()), name: 'Nora C.' }
+    platform.answer('GET /profile/v3', { status: 200, body, until })
+    await Profile().saveChangesBy(HttpOrvaneProfile().update, { firstname: 'Nora' })
+    expect(scope.user).toMatchObject({ firstname: 'Nora', name: 'Noor Claessens' })
+
+    letThrough()
+    await expect.poll(() => scope.user?.name).toBe('Nora C.')
+    await Profile().saveChanges({ biography: 'Bakes.' })
+    expect(noor()).toMatchObject({ firstname: 'Nora', biography: 'Bakes.' })
   })
 
   it('end with their user, like reads', async () => {

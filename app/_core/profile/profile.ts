@@ -61,6 +61,12 @@ export const Profile = userService('Profile', () => {
   /** Without an id, that of the user. `params` count only when the service has to be asked. */
   const get = (id?: number, params?: Query) => cache.get(id || 'current', () => read(id, params))
 
+  /** Only these are taken over: this service may learn a moment later of what the other was sent. */
+  async function withNamesRead(saved: UserProfile): Promise<UserProfile> {
+    const { name = saved.name, fullName = saved.fullName } = await read()
+    return { ...saved, name, fullName }
+  }
+
   async function put(profile: UserProfile) {
     const place = readById.has(toRaw(profile)) ? profiles() : OrvaneProfile()
     const [saved] = await place.of(profile).put(profile, whatIsTold<UserProfile>('id'))
@@ -91,7 +97,7 @@ export const Profile = userService('Profile', () => {
     saveChanges: (changes: Partial<UserProfile>) =>
       inTurn(async () => put({ ...(await get()), ...changes })),
 
-    /** The same by way of another service, whose answer does not tell what has become of `name`. */
+    /** The same by way of another service, which does not tell what has become of the display names. */
     saveChangesBy: (
       send: (profile: UserProfile) => Promise<unknown>,
       changes: Partial<UserProfile>,
@@ -100,7 +106,8 @@ export const Profile = userService('Profile', () => {
         const profile = { ...(await get()), ...changes }
         await send(profile)
         const saved = cache.keepSaved(profile)
-        return cache.renew('current', read).catch(() => saved)
+        cache.renew('current', () => withNamesRead(saved)).catch(() => undefined)
+        return saved
       }),
 
     /** Makes an uploaded file the picture of a profile; "me" is the user. */
