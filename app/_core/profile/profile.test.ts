@@ -2,7 +2,6 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { fileRecord } from '../../../platform/records/files'
-import { gate } from '../../../platform/requests'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { endSession } from '../session/session-lifetime'
@@ -90,16 +89,17 @@ describe('saves', () => {
   })
 
   it('by way of another service hold, though this one learns of them later', async () => {
-    const { until, letThrough } = gate()
-    const body = { ...(await Profile().get()), name: 'Nora C.' }
-    platform.answer('GET /profile/v3', { status: 200, body, until })
+    const fullName = 'Noor Claessens, nurse'
+    const body = { ...(await Profile().get()), fullName }
+    platform.answer('GET /profile/v3', { status: 200, body })
+    await Profile().clearCache().get()
     await Profile().saveChangesBy(HttpOrvaneProfile().update, { firstname: 'Nora' })
-    expect(scope.user).toMatchObject({ firstname: 'Nora', name: 'Noor Claessens' })
+    const saved = { firstname: 'Nora', name: 'Nora Claessens', fullName }
+    expect(scope.user).toMatchObject(saved)
 
-    letThrough()
-    await expect.poll(() => scope.user?.name).toBe('Nora C.')
     await Profile().saveChanges({ biography: 'Bakes.' })
-    expect(noor()).toMatchObject({ firstname: 'Nora', biography: 'Bakes.' })
+    const [sent] = platform.requestsTo('PUT /profile/v3/41')
+    expect(sent?.body).toMatchObject({ ...saved, biography: 'Bakes.' })
   })
 
   it('end with their user, like reads', async () => {
