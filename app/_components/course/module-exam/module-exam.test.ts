@@ -10,6 +10,7 @@ import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { usePlatform } from '../../../../platform/for-unit-tests'
+import { gate } from '../../../../platform/requests'
 import { isWaiting } from './attempts'
 import { ModuleExam } from './module-exam'
 
@@ -76,15 +77,12 @@ it('stays with an answer that did not arrive, and still has it after a restart',
 it('puts a file with the answer for which it was chosen', async () => {
   const exam = await open(1209)
   const [, ward, plan] = exam.run!.answers
-  let arrive!: () => void
-  Files.replace({
-    ...Files(),
-    upload: () => new Promise((resolve) => (arrive = () => resolve([{ id: 9100 }] as never))),
-  })
+  const { until, letThrough } = gate()
+  Files.replace({ ...Files(), upload: () => until.then(() => [{ id: 9100 }] as never) })
   exam.show('EXECUTION', ward)
   const upload = exam.upload(ward!, new File(['x'], 'bag.JPG'))
   exam.show('EXECUTION', plan)
-  arrive()
+  letThrough()
   await upload
   expect([ward!.ids, plan!.ids]).toEqual([[9100], []])
 })
