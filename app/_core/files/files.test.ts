@@ -25,6 +25,8 @@ it.each([
   ['Photo.JPG', '.jpg', 'image/jpeg', /^\d{13}-Photo$/],
   ['My Report.v2.pdf', '.pdf', 'application/pdf', /^\d{13}-My Report\.v2$/],
   ['clip.3gp', '.3gp', 'audio/3gpp', /-clip$/],
+  // Not the type that others give it.
+  ['Rota.xlsx', '.xlsx', 'application/vnd.ms-excel', /-Rota$/],
   ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
   ['README', '', 'application/octet-stream', /-README$/],
   ['.pdf', '.pdf', 'application/pdf', /-file$/],
