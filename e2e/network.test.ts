@@ -77,7 +77,7 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await button(entry, 'Menu').first().click()
   await tap(entry, 'Delete')
   await expect(title(page)).toHaveText('The corridor - Search')
-  await expect(page.getByText('There are no posts yet')).toBeVisible()
+  await expect(page.getByText('No Results Found')).toBeVisible()
   await tap(page, 'Remove: #music')
   await expect(card(page, 'Once more.')).toContainText('This post was deleted')
 

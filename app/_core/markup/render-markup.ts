@@ -8,6 +8,7 @@ import { withTableScroll } from './table-scroll'
 import { renderLookup } from './text-lookup'
 import { tokenInAttribute } from './token-in-attribute'
 import type { Attributes } from './widget-inputs'
+import { listenersOf } from './written-picture'
 
 /** Shows markup over the names that its expressions may use. */
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
@@ -17,7 +18,8 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
     if ('key' in node) return renderLookup(node, names)
     if ('tag' in node) {
       const children = renderMarkup(node.children, names)
-      return withTableScroll(h(node.tag, asWritten(attributesOf(node, names)), children))
+      const attributes = { ...asWritten(attributesOf(node, names)), ...listenersOf(node.tag) }
+      return withTableScroll(h(node.tag, attributes, children))
     }
 
     const { widget, attributes, content, before, after, isCarried } = node
