@@ -45,8 +45,8 @@ test('nothing moves once the first rows stand, and a slow profile holds up none 
 }) => {
   await startSignedIn(page)
   platform.answer('GET /profile/v3', { delay: 4000 })
-  const profile = page.waitForResponse(/profile\/v3/)
   await page.reload()
+  const profile = page.waitForResponse(/profile\/v3/)
   await expect(rows(page)).toHaveCount(21)
   const moved = await movedWithin(page, '.feed > :not(.next-page)')
   expect([await moved(), await Promise.race([profile, 'not there'])]).toEqual([[], 'not there'])
@@ -213,7 +213,10 @@ async function movedWithin(page: Page, parts: string) {
           .flatMap(({ sources }) => sources)
           .filter(({ previousRect, currentRect }) => previousRect.height && currentRect.height)
           .filter(({ node }) => (node as Element)?.closest?.(parts))
-          .map(({ node, currentRect }) => `${node!.textContent} ${currentRect.top}`),
+          .map(
+            ({ node, previousRect, currentRect }) =>
+              `${node!.textContent}: from ${previousRect.top} to ${currentRect.top}`,
+          ),
       parts,
     )
   }
