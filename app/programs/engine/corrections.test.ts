@@ -8,7 +8,10 @@ import { offer, openRun, where } from './run.testing'
 import { draftsOf, parse, play } from './words.testing'
 
 // There are thousands of requests here, and most of their time would go into signatures.
-vi.mock('hono/jwt', () => ({ sign: JSON.stringify, verify: async (token: string) => JSON.parse(token) }))
+vi.mock('hono/jwt', () => ({
+  sign: JSON.stringify,
+  verify: async (token: string) => JSON.parse(token),
+}))
 
 /**
  * Each word of a programme is a chain:

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { reportFault } from '@/_core/reports/report-fault'
 import { CHAIN_TYPES, typesOfService } from './chain-types'
@@ -23,14 +24,12 @@ export type Outcome =
   | { is: 'stuck' }
 
 const knownTypes: string[] = Object.values(CHAIN_TYPES)
-/** They speak of the session or of the moment, as does no answer at all. */
-const passing: unknown[] = [undefined, 401, 408, 429, 502, 503, 504]
-
-const isRefusal = ({ type }: ProgramChain, failure: unknown) =>
+/** The service has heard of the score, and may say the same for ever. */
+const isRefusal = ({ type }: ProgramChain, failure: unknown): failure is HttpFailure =>
   typesOfService.includes(type) &&
   failure instanceof HttpFailure &&
   failure.request.method !== 'get' &&
-  !passing.includes(failure.status)
+  (failure.status === 500 || verdictOf(failure) !== 'failed')
 
 /** Leads through a programme from question to question. It takes one step at a time. */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
@@ -60,7 +59,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
     await save(() => {
-      scores.expect(chain)
+      scores.noteBehind(chain)
       return send()
     })
     position = chain.id
@@ -72,9 +71,14 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     scores.settle(chain)
   }
 
+  function complete(): Outcome {
+    scores.forget()
+    return { is: 'completed' }
+  }
+
   async function walk(): Promise<Outcome> {
     const seen = new Set<string>()
-    let refusal: unknown
+    let refusal: HttpFailure | undefined
     for (;;) {
       await refreshLog()
       const owed = scores.getOwed(seen)
@@ -82,10 +86,9 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
         ? { chain: owed, isCircle: false }
         : getNextChainFromLog(program, position, seen)
       if (!chain) {
-        // The service still lacks a score, and there is nothing to go on to.
+        // There is nothing to go on to, and the service still lacks a score.
         if (refusal) throw refusal
-        scores.end()
-        return { is: 'completed' }
+        return complete()
       }
       if (isCircle || !knownTypes.includes(chain.type)) {
         // Only the service can help here.
@@ -97,6 +100,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       seen.add(chain.id)
       await log(chain).catch((failure) => {
         if (!isRefusal(chain, failure)) throw failure
+        // It keeps nobody from the next question, and is tried again after that.
         reportFault(failure, 'programme')
         if (!getLog(program, chain.id)) refusal = failure
       })
@@ -108,7 +112,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     if (!(failure instanceof HttpFailure)) throw failure
     const { status, request } = failure
     const isRead = request.method === 'get'
-    if (isRead && status === 410) return { is: 'completed' }
+    if (isRead && status === 410) return complete()
     return { is: !isRead && status === 405 ? 'closed' : otherwise }
   }
 
