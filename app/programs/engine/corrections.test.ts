@@ -96,6 +96,9 @@ async function travel(programme: string, journey: string, isCutOff: boolean) {
       expect(evaluateText(run.program, `{${name}}`)).toBe(String(score))
     }
   }
+  const ofService = words.filter(({ sign }) => sign === '~').map(({ key }) => `balance::${key}`)
+  const written = platform.requests.splice(0).map(({ body }) => Object(body).to)
+  expect(written.filter((id) => ofService.includes(id))).toEqual([])
 }
 
 describe.each([

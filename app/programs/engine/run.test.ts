@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Drafts } from '@/_core/drafts/drafts'
+import { Programs } from '@/_core/programs/programs'
 import { reportFault } from '@/_core/reports/report-fault'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import type { Draft } from '../../../platform/records/programs/project'
@@ -102,6 +103,16 @@ describe('a corrected answer', () => {
       expect(logged().score).toBe(7)
     },
   )
+
+  it('reaches its score also where the language was changed in between', async () => {
+    const { answer, replace, goOn } = await start(ask('a'), score, ask('c'))
+    await answer('a', 1)
+    platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+    expect(await answer('a', 5)).toBe('failed')
+    replace(await Programs().get('41-balance', 'nl'))
+    expect(where(await goOn())).toBe('balance::c')
+    expect(logged().score).toBe(5)
+  })
 
   it('changes a score that reads the clock, and no other answer does', async () => {
     const age = { key: 'age', type: 'hidden', value: 'getCurrentTime() - {a}' }

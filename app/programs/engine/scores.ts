@@ -30,8 +30,10 @@ export function createScores(program: RunningProgram) {
     return log ? (log.at ?? '') : null
   }
 
-  const note = (chain: ProgramChain, isOwed: boolean) =>
-    Drafts().keep(name, { ...notes(), [chain.id]: { at: timeOf(chain), isOwed } })
+  function note(chains: ProgramChain[], isOwed: boolean) {
+    const news = chains.map((chain) => [chain.id, { at: timeOf(chain), isOwed }])
+    if (news.length > 0) Drafts().keep(name, { ...notes(), ...Object.fromEntries(news) })
+  }
 
   /** The note helps where the value does not, as with a score that reads the clock. */
   const isOwn = (chain: ProgramChain) =>
@@ -44,9 +46,11 @@ export function createScores(program: RunningProgram) {
     noteBehind({ id }: ProgramChain) {
       const way = wayOf(program).map(({ chain }) => chain)
       const before = way.slice(0, way.findIndex((chain) => chain.id === id) + 1)
-      program.project.nodeDataArray
-        .filter((chain) => silentChains.has(chain.type) && !before.includes(chain) && isOwn(chain))
-        .forEach((chain) => note(chain, true))
+      const behind = program.project.nodeDataArray.filter((chain) => !before.includes(chain))
+      note(
+        behind.filter((chain) => silentChains.has(chain.type) && isOwn(chain)),
+        true,
+      )
     },
 
     /** The first to compute anew, once all that lies before it is logged. */
@@ -56,7 +60,7 @@ export function createScores(program: RunningProgram) {
         return isOwed && [at, null].includes(timeOf(chain)) && !seen.has(chain.id)
       })?.chain,
 
-    settle: (chain: ProgramChain) => note(chain, false),
+    settle: (chain: ProgramChain) => note([chain], false),
     forget: () => Drafts().drop(name),
   }
 }
