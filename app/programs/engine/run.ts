@@ -24,6 +24,7 @@ export type Outcome =
   | { is: 'stuck' }
 
 const knownTypes: string[] = Object.values(CHAIN_TYPES)
+
 /** The service has heard of the score, and may say the same for ever. */
 const isRefusal = ({ type }: ProgramChain, failure: unknown): failure is HttpFailure =>
   typesOfService.includes(type) &&

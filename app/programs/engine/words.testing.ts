@@ -5,7 +5,7 @@ import { ask } from './run.testing'
 /** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b" or "(a)". */
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
-    const [, isLeftOut, name = '', sign, rest = ''] = /^(\()?(\w+)([=~?]?)([\w+]*)/.exec(word)!
+    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?]?)([\w+]*)/.exec(word)!
     return { key: sign === '?' ? word : name, name, sign, rest, isLeftOut: Boolean(isLeftOut) }
   })
 
@@ -48,7 +48,7 @@ export function play(words: Words, logged: Values) {
   const questions: string[] = []
   const passed = new Set()
   for (let word = words[0]; word; word = follow(words, word, values)) {
-    const { key, sign = '' } = word
+    const { key, sign } = word
     if (isQuestion(word)) questions.push(key)
     if (passed.has(word) || (isQuestion(word) && values[key] === undefined)) break
     passed.add(word)
