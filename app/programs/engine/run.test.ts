@@ -3,9 +3,10 @@ import { Drafts } from '@/_core/drafts/drafts'
 import { Programs } from '@/_core/programs/programs'
 import { reportFault } from '@/_core/reports/report-fault'
 import { usePlatform } from '../../../platform/for-unit-tests'
-import type { Draft } from '../../../platform/records/programs/project'
+import type { Draft, Values } from '../../../platform/records/programs/project'
 import { valuesOf } from '../../../platform/services/chain.execution'
 import { chainWays, usualWay } from '../../../platform/services/chain.way'
+import { evaluateText } from './evaluate-text'
 import { ask, offer, openRun, where } from './run.testing'
 import { saveChains } from './save'
 
@@ -125,6 +126,39 @@ describe('a corrected answer', () => {
     await next.answer('a', 0)
     expect(logged().age).toBeGreaterThan(1e12)
   })
+
+  it.each(Object.entries(chainWays))(
+    'counts once in a total that grows from chain to chain, when the service %s',
+    async (_, way) => {
+      platform.chainWay = { ...usualWay, ...way }
+      const grow = (key: string, sentence: string) => ({ key, type: 'arithmetic', sentence })
+      const options = [
+        { value: '{more}', toId: 'b' },
+        { value: '', toId: 'c' },
+      ]
+      const branch = ({ more }: Values) => (more ? 'b' : 'c')
+      const chains = [
+        ...[ask('a'), grow('one', '{a}'), ask('more')],
+        ...[
+          { key: 'x', type: 'conditional', options, branch },
+          ask('b'),
+          grow('two', '{one} + {b}'),
+        ],
+        ...[ask('c'), grow('three', '{one} + {c}'), ask('d')],
+      ]
+      await start(...chains)
+      for (const { id, variable } of platform.records.projects[0]!.nodeDataArray) {
+        if (/two|three/.test(id)) variable!.name = 'one'
+      }
+      const { program, answer } = await openRun()
+      for (const [key, value] of Object.entries({ a: 1, more: 0, c: 2 })) await answer(key, value)
+      expect(evaluateText(program, '{one}')).toBe('3')
+      await answer('more', 1)
+      await answer('b', 10)
+      await answer('c', 2)
+      expect(evaluateText(program, '{one}')).toBe('13')
+    },
+  )
 
   it('counts for as long as the service keeps it, also where nothing leads to it any more', async () => {
     platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
