@@ -3,12 +3,13 @@ import { Drafts } from '@/_core/drafts/drafts'
 import { Programs } from '@/_core/programs/programs'
 import { reportFault } from '@/_core/reports/report-fault'
 import { usePlatform } from '../../../platform/for-unit-tests'
-import type { Draft, Values } from '../../../platform/records/programs/project'
+import type { Draft } from '../../../platform/records/programs/project'
 import { valuesOf } from '../../../platform/services/chain.execution'
 import { chainWays, usualWay } from '../../../platform/services/chain.way'
 import { evaluateText } from './evaluate-text'
 import { ask, offer, openRun, where } from './run.testing'
 import { saveChains } from './save'
+import { draftsOf, parse } from './words.testing'
 
 vi.mock('@/_core/reports/report-fault')
 
@@ -128,25 +129,10 @@ describe('a corrected answer', () => {
   })
 
   it.each(Object.entries(chainWays))(
-    'counts once in a total that grows from chain to chain, when the service %s',
+    'counts in a total that grows from chain to chain, when the service %s',
     async (_, way) => {
       platform.chainWay = { ...usualWay, ...way }
-      const grow = (key: string, sentence: string) => ({ key, type: 'arithmetic', sentence })
-      const options = [
-        { value: '{more}', toId: 'b' },
-        { value: '', toId: 'c' },
-      ]
-      const branch = ({ more }: Values) => (more ? 'b' : 'c')
-      const chains = [
-        ...[ask('a'), grow('one', '{a}'), ask('more')],
-        ...[
-          { key: 'x', type: 'conditional', options, branch },
-          ask('b'),
-          grow('two', '{one} + {b}'),
-        ],
-        ...[ask('c'), grow('three', '{one} + {c}'), ask('d')],
-      ]
-      await start(...chains)
+      await start(...draftsOf(parse('a one=a more more?b b two=one+b c three=one+c d')))
       for (const { id, variable } of platform.records.projects[0]!.nodeDataArray) {
         if (/two|three/.test(id)) variable!.name = 'one'
       }
@@ -162,12 +148,7 @@ describe('a corrected answer', () => {
 
   it('counts for as long as the service keeps it, also where nothing leads to it any more', async () => {
     platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
-    const options = [
-      { value: '{a}', toId: 'b' },
-      { value: '', toId: 'score' },
-    ]
-    const branch = { key: 'x', type: 'conditional', options, branch: () => 'b' }
-    const { answer } = await start(ask('a'), branch, ask('b'), score, ask('c'))
+    const { answer } = await start(...draftsOf(parse('a a?b b score=a+b c')))
     await answer('a', 1)
     await answer('b', 2)
     await answer('a', 0)
