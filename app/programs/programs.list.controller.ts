@@ -63,7 +63,7 @@ export function ProgramsListController() {
     if (status !== PROGRAM_STATUSES.notExecuted) {
       return void router.stateService.go('app.programs.show', { token })
     }
-    void AppToast().show(
+    void AppToast().explain(
       translate('PROGRAMS.ANSWERED.NOT_EXECUTED.TITLE'),
       translate('PROGRAMS.ANSWERED.NOT_EXECUTED.MESSAGE'),
     )

@@ -10,7 +10,7 @@ export async function ResolveProgram(change: Transition) {
   const program = await Programs().get(change.params().token)
   if (getNextChain(program)) return program
 
-  void AppToast().show('Chain completed')
+  void AppToast().explain('Chain completed')
   // The user stays where they are. Who came by a link is nowhere yet.
   if (showsScreen()) throw Rejection.aborted()
   throw { redirectTo: 'app.programs.list' } satisfies StateRejection

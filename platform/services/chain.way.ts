@@ -50,6 +50,7 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   const log: ProgramLog[] = []
   const own: ProgramLog[] = []
   const values: Values = {}
+  const passed = new Set<ChainRecord>()
   const chainOf = (id: unknown) => project.nodeDataArray.find((chain) => chain.id === id)
   const ownLog = ({ id, variable, compute }: ChainRecord): ProgramLog => ({
     to: id,
@@ -62,7 +63,9 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
     const logs = isOwn(project, chain)
       ? [ownLog(chain)]
       : given.filter(({ to }) => ids.includes(to))
-    if (logs.length === 0) return { log, own, hasEnded: false }
+    // A circle of questions goes on until an answer leads out of it.
+    if (logs.length === 0 || passed.has(chain)) return { log, own, hasEnded: false }
+    passed.add(chain)
     if (isOwn(project, chain)) own.push(...logs)
     log.push(...logs)
     Object.assign(values, valuesOf(logs))

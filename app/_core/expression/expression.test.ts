@@ -50,6 +50,10 @@ describe('expressions', () => {
     ['-missing', -0],
     ['missing * 2', NaN],
     ['missing > 5', false],
+    ['null < 5 || null >= 0 || [null] < 5', false],
+    [`getHour('') < 5`, false],
+    ['null / 2', NaN],
+    [`dateNew('') - dateNew('2020-03-01')`, NaN],
     ['missing.member.of[3]()', undefined],
     ['missing(1)', undefined],
   ])('go on where something is missing: %s', (text, value) => expect(read(text)).toEqual(value))

@@ -3,10 +3,15 @@ import { FeedbackNotifications } from './feedback-notifications/feedback-notific
 
 const duration = 10_000
 
-/** Confirms what the user did. Texts come translated. */
-export const AppToast = service('AppToast', () => ({
-  /** Ends as soon as the toast shows. */
-  async show(title: string, message?: string) {
-    FeedbackNotifications().show('success', message ? `${title}\n${message}` : title, duration)
-  },
-}))
+/** Texts come translated. Each call ends as soon as its toast shows. */
+export const AppToast = service('AppToast', () => {
+  const showing = (type: 'success' | 'info') => async (title: string, message?: string) =>
+    FeedbackNotifications().show(type, message ? `${title}\n${message}` : title, duration)
+
+  return {
+    /** Confirms what the user did. */
+    show: showing('success'),
+    /** Says why it cannot be done. */
+    explain: showing('info'),
+  }
+})

@@ -42,15 +42,17 @@ export function ChainMediaController(chain: ShownChain) {
     if (!attempt.isOver) answer.value = file
   }
 
+  /** What is said before the microphone is on would be lost: until then nothing shows as recording. */
   async function record() {
     const attempt = attempts.renew()
     answer.value = undefined
-    isRecording.value = true
-    await media.startAudioCapture(chain).catch(() => {
-      if (attempt.isOver) return
-      isRecording.value = false
-      FeedbackNotifications().error('COMPONENT.CHAIN_MEDIA.NO_MICROPHONE')
-    })
+    const isOn = await media.startAudioCapture(chain).then(
+      () => true,
+      () => false,
+    )
+    if (attempt.isOver) return
+    isRecording.value = isOn
+    if (!isOn) FeedbackNotifications().error('COMPONENT.CHAIN_MEDIA.NO_MICROPHONE')
   }
 
   function stop() {

@@ -1,19 +1,24 @@
-import { describe, expect, it, onTestFinished, vi } from 'vitest'
-import { createLifetime } from '@/_core/kernel/lifetime'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { Drafts } from '@/_core/drafts/drafts'
 import { Programs } from '@/_core/programs/programs'
+import { reportFault } from '@/_core/reports/report-fault'
 import { usePlatform } from '../../../platform/for-unit-tests'
-import { type Draft, project } from '../../../platform/records/programs/project'
+import type { Draft } from '../../../platform/records/programs/project'
 import { valuesOf } from '../../../platform/services/chain.execution'
 import { chainWays, usualWay } from '../../../platform/services/chain.way'
-import { findChain } from './find'
-import { createRun, type Outcome } from './run'
-import { saveChain, saveChains } from './save'
+import { evaluateText } from './evaluate-text'
+import { ask, offer, openRun, where } from './run.testing'
+import { saveChains } from './save'
+import { draftsOf, parse } from './words.testing'
+
+vi.mock('@/_core/reports/report-fault')
 
 const platform = usePlatform()
+beforeEach(() => {
+  vi.clearAllMocks()
+  Drafts().clear()
+})
 const logs = '/chain/v2/executions/41-balance/logs'
-
-const ask = (key: string): Draft => ({ key, type: 'number' })
-const where = (outcome: Outcome) => (outcome.is === 'question' ? outcome.chain.id : outcome.is)
 
 /** The saves since the last look, each as its method and its results. */
 const saves = () =>
@@ -24,21 +29,9 @@ const saves = () =>
 
 /** A programme of these chains, in which the device computes. */
 async function start(...drafts: Draft[]) {
-  platform.records.projects[0] = project(
-    { slug: 'balance', title: 'Balance', leavesToDevice: true },
-    drafts,
-  )
+  offer(platform, drafts, { leavesToDevice: true })
   await platform.signIn()
-  return open()
-}
-
-async function open() {
-  const lifetime = createLifetime()
-  const run = createRun(await Programs().get('41-balance'), lifetime)
-  const chainOf = (key: string) => findChain(run.program, `balance::${key}`)!
-  const answer = (key: string, value?: unknown) =>
-    run.answer(chainOf(key), () => saveChain(run.program, chainOf(key), value)).then(where)
-  return { ...run, lifetime, chainOf, answer, step: run.answer }
+  return openRun()
 }
 
 it.each([
@@ -93,62 +86,83 @@ it('computes anew after a correction, and logs no value for what is no number', 
 
 describe('a corrected answer', () => {
   const score = { key: 'score', type: 'arithmetic', sentence: '{a} + {b}' }
-  const double = { key: 'double', type: 'hidden', value: '2 * {score}' }
+  const ofScore = `PUT ${logs}/balance%3A%3Ascore`
   const logged = () =>
     valuesOf(platform.records.executions.find(({ token }) => token === '41-balance')!.log)
 
-  /** A user takes longer than the millisecond in which a test answers. */
-  async function answerInTurn(run: Awaited<ReturnType<typeof open>>, answers: object) {
-    vi.useFakeTimers({ toFake: ['Date'], shouldAdvanceTime: true })
-    onTestFinished(() => void vi.useRealTimers())
-    let outcome
-    for (const [key, value] of Object.entries(answers)) {
-      vi.setSystemTime(Date.now() + 5000)
-      outcome = await run.answer(key, value)
-    }
-    return outcome
-  }
+  it.each([400, 404, 405, 422, 500] as const)(
+    'leads on where the service refuses the score with %i, and takes it later',
+    async (status) => {
+      const { answer } = await start(ask('a'), ask('b'), score, ask('c'), ask('d'))
+      await answer('a', 1)
+      await answer('b', 2)
+      platform.answer(ofScore, { status, times: 2 })
+      expect(await answer('a', 5)).toBe('balance::b')
+      expect(where(await (await openRun()).goOn())).toBe('balance::c')
+      expect(reportFault).toHaveBeenCalledTimes(2)
+      expect(logged().score).toBe(3)
+      await answer('c', 1)
+      expect(logged().score).toBe(7)
+    },
+  )
 
-  it.each([
-    ['in the same run', false],
-    ['after resuming', true],
-  ])('reaches the scores before the user does, %s', async (_, resumes) => {
-    const first = await start(ask('a'), ask('b'), score, double, ask('c'))
-    await answerInTurn(first, { a: 1, b: 2 })
-    expect(await answerInTurn(resumes ? await open() : first, { a: 5 })).toBe('balance::b')
-    expect(logged()).toEqual({ a: 5, b: 2, score: 7, double: 14 })
+  it('reaches its score also where the language was changed in between', async () => {
+    const { answer, replace, goOn } = await start(ask('a'), score, ask('c'))
+    await answer('a', 1)
+    platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+    expect(await answer('a', 5)).toBe('failed')
+    replace(await Programs().get('41-balance', 'nl'))
+    expect(where(await goOn())).toBe('balance::c')
+    expect(logged().score).toBe(5)
   })
 
-  it('reaches them in the next run when the connection was lost in between', async () => {
-    const first = await start(ask('a'), ask('b'), score, double, ask('c'))
-    await answerInTurn(first, { a: 1, b: 2 })
-    platform.answer(`PUT ${logs}/balance%3A%3Adouble`, { status: 503, times: 1 })
-    expect(await answerInTurn(first, { a: 5 })).toBe('stuck')
-    expect(where(await (await open()).goOn())).toBe('balance::c')
-    expect(logged()).toEqual({ a: 5, b: 2, score: 7, double: 14 })
+  it('changes a score that reads the clock, and no other answer does', async () => {
+    const age = { key: 'age', type: 'hidden', value: 'getCurrentTime() - {a}' }
+    const first = await start(ask('a'), age, ask('b'), ask('c'))
+    await first.answer('a', 1e12)
+    const before = logged().age
+    const next = await openRun()
+    await next.answer('b', 1)
+    expect(logged().age).toBe(before)
+    await next.answer('a', 0)
+    expect(logged().age).toBeGreaterThan(1e12)
   })
 
-  it('does not count a running total twice', async () => {
-    const total = { key: 'total', type: 'arithmetic', sentence: '({total} || 100) + {a}' }
-    const run = await start(ask('a'), total, ask('b'))
-    await answerInTurn(run, { a: 1 })
-    await answerInTurn(run, { a: 2 })
-    expect(logged()).toEqual({ a: 2, total: 102 })
+  it.each(Object.entries(chainWays))(
+    'counts in a total that grows from chain to chain, when the service %s',
+    async (_, way) => {
+      platform.chainWay = { ...usualWay, ...way }
+      await start(...draftsOf(parse('a one=a more more?b b two=one+b c three=one+c d')))
+      for (const { id, variable } of platform.records.projects[0]!.nodeDataArray) {
+        if (/two|three/.test(id)) variable!.name = 'one'
+      }
+      const { program, answer } = await openRun()
+      for (const [key, value] of Object.entries({ a: 1, more: 0, c: 2 })) await answer(key, value)
+      expect(evaluateText(program, '{one}')).toBe('3')
+      await answer('more', 1)
+      await answer('b', 10)
+      await answer('c', 2)
+      expect(evaluateText(program, '{one}')).toBe('13')
+    },
+  )
+
+  it('counts for as long as the service keeps it, also where nothing leads to it any more', async () => {
+    platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
+    const { answer } = await start(...draftsOf(parse('a a?b b score=a+b c')))
+    await answer('a', 1)
+    await answer('b', 2)
+    await answer('a', 0)
+    expect(logged().score).toBe(2)
   })
 
-  it('leaves its score to a service that computes, also by a clock that is behind', async () => {
-    const compute = () => (vi.setSystemTime(Date.now() - 1000), 99)
-    const early = { key: 'early', type: 'hidden', value: '0', compute }
-    const run = await start(ask('a'), ask('b'), early, { ...score, compute }, ask('c'))
-    platform.records.projects[0]!.leavesToDevice = false
-    await answerInTurn(run, { a: 1, b: 2 })
-    saves()
-    await answerInTurn(run, { a: 5 })
-    expect(saves()).toEqual([['PUT', [{ name: 'a', value: 5 }]]])
-
-    // The next run cannot know, and takes the service's word for it.
-    expect(where(await (await open()).goOn())).toBe('balance::c')
-    expect(logged()).toMatchObject({ score: 99 })
+  it('is not noted on the phone, and its scores only until the end', async () => {
+    const { answer } = await start(ask('a'), score, ask('c'))
+    await answer('a', 12345)
+    const kept = JSON.stringify(Drafts().read('scores-41-balance'))
+    expect(kept).toContain('balance::score')
+    expect(kept).not.toContain('12345')
+    await answer('c', 1)
+    expect(Drafts().read('scores-41-balance')).toBeUndefined()
   })
 })
 

@@ -1,13 +1,16 @@
 import { shallowReactive } from 'vue'
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import type { Lifetime } from '@/_core/kernel/lifetime'
-import { CHAIN_TYPES } from './chain-types'
-import { asItWasAt, outdatedChains, rewrittenIn } from './corrections'
+import { reportFault } from '@/_core/reports/report-fault'
+import { CHAIN_TYPES, typesOfService } from './chain-types'
 import { getLog } from './find'
 import { readLogs, saveChain } from './save'
+import { compute, createScores } from './scores'
 import { silentChains } from './silent-chains'
 import { getNextChainFromLog } from './walk'
+import { inOrder } from './way'
 
 /** Where a step has led. */
 export type Outcome =
@@ -21,36 +24,34 @@ export type Outcome =
   | { is: 'stuck' }
 
 const knownTypes: string[] = Object.values(CHAIN_TYPES)
-const refusals: unknown[] = [400, 403, 409]
+
+/** The service has heard of the score, and may say the same for ever. */
+const isRefusal = ({ type }: ProgramChain, failure: unknown): failure is HttpFailure =>
+  typesOfService.includes(type) &&
+  failure instanceof HttpFailure &&
+  failure.request.method !== 'get' &&
+  (failure.status === 500 || verdictOf(failure) !== 'failed')
 
 /** Leads through a programme from question to question. It takes one step at a time. */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
-  const program = shallowReactive({ ...given })
-  /** The chains without a view that this run has logged. */
-  const computed = new Set<string>()
-  /** The chains that were logged anew during this run: by the device, and by the service. */
-  const corrected = new Set<string>()
-  const ofService = new Set<string>()
-  /** The chain from which the walk goes on. */
+  const program = shallowReactive(inOrder(given))
+  const scores = createScores(program)
+  /** The question that was answered last in this run. */
   let position: string | undefined
-  /** The chain that was sent last, whether or not it arrived. */
-  let sent: string | undefined
   /** The service may know more than `log`: by that, a chain would be logged twice. */
   let isStale = false
 
   async function refreshLog() {
     if (!isStale) return
-    const logs = await readLogs(program)
-    for (const id of rewrittenIn(logs, program)) (id === sent ? corrected : ofService).add(id)
-    program.log = logs
+    const log = await readLogs(program)
+    program.log = inOrder({ ...program, log }).log
     isStale = false
     lifetime.signal.throwIfAborted()
   }
 
   /** `send` tells whether it has sent anything. */
-  async function save({ id }: ProgramChain, send: () => Promise<boolean>) {
+  async function save(send: () => Promise<boolean>) {
     await refreshLog()
-    sent = id
     isStale = true
     isStale = await send()
     lifetime.signal.throwIfAborted()
@@ -58,46 +59,52 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
-    await save(chain, send)
+    await save(() => {
+      scores.noteBehind(chain)
+      return send()
+    })
     position = chain.id
   }
 
-  const compute = (chain: ProgramChain) =>
-    saveChain(program, chain, silentChains.get(chain.type)!(asItWasAt(program, chain), chain))
-
-  /** At once, and not when the walk comes to a score: the user may leave before that. */
-  async function followCorrections() {
-    for (const chain of outdatedChains(program, corrected)) {
-      // Its log is gone when the score before it has led another way.
-      if (ofService.has(chain.id) || !getLog(program, chain.id)) continue
-      await save(chain, () => compute(chain).catch((failure) => leaveToService(chain, failure)))
-    }
+  /** Logs a chain without a view. */
+  async function log(chain: ProgramChain) {
+    await save(() => saveChain(program, chain, compute(program, chain)))
+    scores.settle(chain)
   }
 
-  /** The service refuses a value for a chain that it computes itself. */
-  function leaveToService({ id }: ProgramChain, failure: unknown) {
-    if (!(failure instanceof HttpFailure && refusals.includes(failure.status))) throw failure
-    ofService.add(id)
-    return false
+  function complete(): Outcome {
+    scores.forget()
+    return { is: 'completed' }
   }
 
   async function walk(): Promise<Outcome> {
-    await refreshLog()
-    await followCorrections()
-    const passed = new Set<string>()
+    const seen = new Set<string>()
+    let refusal: HttpFailure | undefined
     for (;;) {
-      const { chain, isCircle } = getNextChainFromLog(program, position, computed)
-      if (!chain) return { is: 'completed' }
-      if (isCircle || passed.has(chain.id) || !knownTypes.includes(chain.type)) {
+      await refreshLog()
+      const owed = scores.getOwed(seen)
+      const { chain, isCircle } = owed
+        ? { chain: owed, isCircle: false }
+        : getNextChainFromLog(program, position, seen)
+      if (!chain) {
+        // There is nothing to go on to, and the service still lacks a score.
+        if (refusal) throw refusal
+        return complete()
+      }
+      if (isCircle || !knownTypes.includes(chain.type)) {
         // Only the service can help here.
         isStale = true
         return { is: 'stuck' }
       }
       if (!silentChains.has(chain.type)) return { is: 'question', chain }
 
-      passed.add(chain.id)
-      computed.add(chain.id)
-      await pass(chain, () => compute(chain))
+      seen.add(chain.id)
+      await log(chain).catch((failure) => {
+        if (!isRefusal(chain, failure)) throw failure
+        // It keeps nobody from the next question, and is tried again after that.
+        reportFault(failure, 'programme')
+        if (!getLog(program, chain.id)) refusal = failure
+      })
     }
   }
 
@@ -106,7 +113,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     if (!(failure instanceof HttpFailure)) throw failure
     const { status, request } = failure
     const isRead = request.method === 'get'
-    if (isRead && status === 410) return { is: 'completed' }
+    if (isRead && status === 410) return complete()
     return { is: !isRead && status === 405 ? 'closed' : otherwise }
   }
 
@@ -123,7 +130,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
     /** The same programme, read anew in another language. */
     replace(other: RunningProgram) {
-      Object.assign(program, other, { log: other.log })
+      Object.assign(program, inOrder(other))
       isStale = false
     },
   }

@@ -15,7 +15,7 @@ function logOf({ id, variable }: ChainRow, value?: unknown) {
 }
 
 /** A service may say null for a value that was left out. */
-function isEqual(one: unknown, other: unknown): boolean {
+export function isEqual(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((item, at) => isEqual(item, other[at]))
   }

@@ -4,7 +4,7 @@ import { evaluateSentence } from './evaluate-sentence'
 
 type SilentChain = (program: RunningProgram, chain: ProgramChain) => unknown
 
-/** JSON would make null of what is no finite number, and null is less than 5. */
+/** JSON would make null of what is no finite number, and to others null may be 0. */
 const loggable = (result: unknown) =>
   typeof result === 'number' && !Number.isFinite(result) ? undefined : result
 

@@ -26,7 +26,7 @@ export function getVariableValues(
     const name = variable.slice(1, -1).trim()
     const isEarlier = notation.isHistoryVariable(name) || notation.isReferenceVariable(name)
     const value = (isEarlier ? earlierValue : loggedValue)(program, name, formatted)
-    if (value === undefined || value === 'undefined') return PROGRAMS_CONSTANTS.defaultValueVariable
+    if ((value ?? 'undefined') === 'undefined') return PROGRAMS_CONSTANTS.defaultValueVariable
     return formatted ? formatValueByType(value) : value
   })
 }

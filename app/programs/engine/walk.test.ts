@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { findChain } from './find'
 import * as walk from './walk'
+import { getChainToId } from './way'
 
 const rows = ['row1', 'row2'].map((id) => ({ id, type: 'radio' }))
 
@@ -28,6 +29,7 @@ const after = (logged: string, nodeDataArray = chains): RunningProgram => ({
 it.each([
   ['', 'first', 0],
   ['first hidden sum', 'fork', 30],
+  ['first sum fork', 'matrix', 30],
   [upToRows, 'told', 70],
   ['first last', undefined, 100],
   ['first unknown', undefined, 100],
@@ -49,17 +51,17 @@ it.each([
 ])('takes %s', (_, conditions, toId) => {
   const options = conditions.map((value, at) => ({ value, toId: String(at) }))
   const fork = { id: 'fork', type: 'conditional', toId: null, options }
-  expect(walk.getChainToId(after(''), fork)).toBe(toId)
+  expect(getChainToId(after(''), fork)).toBe(toId)
 })
 
 it.each([
   ['passes over what the service has logged', all, 'first', [], 'fork'],
   ['stops at what nobody has logged', 'first hidden', 'first', [], 'sum'],
-  ['stops at what the run has computed', all, 'first', ['sum'], 'sum'],
+  ['passes over what the device has seen to', 'first hidden sum', 'first', ['fork'], 'matrix'],
   ['goes from the last log where the chain has none', `${upToRows} told`, 'last', [], 'text'],
   ['ends behind the last chain', all, 'last', [], undefined],
-])('%s', (_, logged, from, computed, id) => {
-  const { chain, isCircle } = walk.getNextChainFromLog(after(logged), from, new Set(computed))
+])('%s', (_, logged, from, seen, id) => {
+  const { chain, isCircle } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
   expect([chain?.id, isCircle]).toEqual([id, false])
 })
 

@@ -39,7 +39,7 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
   }
 
   function tellOnce() {
-    if (!isTold) FeedbackNotifications().success('WEBINARS.QUESTION.DISABLED')
+    if (!isTold) FeedbackNotifications().info('WEBINARS.QUESTION.DISABLED')
     isTold = true
   }
 

@@ -1,0 +1,20 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest'
+import { effectScope } from 'vue'
+import { AppAudio } from '@/_core/device/app-audio'
+import { gate } from '../../../platform/requests'
+import { ChainMediaController } from './chain.media.controller'
+
+it('shows a recording no sooner than the microphone hears it', async () => {
+  const microphone = gate()
+  AppAudio.replace({ startRecord: () => microphone.until })
+  const validation = { type: 'audio' } as const
+  const vm = effectScope().run(() =>
+    ChainMediaController({ id: 'voice', type: 'media', validation }),
+  )!
+  const isOn = vm.record()
+  expect(vm.isRecording.value).toBe(false)
+  microphone.letThrough()
+  await isOn
+  expect(vm.isRecording.value).toBe(true)
+})

@@ -1,0 +1,27 @@
+import { createLifetime } from '@/_core/kernel/lifetime'
+import { Programs } from '@/_core/programs/programs'
+import type { Platform } from '../../../platform/platform'
+import { type Draft, project, type ProjectRecord } from '../../../platform/records/programs/project'
+import { findChain } from './find'
+import { createRun, type Outcome } from './run'
+import { saveChain } from './save'
+
+export const ask = (key: string): Draft => ({ key, type: 'number' })
+
+export const where = (outcome: Outcome) =>
+  outcome.is === 'question' ? outcome.chain.id : outcome.is
+
+/** The programme "balance" is of these chains from now on. */
+export function offer(platform: Platform, drafts: Draft[], about: Partial<ProjectRecord> = {}) {
+  const whole = { slug: 'balance', title: 'Balance', ...about }
+  platform.records.projects[0] = project(whole, drafts)
+}
+
+export async function openRun() {
+  const lifetime = createLifetime()
+  const run = createRun(await Programs().get('41-balance'), lifetime)
+  const chainOf = (key: string) => findChain(run.program, `balance::${key}`)!
+  const answer = (key: string, value?: unknown) =>
+    run.answer(chainOf(key), () => saveChain(run.program, chainOf(key), value)).then(where)
+  return { ...run, lifetime, chainOf, answer, step: run.answer }
+}

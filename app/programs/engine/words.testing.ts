@@ -1,0 +1,58 @@
+/** A programme in a line, and what becomes of whoever answers it. */
+import type { Draft, Values } from '../../../platform/records/programs/project'
+import { ask } from './run.testing'
+
+/** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b" or "(a)". */
+export const parse = (programme: string) =>
+  programme.split(' ').map((word) => {
+    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?]?)([\w+]*)/.exec(word)!
+    return { key: sign === '?' ? word : name, name, sign, rest, isLeftOut: Boolean(isLeftOut) }
+  })
+
+type Words = ReturnType<typeof parse>
+
+const add = ({ sign, rest }: Words[number], values: Values) =>
+  rest.split('+').reduce((sum, name) => sum + Number(values[name] ?? 0), sign === '~' ? 100 : 0)
+
+function follow(words: Words, { key, name, sign, rest }: Words[number], values: Values) {
+  const behind = words.slice(words.findIndex((word) => word.key === key) + 1)
+  if (sign !== '?') return behind[0]
+  return values[name]
+    ? words.find((word) => word.key === rest)
+    : behind.find((word) => word.key !== rest)
+}
+
+export const draftsOf = (words: Words) =>
+  words.map((word): Draft => {
+    const { key, name, sign, rest, isLeftOut } = word
+    if (isLeftOut) return { key, type: 'hidden', value: '1', compute: () => 1 }
+    if (sign === '') return ask(key)
+    if (sign !== '?') {
+      const sentence = rest.replace(/\w+/g, '{$&}')
+      return { key, type: 'arithmetic', sentence, compute: (values) => add(word, values) }
+    }
+    const branch = (values: Values) => follow(words, word, values)!.key
+    const options = [
+      { value: `{${name}}`, toId: rest },
+      { value: '', toId: branch({}) },
+    ]
+    return { key, type: 'conditional', options, branch }
+  })
+
+/** For somebody who gives these answers in one go: the questions up to the open one, and the scores. */
+export function play(words: Words, logged: Values) {
+  const isQuestion = ({ sign, isLeftOut }: Words[number]) => !sign && !isLeftOut
+  const answers = words.filter(isQuestion).map(({ key }) => [key, logged[key]])
+  const values: Values = Object.fromEntries(answers)
+  const scores: Values = {}
+  const questions: string[] = []
+  const passed = new Set()
+  for (let word = words[0]; word; word = follow(words, word, values)) {
+    const { key, sign } = word
+    if (isQuestion(word)) questions.push(key)
+    if (passed.has(word) || (isQuestion(word) && values[key] === undefined)) break
+    passed.add(word)
+    if (/[=~]/.test(sign)) scores[key] = values[key] = add(word, values)
+  }
+  return { questions, scores }
+}
