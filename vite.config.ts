@@ -8,6 +8,7 @@ import { readDeployment } from './settings/deployment.ts'
 import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 import { buildTarget } from './settings/oldest-phones.ts'
 import { onlyLettersGrow } from './settings/only-letters-grow.ts'
+import { withInputTypes } from './settings/with-input-types.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -20,7 +21,10 @@ export default defineConfig(({ mode, command }) => {
 
   return {
     plugins: [
-      vue({ template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('ion-') } } }),
+      vue({
+        compiler: withInputTypes,
+        template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('ion-') } },
+      }),
       contentSecurityPolicy(deployment),
       noUnplacedViews(),
       localPlatform(),

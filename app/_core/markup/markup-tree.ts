@@ -1,4 +1,3 @@
-import { standsAround } from './carrier'
 import { isField } from './fields'
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
@@ -20,8 +19,8 @@ export interface MarkupWidgetNode {
   /** As they were written: they are input for the widget, and never get to an element. */
   attributes: Attributes
   content: MarkupNode[]
-  /** By an element of the page, whose content does not depend on the widget. */
-  isCarried?: boolean
+  /** The element that has it as an attribute or a class, without its content. */
+  carrier?: MarkupElement
   /** What the page puts around the widget's own view. */
   before: MarkupNode[]
   after: MarkupNode[]
@@ -59,10 +58,7 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 
   if (name) {
     const widget = readWidget(element, widgets[name]!, attributes, widgets)
-    if (!isShown) return [widget]
-    const carried = { ...widget, isCarried: true }
-    if (!standsAround(name, tag)) return [holding([carried])]
-    return [{ ...carried, content: [holding(widget.content)] }]
+    return [isShown ? { ...widget, carrier: holding([]) } : widget]
   }
   if (!isShown && silentTags.has(tag)) return []
 

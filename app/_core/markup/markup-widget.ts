@@ -1,0 +1,63 @@
+import { type Component, defineComponent, h, provide, shallowRef, type Slot } from 'vue'
+import { containFaults } from '../reports/contain-faults'
+import { isWithin } from './carrier'
+import { surroundingsKey } from './portal-widget'
+import { readSwitch } from './read-input'
+import { runInPage } from './run-in-page'
+import { fetchView, type Widget } from './widget'
+import { type Attributes, inputsFor } from './widget-inputs'
+
+interface Inputs {
+  widget: Widget
+  /** As the page wrote them. */
+  attributes: Attributes
+  /** What their expressions can use. */
+  names: object
+  /** Of the element that carries it. The slot `carrier` draws that, and shows without the widget too. */
+  tag?: string
+}
+
+/** A widget that a page of the hub asks for. One that fails is left out. */
+export const MarkupWidget = defineComponent(
+  ({ widget, attributes, names, tag }: Inputs, { slots }) => {
+    const view = shallowRef<Component>()
+    // One that was fetched before stands at once.
+    if (widget.view) view.value = widget.view
+    else {
+      fetchView(widget).then(
+        (fetched) => (view.value = fetched),
+        // Off line it may be missing: the page is shown without it.
+        () => undefined,
+      )
+    }
+
+    const { before, after } = slots
+    provide(surroundingsKey, {
+      before,
+      after,
+      attributes,
+      isOnButton: tag === 'button',
+      run: (attribute, locals) => runInPage(attributes[attribute] ?? '', names, locals),
+      isHidden: () =>
+        'hide-default' in attributes && !!readSwitch(attributes['hide-default']!, names),
+    })
+
+    containFaults('widget', () => (view.value = undefined))
+
+    const draw = (view: Component, content?: Slot) =>
+      h(view, inputsFor(view, attributes, names), {
+        default: (offered?: { names?: object }) => content?.({ added: offered?.names }),
+        $stable: true,
+      })
+
+    return () => {
+      const { default: content, carrier } = slots
+      if (!carrier || !tag) return view.value && draw(view.value, content)
+      const element = () => carrier({ content: content?.({}) })
+      if (!view.value) return element()
+      if (isWithin(tag, view.value)) return draw(view.value, element)
+      return carrier({ content: draw(view.value, content) })
+    }
+  },
+  { props: ['widget', 'attributes', 'names', 'tag'] },
+)
