@@ -1,7 +1,7 @@
 import { isField } from './fields'
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
-import { safeTags, silentTags } from './safe-tags'
+import { namesIn, safeTags, silentTags } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
 import { readLookup, type TextLookup } from './text-lookup'
 import type { Widget, Widgets } from './widget'
@@ -45,9 +45,13 @@ export const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[]
     return node instanceof Text ? [readTemplate(node.data)] : []
   })
 
+/** Links that editors write by what guards them. Those of the platform itself open in the browser. */
+const guardedLinks = namesIn('cavora-external-link external-link system-browser-link')
+
 function readElement(element: Element, widgets: Widgets): MarkupNode[] {
-  const tag = element.localName
-  const attributes = attributesOf(element)
+  const isGuarded = guardedLinks.has(element.localName)
+  const tag = isGuarded ? 'a' : element.localName
+  const attributes = { ...attributesOf(element), ...(isGuarded && { 'system-browser-link': '' }) }
   const name = namesOf(tag, attributes).find((name) => Object.hasOwn(widgets, name))
   const isShown = safeTags.has(tag) || isField(tag, attributes)
   const holding = (children: MarkupNode[]) => ({

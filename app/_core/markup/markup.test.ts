@@ -208,6 +208,14 @@ it.each([
   expect((await show(html))()).toContain(expected)
 })
 
+it.each(['external-link', 'cavora-external-link', 'system-browser-link'])(
+  'takes <%s> for the link that it guards',
+  async (name) => {
+    const html = `<${name} href="https://x.org">a</${name}>`
+    expect((await show(html))()).toBe('<a href="https://x.org" system-browser-link="">a</a>')
+  },
+)
+
 it('has room for a long text however often that changes', async () => {
   const long = ref('')
   const shown = await show('{{ long }}', { long })
