@@ -1,4 +1,14 @@
-import { type Component, defineComponent, h, provide, shallowRef, type Slot } from 'vue'
+import {
+  type Component,
+  computed,
+  defineComponent,
+  h,
+  provide,
+  ref,
+  shallowRef,
+  type Slot,
+  watch,
+} from 'vue'
 import { containFaults } from '../reports/contain-faults'
 import { isWithin } from './carrier'
 import { surroundingsKey } from './portal-widget'
@@ -42,21 +52,27 @@ export const MarkupWidget = defineComponent(
         'hide-default' in attributes && !!readSwitch(attributes['hide-default']!, names),
     })
 
-    containFaults('widget', () => (view.value = undefined))
+    const inputs = computed(() => view.value && inputsFor(view.value, attributes, names))
+    /** What another widget has still to read, for one: then it gets a second chance. */
+    const lacksInput = () => Object.values(inputs.value ?? {}).includes(undefined)
+    const isLeftOut = ref(false)
+    containFaults('widget', () => (isLeftOut.value = true), lacksInput)
+    watch(lacksInput, () => (isLeftOut.value = false))
 
     const draw = (view: Component, content?: Slot) =>
-      h(view, inputsFor(view, attributes, names), {
+      h(view, inputs.value, {
         default: (offered?: { names?: object }) => content?.({ added: offered?.names }),
         $stable: true,
       })
 
     return () => {
       const { default: content, carrier } = slots
-      if (!carrier || !tag) return view.value && draw(view.value, content)
+      const drawn = isLeftOut.value ? undefined : view.value
+      if (!carrier || !tag) return drawn && draw(drawn, content)
       const element = () => carrier({ content: content?.({}) })
-      if (!view.value) return element()
-      if (isWithin(tag, view.value)) return draw(view.value, element)
-      return carrier({ content: draw(view.value, content) })
+      if (!drawn) return element()
+      if (isWithin(tag, drawn)) return draw(drawn, element)
+      return carrier({ content: draw(drawn, content) })
     }
   },
   { props: ['widget', 'attributes', 'names', 'tag'] },
