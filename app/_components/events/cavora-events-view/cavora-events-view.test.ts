@@ -93,9 +93,7 @@ it('answers what the text of the event asks', async () => {
   const vm = textNames(await open('pain-without-words'))
   const ask = (text: string) => evaluate(parse(text), { vm })
   await expect.poll(() => ask('vm.getRemainingPanelists()')).toBe(2)
-  const answers = ask(
-    '[vm.canUnregister(), vm.canRegister(), vm.hasActions(), vm.hasMorePanelists()]',
-  )
+  const answers = ask('[vm.canInvite(), vm.canRegister(), vm.hasActions(), vm.hasMorePanelists()]')
   expect(answers).toEqual([true, false, true, true])
   expect(ask('vm.register() || vm.register')).toBeUndefined()
 })
