@@ -19,6 +19,6 @@ const withoutRoom = namesIn(
 /** These are what they are by their place in the text. */
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
-/** An element that carries a widget, as an attribute or a class, stays on the page: within it, or around it. */
+/** An element that carries a widget, as an attribute or a class, stays: either within that, or around it. */
 export const isWithin = (tag: string, widget: Component) =>
   withoutRoom.has(tag) || ('standsAround' in widget && !inPlace.has(tag))

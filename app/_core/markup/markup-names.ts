@@ -11,9 +11,9 @@ const shared = [
   ...['user', 'isLogged', 'isApproved', 'isAdministrator', 'isEvaluator', 'role', 'permissions'],
 ]
 
-/** Where the user is and was. An address may have brought a code, or the token itself. */
+/** Where the user is. An address may have brought a code, or the token itself, as a sign-in does. */
 const state = computed(() => {
-  const { toState, fromState, ...others } = scope.state
+  const { toState, fromState, fromParams: _, ...others } = scope.state
   const screens = { toState: { name: toState.name }, fromState: { name: fromState.name } }
   return withoutCredentials({ ...others, ...screens })
 })

@@ -1,4 +1,5 @@
 import {
+  camelize,
   type Component,
   computed,
   defineComponent,
@@ -29,7 +30,8 @@ interface Inputs {
 
 /** A widget that a page of the hub asks for. One that fails is left out. */
 export const MarkupWidget = defineComponent(
-  ({ widget, attributes, names, tag }: Inputs, { slots }) => {
+  (props: Inputs, { slots }) => {
+    const { widget, attributes, tag } = props
     const view = shallowRef<Component>()
     // One that was fetched before stands at once.
     if (widget.view) view.value = widget.view
@@ -47,22 +49,24 @@ export const MarkupWidget = defineComponent(
       after,
       attributes,
       isOnButton: tag === 'button',
-      run: (attribute, locals) => runInPage(attributes[attribute] ?? '', names, locals),
+      run: (attribute, locals) => runInPage(attributes[attribute] ?? '', props.names, locals),
       isHidden: () =>
-        'hide-default' in attributes && !!readSwitch(attributes['hide-default']!, names),
+        'hide-default' in attributes && !!readSwitch(attributes['hide-default']!, props.names),
     })
 
-    const inputs = computed(() => view.value && inputsFor(view.value, attributes, names))
-    /** What another widget has still to read, for one: then it gets a second chance. */
-    const lacksInput = () => Object.values(inputs.value ?? {}).includes(undefined)
+    const inputs = computed(() =>
+      view.value ? inputsFor(view.value, attributes, props.names) : {},
+    )
+    const isMissing = (name: string) => name in inputs.value && inputs.value[name] === undefined
+    const lacksInput = () => Object.keys(attributes).map(camelize).some(isMissing)
     const isLeftOut = ref(false)
     containFaults('widget', () => (isLeftOut.value = true), lacksInput)
+    // It may have wanted what another widget had still to read.
     watch(lacksInput, () => (isLeftOut.value = false))
 
     const draw = (view: Component, content?: Slot) =>
       h(view, inputs.value, {
         default: (offered?: { names?: object }) => content?.({ added: offered?.names }),
-        $stable: true,
       })
 
     return () => {

@@ -52,6 +52,13 @@ const widgets: Widgets = {
       return () => null
     },
   }),
+  'app-first': widget({
+    props: { items: { type: Array } },
+    setup: ({ items }: { items: string[] }) => {
+      const [first] = items
+      return () => h('b', first)
+    },
+  }),
   'app-missing': { load: () => Promise.reject(new Error('Off line')) },
 }
 
@@ -132,8 +139,9 @@ describe('of what a server sends, nothing', () => {
 
   it('tells the session', async () => {
     scope.accessToken = 'mine'
+    scope.state.toParams = { access_token: 'mine' }
     const shown = await show(
-      '{{ accessToken }}{{ vm.accessToken }}<app-echo list="[accessToken]"></app-echo>',
+      '{{ accessToken }}{{ vm.accessToken }}{{ state.toParams.access_token }}<app-echo list="[accessToken]"></app-echo>',
     )
     scope.accessToken = undefined
     expect(shown()).toBe('<output>{"list":[null]}</output>')
@@ -156,6 +164,12 @@ describe('of what a server sends, nothing', () => {
 })
 
 describe('expressions', () => {
+  it('know what the views of the app know', async () => {
+    Object.assign(scope, { isApproved: true, permissions: ['CHAT'], country: 'be' })
+    const html = `{{ isApproved && permissions.includes('CHAT') }} {{ country }} {{ state.title }}`
+    expect((await show(html))()).toBe('true be PAGE')
+  })
+
   it('use the names of the screen and of the hub, and follow them', async () => {
     scope.hub = { slug: 'demo', content: { name: 'Ravelinde' } } as never
     const step = ref({ title: 'Breathe', tags: ['a', 'b'] })
@@ -325,6 +339,14 @@ describe('widgets', () => {
     const html =
       '<app-list api="all"></app-list><app-list api="vm"></app-list>{{ all.items.length }}'
     expect((await show(`${html}{{ vm.count }}`, { count: 3 }))()).toBe('23')
+  })
+
+  it('wait for what another has still to read', async () => {
+    const report = vi.fn()
+    ErrorReports.replace({ notify: report })
+    const html = '<app-first items="all.items"></app-first><app-list api="all"></app-list>'
+    expect((await show(html))()).toBe('<b>a</b>')
+    expect(report).not.toHaveBeenCalled()
   })
 
   it('that fail leave the page as it is', async () => {

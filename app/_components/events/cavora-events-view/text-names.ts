@@ -13,7 +13,9 @@ export function textNames(vm: EventsViewModel) {
       const { canRegister, canUnregister, canInvite } = vm.capabilities
       return canRegister || canUnregister || canInvite
     }),
-    hasMedia: computed(() => !!vm.media || !!vm.webinar?.recordings),
+    hasMedia: computed(
+      () => !!vm.media || (vm.webinar?.status !== 'LIVE' && !!vm.webinar?.recordings),
+    ),
     hasMorePanelists: computed(() => vm.remainingPanelists > 0),
     getRemainingPanelists: computed(() => vm.remainingPanelists),
     joinUrl: currentWebClientAddress(),
