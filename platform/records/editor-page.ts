@@ -1,4 +1,5 @@
 import { localDeployment } from '../../settings/deployment.ts'
+import { tune } from '../media/tune.ts'
 import { heartRhythmVideo } from './files.ts'
 import { escaped, list, pageLink, paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
@@ -11,6 +12,15 @@ const example = (about: string, markup: string) => {
 }
 
 const picture = `${localDeployment.CAVORA_IMAGES_HOST}/${pictures.academy}/view`
+
+const headings = [
+  'faq',
+  'wiki',
+  'terms-of-service',
+  'privacy-policy',
+  'cookie-policy',
+  'legal-notice',
+]
 
 const groups: [title: string, about: string, ...examples: string[]][] = [
   [
@@ -52,10 +62,15 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
     'Who you are, and the ways in. All of these take what you put around them, in content-before and content-after.',
     example('The face of the hub', '<cavora-banner></cavora-banner>'),
     example('About the hub', '<cavora-about has-read-more="true"></cavora-about>'),
+    example('The same for a page of its own', '<cavora-about-page></cavora-about-page>'),
     example('How to join', '<cavora-how-to-join></cavora-how-to-join>'),
     example(
       'The pages at the foot of a screen',
       `<cavora-links ignore-course="true" open-modal="true" remove-links="['disclaimer']"></cavora-links>`,
+    ),
+    example(
+      'The headings of the pages that every hub needs',
+      `<div>${headings.map((name) => `<cavora-${name}-page></cavora-${name}-page>`).join(' ')}</div>`,
     ),
     example('The languages', '<cavora-language-switcher></cavora-language-switcher>'),
     example(
@@ -74,6 +89,15 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
       'One card',
       '<cavora-cards-item item="found.items[0]" has-type="true"></cavora-cards-item>',
     ),
+    example(
+      'One piece of news, with its pictures',
+      '<feed-news-item item="found.items[0]"></feed-news-item>',
+    ),
+    example(
+      'One event, with its map or film',
+      `<cavora-cards api="coming" type="events" hide-default></cavora-cards>
+      <feed-events-item item="coming.items[0]"></feed-events-item>`,
+    ),
     example('Tags', `<cavora-tags items="hub.tags || found.tags"></cavora-tags>`),
     example('Kinds of content', '<cavora-types></cavora-types>'),
     example('The search', '<cavora-search></cavora-search>'),
@@ -88,6 +112,11 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
     'Courses',
     'Say which course by its place in the list, or by its slug where a widget asks for that.',
     example('One course', '<cavora-courses-item course="courses[0]" short></cavora-courses-item>'),
+    example('All that the reader may see', '<cavora-courses mode="LIST"></cavora-courses>'),
+    example(
+      'How long the reader has access',
+      '<cavora-course-countdown course="medication-safety" primary-color="#1d486c" secondary-color="#ffffff"></cavora-course-countdown>',
+    ),
     example(
       'How far the reader is',
       '<cavora-course-progress course="courses[0]" primary-color="#1d486c"></cavora-course-progress>',
@@ -119,6 +148,11 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
       `<video-player type="orvane" video-id="${heartRhythmVideo}" state="film"></video-player>
       <p>{{ film.paused ? 'You have stopped it.' : 'Tap it.' }}</p>`,
     ),
+    example(
+      'The same with the controls of the phone',
+      `<files-video file-id="${heartRhythmVideo}" width="300" height="169" title="The rhythm of a heart"></files-video>`,
+    ),
+    example('A recording', `<files-audio file-id="${tune.id}"></files-audio>`),
     example('A file to look at', '<button view-file="9512">Read the protocol</button>'),
     example(
       'A file to keep',
@@ -151,6 +185,10 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
       '<network-avatar avatar-id="user.id" width="64" height="64"></network-avatar>',
     ),
     example('The reader', '<profile-card></profile-card>'),
+    example(
+      'What the profile lacks',
+      '<profile-progress profile="user.id" show-widget="true"></profile-progress>',
+    ),
     example('Points', '<score-points-display points="50"></score-points-display>'),
     example(
       'A network to choose',
@@ -175,6 +213,10 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
     example(
       'A strip to move with a finger',
       `<has-scroll scroll-type="horizontal"><p style="width: 40rem">One long line that nobody has to break, for pictures beside each other, or for a table.</p></has-scroll>`,
+    ),
+    example(
+      'Pictures as wide as their place',
+      `<div thumbor-size><img src="${picture}?width={{ thumborWidth }}" alt="The academy"></div>`,
     ),
     example(
       'The first lines of a long text',
