@@ -30,6 +30,16 @@ export default defineConfig(
     },
   },
   {
+    files: ['app/**/*.vue'],
+    ignores: ['app/_core/ui/app-picture.vue', 'app/_core/ui/modal-crop-image.vue'],
+    rules: {
+      'vue/no-restricted-html-elements': [
+        'error',
+        { element: 'img', message: 'It may be missing: take <AppPicture>.' },
+      ],
+    },
+  },
+  {
     rules: {
       '@typescript-eslint/no-unused-vars': [
         'error',

@@ -8,6 +8,7 @@ import { readDeployment } from './settings/deployment.ts'
 import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 import { buildTarget } from './settings/oldest-phones.ts'
 import { onlyLettersGrow } from './settings/only-letters-grow.ts'
+import { onlyOwnIcons, ownIcons } from './settings/own-icons.ts'
 import { withInputTypes } from './settings/with-input-types.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
@@ -29,7 +30,7 @@ export default defineConfig(({ mode, command }) => {
       noUnplacedViews(),
       localPlatform(),
     ],
-    css: { postcss: { plugins: [onlyLettersGrow] } },
+    css: { postcss: { plugins: isBuild ? [onlyOwnIcons, onlyLettersGrow] : [onlyLettersGrow] } },
     resolve: {
       alias: [
         { find: '@tenant', replacement: path(`./settings/tenants/${tenant}.ts`) },
@@ -42,6 +43,7 @@ export default defineConfig(({ mode, command }) => {
       // All components are written with `setup`.
       __VUE_OPTIONS_API__: 'false',
       __DEPLOYMENT__: JSON.stringify(deployment),
+      __OWN_ICONS__: JSON.stringify(ownIcons),
       __ENVIRONMENT_NAME__: JSON.stringify(isBuild ? 'PRODUCTION' : 'DEVELOPMENT'),
     },
     // The texts are read sooner as JSON than as a script.

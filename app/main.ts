@@ -2,8 +2,6 @@ import { createApp } from 'vue'
 import App from './app.vue'
 import { features } from './app'
 import { startFeatures } from './_core/feature'
-import { afterDrawing } from './_core/kernel/pause'
-import { firstScreen } from './_core/navigation/after-change'
 import { preloadViews } from './_core/navigation/preload-views'
 import { applyTheme } from './_core/ui/theme'
 import '@ionic/core/css/core.css'
@@ -13,6 +11,7 @@ import '@ionic/core/css/typography.css'
 import { catchFaults } from './errors/catch-faults'
 import { runBasics } from './main/start.basics'
 import { useStart } from './main/start'
+import '../styles/own-icons.css'
 import '../styles/app.css'
 import '../styles/bars.css'
 import '../styles/buttons.css'
@@ -23,11 +22,6 @@ applyTheme()
 runBasics()
 startFeatures(features)
 preloadViews()
-// A screen may stand for a moment without its icons, but not wait for two thousand of them to be read.
-void firstScreen()
-  .then(afterDrawing)
-  .then(() => import('../styles/icons.css'))
-  .catch(() => undefined)
 
 const start = useStart()
 void start.open()

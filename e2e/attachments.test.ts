@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, chooseFile, open, tap } from './controls.ts'
+import { hold } from './hold.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -84,10 +85,11 @@ test('a member looks through the files of entries, comments and takes a document
   await expect(viewer).toHaveCount(0)
 })
 
-test('a picture of the camera is stored in the format of its preset', async ({
+test('a picture of the camera stands at once, and is stored in the format of its preset', async ({
   page,
   platform,
 }) => {
+  const letEncode = await hold(page, /encode-picture/)
   await startSignedIn(page)
   const buffer = await page.screenshot({ type: 'jpeg' })
   await open(page, 'network/501/entries/create')
@@ -96,7 +98,10 @@ test('a picture of the camera is stored in the format of its preset', async ({
     mimeType: 'image/jpeg',
     buffer,
   })
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  await expect(page.getByText('ward.png')).toBeVisible()
 
+  letEncode()
   await expect
     .poll(() => platform.requestsTo('POST /files/v2/files')[0]?.body)
     .toMatchObject({ filename: expect.stringMatching(/-ward\.png$/) })

@@ -3,6 +3,7 @@ import { writeAs } from '../platform/realtime/chat.ts'
 import { button, chooseFile, fileNamed, open, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { composer, messages, openRoom, startChat } from './chat.ts'
+import { hold } from './hold.ts'
 import { as, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -34,6 +35,7 @@ test('two members find each other, and send words, a file and their voice', asyn
 
   await amira.getByLabel('Search Participant').fill('luc')
   await openRoom(amira, 'Lucas Dewinter')
+  await expect(amira.getByText('Lucas Dewinter')).toBeVisible()
   await composer(amira).fill('Is <b>Thursday</b> good?')
   await composer(amira).press('Enter')
   await expect(button(lucas, /1 unread Amira.*Is <b>Thursday<\/b> good\?/)).toBeVisible()
@@ -131,6 +133,37 @@ test('a room goes on by itself after a lost connection, and no word is lost', as
   await expect(messages(page)).toHaveCount(5)
 })
 
+test('a lost connection moves no reader, and hides no file that is on its way', async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  await startChat(page)
+  await openRoom(page, 'Tomas')
+  // As on phones whose browser leaves it to the page.
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' })
+  const store = await hold(page, /signature=local/)
+  await attach(page, 'Rota.pdf')
+  await expect(page.getByText('Rota')).toBeInViewport()
+  await page.getByRole('log').evaluate((area) => {
+    area.dispatchEvent(new Event('touchmove'))
+    area.scrollTo(0, -area.scrollHeight)
+  })
+  await expect(messages(page)).toHaveCount(61)
+  const read = (await messages(page).nth(30).elementHandle())!
+  const place = await read.boundingBox()
+
+  platform.broker.cut()
+  await expect(button(page, /The chat is disconnected/)).toBeVisible()
+  writeAs(platform, 42, 41, 'Said in the meantime')
+  await page.clock.fastForward(5000)
+  await expect(messages(page)).toHaveCount(62)
+  expect((await read.boundingBox())!.y).toBeCloseTo(place!.y, 0)
+  await expect(messages(page).last()).toContainText('Rota')
+  store()
+  await expect(messages(page).last().getByRole('button', { name: 'Rota.pdf' })).toBeAttached()
+})
+
 test('the next user of the phone has their own chat', async ({ page, platform }) => {
   await startChat(page)
   await open(page, 'feed')
@@ -177,6 +210,14 @@ test('a page of the hub can hold the chat as floating windows', async ({ page, p
   await tap(page, 'Lucas Dewinter 1 unread')
   await expect(withLucas.getByText('Hello')).toBeVisible()
   await expect(page.getByRole('img', { name: /unread/ })).toHaveCount(0)
+
+  await composer(page).fill('I will be')
+  platform.broker.cut()
+  await expect(button(page, /The chat is disconnected/)).not.toHaveCount(0)
+  await expect(button(page, /The chat is disconnected/)).toHaveCount(0)
+  await composer(page).pressSequentially(' there')
+  await expect(menu.locator('.chat-list li')).not.toHaveCount(0)
+  await expect(composer(page)).toHaveValue('I will be there')
   await withLucas.getByLabel('Close').click()
 
   await menu.getByRole('button', { name: 'Chat' }).click()
@@ -185,6 +226,8 @@ test('a page of the hub can hold the chat as floating windows', async ({ page, p
   await menu.getByRole('listitem').click()
   await expect(windows).toHaveCount(2)
   await expect(menu.getByRole('searchbox')).toHaveValue('')
+  await menu.getByRole('listitem').filter({ hasText: 'Tomas' }).click()
+  await expect(windows.nth(2)).toBeInViewport({ ratio: 1 })
 })
 
 test('a hub without the chat has no tab and no connection for it', async ({ page, platform }) => {

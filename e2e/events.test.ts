@@ -88,15 +88,16 @@ test('an administrator takes a webinar from nothing to its end, and a member vot
   await tap(page, 'Make Poll Public')
   await expect(button(page, 'Close Poll')).toBeVisible()
 
+  webinarOf(platform, 'open-evening').polls[0]!.options[0]!.votes.push(44, 45)
   const member = await browser.newPage()
   await openAs(member, 'Noor', 'events/open-evening')
   await member.getByLabel('Tomato').check()
   await tap(member, 'Vote')
   await expect(section(member, 'Which soup?')).toContainText(
-    /Leek\s*0% \(0\)\s*Tomato\s*100% \(1\)/,
+    /Leek\s*67% \(2\)\s*Tomato\s*33% \(1\)/,
   )
   await member.close()
-  await expect(section(page, 'Which soup?')).toContainText('100% (1)')
+  await expect(section(page, 'Which soup?')).toContainText('33% (1)')
 
   await tap(page, 'Close Poll')
   await expect(section(page, 'Closed Polls')).toContainText('Which soup?')

@@ -39,6 +39,21 @@ test('a member finds all that is new in one list, and opens a course and a progr
   await expect(page).toHaveURL(/programs\/.*41-research/)
 })
 
+test('nothing moves once the first rows stand, and a slow profile holds up none of them', async ({
+  page,
+  platform,
+}) => {
+  await startSignedIn(page)
+  platform.answer('GET /profile/v3', { delay: 4000 })
+  const profile = page.waitForResponse(/profile\/v3/)
+  await page.reload()
+  await expect(rows(page)).toHaveCount(21)
+  const moved = await movedWithin(page, '.feed > :not(.next-page)')
+  expect([await moved(), await Promise.race([profile, 'not there'])]).toEqual([[], 'not there'])
+  await profile
+  expect(await moved()).toEqual([])
+})
+
 test('the menu opens for who taps it before the first rows are there', async ({ page }) => {
   let letThrough!: () => void
   const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
@@ -120,6 +135,14 @@ test('a hub with nothing to show says so', async ({ page, platform }) => {
   for (const course of platform.records.courses) course.visible = false
   await startSignedIn(page)
   await expect(page.getByText('Your feed is currently empty')).toBeVisible()
+
+  // Neither a placeholder for the courses, nor the entries of networks that she may not read.
+  platform.records.courses.length = 0
+  platform.records.members[0]!.networks = {}
+  platform.requests = []
+  await page.reload()
+  await expect(page.getByText('Your feed is currently empty')).toBeVisible()
+  expect(platform.requestsTo(entries)).toEqual([])
 })
 
 test('the menu of a member who reads only the feed of her role', async ({ page, platform }) => {
@@ -168,4 +191,34 @@ test('the first tab opens where it was left, and the others begin anew', async (
 async function pull(page: Page) {
   await page.locator('.feed').evaluate((feed) => feed.closest('ion-content')!.scrollToTop())
   await swipe(page, [200, 200], [200, 500])
+}
+
+/** Tells what has moved since the page began, by its new text and place. */
+async function movedWithin(page: Page, parts: string) {
+  const shifts = await page.evaluateHandle(() => {
+    const shifts: LayoutShift[] = []
+    new PerformanceObserver((list) => shifts.push(...(list.getEntries() as LayoutShift[]))).observe(
+      {
+        type: 'layout-shift',
+        buffered: true,
+      },
+    )
+    return shifts
+  })
+  return async () => {
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 100)))
+    return shifts.evaluate(
+      (shifts, parts) =>
+        shifts
+          .flatMap(({ sources }) => sources)
+          .filter(({ previousRect, currentRect }) => previousRect.height && currentRect.height)
+          .filter(({ node }) => (node as Element)?.closest?.(parts))
+          .map(({ node, currentRect }) => `${node!.textContent} ${currentRect.top}`),
+      parts,
+    )
+  }
+}
+
+interface LayoutShift extends PerformanceEntry {
+  sources: { node?: Node; previousRect: DOMRect; currentRect: DOMRect }[]
 }

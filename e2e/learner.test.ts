@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { button, tap } from './controls.ts'
 import { findCourse } from './landing.ts'
-import { as, signIn } from './sign-in.ts'
+import { as, openAs, signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
@@ -72,6 +72,24 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await expect.poll(() => platform.requestsTo(file)).toHaveLength(1)
 })
 
+test('a learner goes on from a survey that another phone has answered', async ({
+  page,
+  platform,
+}) => {
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1206')
+  await page.getByLabel('On which ward do you work?').fill('Ward 3')
+  await page.getByLabel('On another floor').check()
+  platform.records.surveyReplies.push({
+    stepId: 1206,
+    personId: 41,
+    answers: [{ questionId: 91, answer: 'Ward 5' }],
+  })
+  await tap(page, 'Send Survey')
+  await expect(page.getByLabel('On which ward do you work?')).toHaveValue('Ward 5')
+  await expect(page.getByLabel('On another floor')).not.toBeChecked()
+  await goOn(page, 'Three quick questions')
+})
+
 test('a learner talks with others about a step', async ({ page, platform }) => {
   await page.goto(classroom('first-aid', '1204'))
   await signIn(page)
@@ -96,6 +114,12 @@ test('a learner talks with others about a step', async ({ page, platform }) => {
   await tap(reply, 'Delete')
   await tap(reply, 'Delete')
   await expect(reply).toBeHidden()
+
+  platform.isTerse = true
+  await tap(board, 'Write a message')
+  await page.keyboard.type('I hope never to.')
+  await tap(board, 'Send')
+  await expect(board.getByRole('article').filter({ hasText: 'I hope never to.' })).toBeFocused()
 })
 
 test('a step that is refused leads to the one before it', async ({ page, platform }) => {

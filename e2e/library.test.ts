@@ -68,3 +68,22 @@ test('an editor adds a file to a folder, and loses no text on the way', async ({
   const [stored] = platform.requestsTo('POST /files/v2/files')
   expect(stored?.query.get('path')).toBe('Cavora/demo/library/protocols')
 })
+
+for (const [form, tags] of [
+  ['records', [{ id: 82, slug: 'first-aid', name: 'First aid' }]],
+  ['texts', ['First aid']],
+] as const) {
+  test(`the tags of a file lead to all that carries them, as ${form} too`, async ({
+    page,
+    platform,
+  }) => {
+    platform.records.library.find(({ id }) => id === 512)!.tags = tags as never
+    await openLibrary(page, platform, 'Noor')
+    await tap(page, 'Protocols')
+    await tap(page, 'When somebody chokes')
+    await page.getByRole('dialog').getByRole('link', { name: 'First aid' }).click()
+    await expect(page).toHaveURL(/tags\/first-aid/)
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await expect(page.getByRole('link', { name: 'First aid' }).first()).toBeVisible()
+  })
+}

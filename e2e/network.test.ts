@@ -77,7 +77,7 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await button(entry, 'Menu').first().click()
   await tap(entry, 'Delete')
   await expect(title(page)).toHaveText('The corridor - Search')
-  await expect(page.getByText('There are no posts yet')).toBeVisible()
+  await expect(page.getByText('No Results Found')).toBeVisible()
   await tap(page, 'Remove: #music')
   await expect(card(page, 'Once more.')).toContainText('This post was deleted')
 
@@ -227,6 +227,47 @@ test('an address of nothing leaves nobody on an empty screen', async ({ page }) 
 
   await open(page, 'network/504/global')
   await expect(page).toHaveURL(/page-not-found/)
+})
+
+test('a repost of an entry that is gone leads back to where it was tapped', async ({
+  page,
+  platform,
+}) => {
+  await startAt(page, '501/global')
+  const entry = card(page, 'survived the laundry')
+  platform.answer(`GET ${threads}/e-19`, { status: 404 })
+  await tap(entry, 'Repost')
+  await expect(page.getByText('Error while loading the post.')).toBeVisible()
+  await expect(title(page)).toHaveText('The corridor - Global Feed')
+  await expect(entry).toBeVisible()
+})
+
+test("another member's link leads to content of the reader's own hub, and signs nobody in", async ({
+  page,
+  platform,
+}) => {
+  const entry = platform.records.entries.find(({ token }) => token === 'e-19')!
+  const linkTo = (pagePath: string, params = {}) => ({
+    name: 'app.pages',
+    params: { pagePath, ...params },
+    data: { title: pagePath },
+  })
+  entry.states = [
+    linkTo('faq', { hubsSlug: 'other', countriesSlug: 'fr', languagesSlug: 'nl' }),
+    linkTo('wiki?access_token=1'),
+    linkTo('wiki#access_token=1'),
+  ]
+  await startAt(page, '501/entries/e-19')
+  const cards = page.locator('.link-card')
+  await expect(cards).toHaveCount(3)
+  const addresses = await cards.evaluateAll((links) => links.map((one) => one.getAttribute('href')))
+  expect(addresses).toEqual(
+    ['faq', 'wiki%3Faccess_token%3D1', 'wiki%23access_token%3D1'].map(
+      (path) => `#/demo/be/en/pages/${path}`,
+    ),
+  )
+  await cards.first().click()
+  await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
 test('an invitation opens a network at once, and leaves a comment as it was typed', async ({

@@ -1,5 +1,5 @@
 import { localDeployment } from '../settings/deployment.ts'
-import { open, tap } from './controls.ts'
+import { link, open, tap } from './controls.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -118,6 +118,23 @@ test('links lead to places on the page and to screens of the app', async ({ page
   await expect(page.getByText('Further')).toBeInViewport()
   await page.getByRole('link', { name: 'Questions' }).click()
   await expect(page).toHaveURL(/#\/demo\/be\/en\/pages\/faq$/)
+})
+
+test('a page at the foot of a screen makes way for a screen that it links to, and for no other', async ({
+  page,
+  platform,
+}) => {
+  const notice = platform.records.pages.find(({ slug }) => slug === 'legal-notice')!
+  notice.content.content = '<a href="#us">Us</a> <a href="/demo/be/en/pages/faq">FAQ</a>'
+  await openAs(page, 'Noor', 'settings/legal')
+  await tap(page, 'Who we are')
+  const dialog = page.getByRole('dialog', { name: 'Who we are' })
+  await link(dialog, 'Us').click()
+  await open(page, 'news/')
+  await expect(page).toHaveTitle(/News/)
+  await link(dialog, 'FAQ').click()
+  await expect(dialog).toBeHidden()
+  await expect(page).toHaveURL(/\/pages\/faq$/)
 })
 
 test('a course has pages too, of which some need a connection', async ({ page, context }) => {

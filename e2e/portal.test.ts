@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { link, open, pressBack, tap } from './controls.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
+import { drag } from './touch.ts'
 
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const viewerOf = (page: Page) => page.getByRole('dialog').filter({ hasText: 'Download' })
@@ -38,6 +39,22 @@ test('a visitor reads the news, and goes from a tag to all that carries it', asy
   await expect(card(page, 'Thank you, night shift')).toBeHidden()
   await link(page, 'Remove: Medication').first().click()
   await expect(card(page, 'Thank you, night shift')).toBeVisible()
+})
+
+test('a pull begins nothing before the finger leaves, however far it goes', async ({
+  page,
+  platform,
+}) => {
+  const pages = () =>
+    platform.requestsTo('GET /qln/v2/hubs/demo/news').map(({ query }) => query.get('page'))
+  await open(page, 'news/')
+  await expect(page.getByRole('article')).toHaveCount(10)
+  const letGo = await drag(page, [200, 150], [200, 650])
+  await expect(page.locator('ion-refresher')).toHaveClass(/refresher-ready/)
+  expect(pages()).toEqual(['0'])
+  await letGo()
+  await expect(page.getByRole('article')).toHaveCount(20)
+  expect(pages()).toEqual(['0', '1'])
 })
 
 test('a member searches, meets a locked step, and opens a file deep in the library', async ({

@@ -1,5 +1,5 @@
 import { demoSignIn } from '../platform/records/people.ts'
-import { open } from './controls.ts'
+import { button, link, open, tap } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
 import { openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
@@ -95,6 +95,31 @@ test('a new member signs up, is invited, and is signed in at once', async ({ pag
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
 })
 
+test('nobody can sign up while the service is away, and Back leads to the log-in form', async ({
+  page,
+  platform,
+}) => {
+  // Elsewhere this status sends a visitor to that form, where they are already.
+  platform.answer('GET /authorization/v1/actuator/health', { status: 401, times: 1 })
+  await open(page, 'authentication')
+  await link(page, 'Sign Up').click()
+  await expect(page.getByText('Our services are experiencing instability')).toBeVisible()
+  await expect(page).toHaveURL(onLogIn)
+
+  await link(page, 'Sign Up').click()
+  await expect(page.getByLabel('First Name')).toBeVisible()
+  await tap(page, 'Back')
+  await expect(page).toHaveURL(onLogIn)
+})
+
+test('whoever declines the permissions stays signed in, where they were', async ({ page }) => {
+  await startSignedIn(page)
+  await open(page, 'authentication/accept-permissions')
+  await tap(page, 'Decline')
+  await expect(menuButton(page)).toBeVisible()
+  await expect(page).toHaveURL(onFeed)
+})
+
 test('who signs up in a hub with one course is led to it, however late the courses come', async ({
   page,
   platform,
@@ -156,7 +181,10 @@ test('a forgotten password is replaced from the address in the message', async (
   await page.goto(feed)
   await page.getByRole('link', { name: 'Forgot your password?' }).click()
   await page.getByLabel('Email or mobile number').fill(demoSignIn.username)
-  await page.getByRole('button', { name: 'Recover' }).click()
+  const letThrough = await hold(page, '**/password/request')
+  await tap(page, 'Recover')
+  await expect(button(page, 'Cancel')).toBeDisabled()
+  letThrough()
   await expect(page).toHaveURL(onLogIn)
 
   const { pathname } = new URL(platform.records.mails[0]!.address)

@@ -4,15 +4,20 @@ type Point = [x: number, y: number]
 
 const moves = 10
 
-/** Draws a finger over the screen. */
-export async function swipe(page: Page, [x, y]: Point, [toX, toY]: Point) {
+/** Draws a finger over the screen. It stays there until the function that this gives is called. */
+export async function drag(page: Page, [x, y]: Point, [toX, toY]: Point) {
   const phone = await page.context().newCDPSession(page)
   for (let move = 0; move <= moves; move++) {
     const point = { x: x + ((toX - x) * move) / moves, y: y + ((toY - y) * move) / moves }
     const type = move === 0 ? 'touchStart' : 'touchMove'
     await phone.send('Input.dispatchTouchEvent', { type, touchPoints: [point] })
   }
-  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  return () => phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+export async function swipe(page: Page, from: Point, to: Point) {
+  const letGo = await drag(page, from, to)
+  await letGo()
 }
 
 /** A tap that bears a time of the test's choice, in milliseconds, whenever it reaches the page. */

@@ -1,6 +1,4 @@
-import type { CSSOptions } from 'vite'
-
-type Step = NonNullable<Exclude<CSSOptions['postcss'], string | undefined>['plugins']>[number]
+import type { Plugin } from 'postcss'
 
 /** The letters themselves, and the room that a text asks for before it takes a line of its own. */
 const ofLetters = /^(font|line-height|flex|grid-template-columns)/
@@ -10,7 +8,7 @@ const ofLetters = /^(font|line-height|flex|grid-template-columns)/
  * and leave the words no room: so these lengths are built as pixels. Android enlarges only the letters
  * by itself. What has to grow with its text is measured in em.
  */
-export const onlyLettersGrow: Step = {
+export const onlyLettersGrow: Plugin = {
   postcssPlugin: 'only-letters-grow',
   Declaration(style) {
     if (ofLetters.test(style.prop)) return

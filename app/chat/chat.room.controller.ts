@@ -29,15 +29,7 @@ function goOnToRoomWith(profileId: string | number) {
   watch(Chat().isListed, ask, { immediate: true })
 }
 
-/** Once it has been there, the room sees to its own return. */
 function leaveUnlessKnown(roomId: string) {
-  let isKnown = false
-  watch(
-    [() => Chat().get(roomId), Chat().isListed],
-    ([held, isListed]) => {
-      isKnown ||= Boolean(held)
-      if (isListed && !isKnown) void replaceScreen(list)
-    },
-    { immediate: true },
-  )
+  const isUnknown = () => Chat().isListed() && !Chat().get(roomId)
+  watch(isUnknown, (value) => value && replaceScreen(list), { immediate: true })
 }

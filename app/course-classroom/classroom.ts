@@ -4,12 +4,11 @@ import { Requests } from '@/_components/course/requests/requests'
 import { landingState } from '@/_core/config/app'
 import { Countdown, type CountdownEntity } from '@/_core/countdown/countdown'
 import { canProceed } from '@/_core/data/can-proceed'
-import { OC_CO_ST_Files, OC_CO_ST_Survey, OC_CO_Step } from '@/_core/data/cavora-v1'
+import { OC_CO_ST_Files, OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step'
-import type { OpenStep, SurveyAnswer } from '@/_core/data/records/open-step'
+import type { OpenStep } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
 import { announce, listen } from '@/_core/kernel/events'
-import type { Id } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
@@ -20,11 +19,9 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { type CourseTree, readCourseTree } from './course-tree'
 import { refusalCode, refusalOf } from './step-refusals'
 import { findNeighbour } from './step-rules'
+import { sendReply, type SurveyReply } from './survey-reply'
 
 export type Classroom = ReturnType<typeof Classroom>
-
-/** An entry for each question, in their order; one that was left blank says only which it is. */
-export type SurveyReply = ({ id: Id } & Omit<SurveyAnswer, 'questionId'>)[]
 
 /** The course that is open, its tree of steps, and the step on the screen. */
 export const Classroom = userService('Classroom', () => {
@@ -92,19 +89,13 @@ export const Classroom = userService('Classroom', () => {
     /** Sends the answers to a survey. What was not taken can be sent again. */
     async replySurvey(reply: SurveyReply, courseId: number, courseStepId: number) {
       const listed = find(courseStepId)
-      try {
-        await OC_CO_ST_Survey.create(reply, { params: { courseId, courseStepId } })
-      } catch (failure) {
-        FeedbackNotifications().error('SURVEY_FEEDBACK_ERROR')
-        throw failure
-      }
-      FeedbackNotifications().success('SURVEY_FEEDBACK_SUCCESS')
+      const answers = await sendReply(reply, courseId, courseStepId)
       if (listed) listed.answered = true
 
       // The user may have gone on to another step, or another course, in the meantime.
       const { course, step } = classroom
       if (course?.id !== courseId || step?.id !== courseStepId || step.type !== 'SURVEY') return
-      step.answers = reply.map(({ id, ...answer }) => ({ questionId: id, ...answer }))
+      step.answers = answers
       step.canProceed = step.isAnswered = true
     },
 

@@ -8,6 +8,8 @@ export const courseClassroom: Feature = {
   states: courseClassroomStates,
   run() {
     fetchLater(fetchGuards)
+    // Before the classroom hears of it, and reads them.
+    listen('exam:evaluated', OC_CO_Step.ejectAll)
     // A programme can open steps of a course, which the hub service needs a moment to know.
     listen('program-completed', () => void setTimeout(OC_CO_Step.ejectAll, 1000))
   },

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
 import type { Transition } from '@uirouter/core'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished } from 'vitest'
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
+import type { SurveyStep } from '@/_core/data/records/open-step'
 import { http } from '@/_core/http/client'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
@@ -114,6 +115,41 @@ it('opens nothing behind a pending survey that cannot be read', async () => {
   platform.answer(request.replace(':step', '1201'), { status: 500 })
   await expect(enter(1203)).rejects.toMatchObject({ status: 500 })
   expect(platform.requestsTo(request)).toHaveLength(1)
+})
+
+describe('a mandatory survey that was seen', () => {
+  const reply = { stepId: 1206, personId: 41, answers: [{ questionId: 91, answer: 'ICU' }] }
+  const send = 'POST /qln/v1/course/12/step/1206/survey'
+
+  /** The list of steps is read, and kept, before anything is answered. */
+  beforeEach(async () => {
+    platform.records.progress.find(({ personId }) => personId === 41)!.read.push(1205, 1206)
+    await expect(enter(1207)).rejects.toMatchObject({ params: { stepId: 1206 } })
+    expect(shownBanners()).toEqual(['FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY'])
+  })
+
+  it('holds nobody back who has answered it on another phone', async () => {
+    platform.records.surveyReplies.push(reply)
+    await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
+    expect(shownBanners()).toHaveLength(1)
+  })
+
+  it('is answered when only the receipt was lost', async () => {
+    scope.hub = platform.records.hub
+    const survey = (await enter(1206)) as SurveyStep
+    Classroom().show(survey)
+    platform.records.surveyReplies.push(reply)
+    platform.answer(send, { status: 500, times: 1 })
+    await Classroom().replySurvey([{ id: 91, answer: 'ICU' }], 12, 1206)
+    expect(survey).toMatchObject({ answers: reply.answers, canProceed: true })
+    await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
+  })
+
+  it('holds nobody back who may not answer it', async () => {
+    scope.isEvaluator = true
+    onTestFinished(() => void (scope.isEvaluator = false))
+    await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
+  })
 })
 
 it('takes answers to a survey for their own step only', async () => {

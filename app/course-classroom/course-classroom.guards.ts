@@ -39,8 +39,8 @@ export async function ResolveStep(change: Transition) {
   const params = change.params()
   const { hubsSlug, courseSlug: hubsCoursesSlug, stepId } = params
   const { course, flatSteps } = entered.get(change) ?? Classroom()
-  const step = await openStep(flatSteps, stepId, ({ id }) =>
-    SeenSteps().read({ hubsSlug, hubsCoursesSlug, hubsCoursesStepsId: id }),
+  const step = await openStep(flatSteps, stepId, (listed) =>
+    readStep(listed, { hubsSlug, hubsCoursesSlug }),
   ).catch((failure) => {
     // The learner stays where they are, and can try again.
     if (!isRefusal(failure)) throw failure
@@ -51,16 +51,21 @@ export async function ResolveStep(change: Transition) {
   throw { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
 }
 
+/** A survey itself knows of answers from another phone; the list may be older. */
+async function readStep(listed: CourseStep, course: { hubsSlug: string; hubsCoursesSlug: string }) {
+  const step = await SeenSteps().read({ ...course, hubsCoursesStepsId: listed.id })
+  if (step.type === 'SURVEY' && step.answers) listed.answered = true
+  return step
+}
+
 /** Where a step does not open, one near it does. When none does, the first failure counts. */
 async function openStep(
   flatSteps: CourseStep[],
   requestedId: number,
   read: (step: CourseStep) => Promise<OpenStep>,
-) {
+): Promise<OpenStep> {
   const eligible = findEligible(flatSteps, requestedId)
-  if (eligible && eligible.id !== requestedId && isPendingSurvey(eligible)) {
-    FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
-  }
+  const isInTheWay = eligible && eligible.id !== requestedId && isPendingSurvey(eligible)
 
   const refused = new Set<number>()
   let firstFailure: unknown
@@ -68,6 +73,11 @@ async function openStep(
   while (step && refused.size < mostTries) {
     try {
       const opened = await read(step)
+      // It is answered after all.
+      if (isInTheWay && !isPendingSurvey(eligible)) return openStep(flatSteps, requestedId, read)
+      if (isInTheWay) {
+        FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
+      }
       if (!isRefusal(firstFailure)) FeedbackNotifications().warning(failureText())
       return opened
     } catch (failure) {

@@ -1,9 +1,9 @@
 import { computed, watch } from 'vue'
-import type { SurveyQuestion, SurveyStep } from '@/_core/data/records/open-step'
+import type { SurveyAnswer, SurveyQuestion, SurveyStep } from '@/_core/data/records/open-step'
 import { useDraft } from '@/_core/drafts/use-draft'
 import { type Field, useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
-import type { Id } from '@/_core/kernel/ids'
+import { type Id, isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { leadsHub } from '@/_core/session/leads-hub'
 import { Classroom } from './classroom'
@@ -16,11 +16,12 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const course = Classroom().course!
   const { draft, drop } = useDraft<Record<Id, Entry>>(`survey-${course.id}-${step.id}`, {})
 
+  const entryOf = (question: SurveyQuestion) =>
+    step.answers ? readAnswer(step.answers, question) : readDraft(draft.value, question)
+
   const questions = (step.questions ?? []).map((question) => ({
     question,
-    field: useField<Entry>(storedAnswer(step, question) ?? readDraft(draft.value, question), {
-      required: isRequired(question),
-    }),
+    field: useField<Entry>(entryOf(question), { required: isRequired(question) }),
   }))
   const entries = () => questions.map(({ question, field }) => [question.id, field.entry] as const)
   if (step.answers) drop()
@@ -42,9 +43,9 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
 const isRequired = ({ type, mandatory, answers }: SurveyQuestion) =>
   Boolean(type === 'MULTIPLE_CHOICE' ? answers?.length : mandatory)
 
-function storedAnswer({ answers }: SurveyStep, { id }: SurveyQuestion) {
-  const stored = answers?.find(({ questionId }) => questionId === id)
-  return stored?.answerId ?? stored?.answer
+function readAnswer(answers: SurveyAnswer[], { id }: SurveyQuestion) {
+  const stored = answers.find(({ questionId }) => isSameId(questionId, id))
+  return stored?.answerId ?? stored?.answer ?? ''
 }
 
 /** The survey may have changed since. */

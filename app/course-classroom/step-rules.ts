@@ -1,3 +1,4 @@
+import { holdsBack } from '@/_core/data/can-proceed'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
 /*
@@ -23,8 +24,8 @@ export const findNearest = (steps: CourseStep[], id: number, refused?: Set<numbe
   findNeighbour(steps, id, true, refused) ?? findNeighbour(steps, id, false, refused)
 
 /** A survey that has been seen and not answered, which closes the way to all that follows. */
-export const isPendingSurvey = ({ type, mandatory, answered, hasRead }: CourseStep) =>
-  type === 'SURVEY' && Boolean(mandatory) && !answered && hasRead
+export const isPendingSurvey = (step: CourseStep) =>
+  step.type === 'SURVEY' && step.hasRead && holdsBack(step)
 
 /** Those before the first that was not read. */
 function readPart(steps: CourseStep[]) {

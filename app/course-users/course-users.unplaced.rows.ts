@@ -5,6 +5,7 @@ import { somePages } from '@/_components/administration/paging.testing'
 import type { HubParticipant } from '@/_core/data/records/participant'
 import { scope } from '@/_core/kernel/scope'
 import type { Course } from '@/_core/tenant/course'
+import type { Hub } from '@/_core/tenant/hub'
 import { row } from '@/_core/ui/unplaced-row.testing'
 import ExamInstance from './course-users.exam-instance.mobile.unplaced.vue'
 import ExamItem from './course-users.exam-item.mobile.unplaced.vue'
@@ -115,15 +116,19 @@ export default [
         filesApi: '',
         userStep: aStep,
         userStepReads: [],
-        userStepExams: [{ ...anAttempt, score: 0 }],
-        scoreSystem: {},
+        userStepExams: [
+          { ...anAttempt, score: 0 },
+          { ...anAttempt, id: 6, status: 'FINISHED', score: 7 },
+        ],
+        scoreSystem: { ZERO_TO_TEN: 10 },
         currentCourse: course,
         userSteps: [],
         onStepClick() {},
       },
     },
-    shows: ['Try 1'],
-    hides: ['Score', 'Times Accessed'],
+    prepare: () => void (scope.hub = { scoreSystemType: 'ZERO_TO_TEN' } as Hub),
+    shows: ['Try 1', '7 / 10'],
+    hides: ['0 / 10', 'Times Accessed'],
     control: {
       name: 'Evaluate Exam',
       leadsTo: 'app.course.evaluations.read',

@@ -16,7 +16,11 @@ export const feed: Feature = {
         redirectTo: 'LOGIN',
         breadCrumb: [crumb('FEED', name)],
       },
-      guards: { defaultLoggedState: landsOn(name) },
+      guards: {
+        defaultLoggedState: landsOn(name),
+        // The first pages come while the frame around them is being built.
+        readers: async () => (await import('./feed.readers')).createReaders(),
+      },
       views: {
         'content@app': () => import('./feed.list.mobile.vue'),
         'menuLeft@app': () =>

@@ -8,22 +8,34 @@ import { NetworkService } from '@/_core/network/network-service'
 import { isActiveProgram, visibleSince } from '@/_core/programs/program-groups'
 import { Programs } from '@/_core/programs/programs'
 import type { Readers } from './merge/merge'
+import type { Reader } from './merge/source'
 
 const limit = 20
 
-/** Where the rows of the feed come from; the networks are those that the user may read now. */
+/**
+ * Where the rows of the feed come from; the networks are those that the user may read now. The first
+ * pages are asked for at once.
+ */
 export function createReaders(): Readers {
   const instances = NetworkService().getReadableNetworksId()
+  /** Who names no network may get the entries of all. */
+  const readEntries = async (page: number) =>
+    instances.length > 0
+      ? SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page })
+      : []
+
   return {
-    events: { read: (page) => readEvents({ limit, page }), keyOf: ({ slug }) => slug },
-    news: { read: (page) => readNews({ limit, page }), keyOf: ({ slug }) => slug },
-    social: {
-      read: (page) =>
-        SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page }),
-      keyOf: ({ token }) => token,
-    },
-    program: { read: resolvePrograms, keyOf: ({ token }) => token },
+    events: askNow({ read: (page) => readEvents({ limit, page }), keyOf: ({ slug }) => slug }),
+    news: askNow({ read: (page) => readNews({ limit, page }), keyOf: ({ slug }) => slug }),
+    social: askNow({ read: readEntries, keyOf: ({ token }) => token }),
+    program: askNow({ read: resolvePrograms, keyOf: ({ token }) => token }),
   }
+}
+
+function askNow<T>({ read, keyOf }: Reader<T>): Reader<T> {
+  const first = read(0)
+  first.catch(() => undefined)
+  return { read: (page) => (page === 0 ? first : read(page)), keyOf }
 }
 
 /** Those that wait for an answer, the earliest first. */

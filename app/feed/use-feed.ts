@@ -5,8 +5,9 @@ import { holdFetching } from '@/_core/kernel/fetch-later'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { afterDrawing, pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
+import { entryData } from '@/_core/navigation/entry-data'
 import { createReaders } from './feed.readers'
-import { createMerge } from './merge/merge'
+import { createMerge, type Readers } from './merge/merge'
 import { emptyFeed } from './merge/shown-feed'
 import { createNextTurn } from './next-turn'
 
@@ -25,34 +26,35 @@ export function useFeed() {
     /** A source that fails has only ended. */
     hasFailed: false,
     loadMore: () => merge.load(),
-    refresh,
+    refresh: () => refresh(),
   })
 
   /** Settles when the first page stands, or the screen is left. */
-  function refresh() {
-    reload()
+  function refresh(readers?: Readers) {
+    reload(readers)
     return new Promise<unknown>((resolve) => {
       watch(() => list.isLoading, resolve, { once: true })
       screen.onEnd(() => resolve(undefined))
     })
   }
 
-  function reload() {
+  function reload(readers = createReaders()) {
     Object.assign(list, emptyFeed())
-    const readers = createReaders()
     merge = createMerge({ readers, clock, nextTurn, drawn, shown: list }, screen.renew())
     loadVisibleCourses()
     void merge.load()
   }
 
+  /** The one of a hub without any is only a placeholder. */
   function loadVisibleCourses() {
-    merge.setVisibleCourses(scope.courses?.filter(({ isVisible }) => isVisible) ?? [])
+    const courses = scope.courses ?? []
+    merge.setVisibleCourses(courses.filter(({ isVisible, isDummy }) => isVisible && !isDummy))
   }
 
   /** Once for a screen: every network tells of itself. */
   let hasHeardOfNetworks = false
   function reloadSocialInstances() {
-    if (!hasHeardOfNetworks) nextTurn(reload)
+    if (!hasHeardOfNetworks) nextTurn(() => reload())
     hasHeardOfNetworks = true
   }
 
@@ -61,12 +63,12 @@ export function useFeed() {
   listen('social:instance:released', reloadSocialInstances)
   listen('social:instance:permission:loaded', reloadSocialInstances)
   listen('SYSTEM_SOCIAL_INVITED', reloadSocialInstances)
-  listen('SYSTEM_CHAIN_NEW_EXECUTION', reload)
+  listen('SYSTEM_CHAIN_NEW_EXECUTION', () => reload())
   listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {
     evenIfHandled: true,
   })
   // The rows are drawn a moment after they are known.
-  holdFetching(refresh().then(() => pause(100)))
+  holdFetching(refresh(entryData('readers')).then(() => pause(100)))
 
   return list
 }

@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
 import { runFollowScreens } from '@/_core/navigation/follow-screens.run'
 import { currentScreen, registerScreen, router } from '@/_core/navigation/router'
+import { decideLandingState } from '@/_core/tenant/landing-state'
 import { MainController } from './main.controller'
 import { hasTabs } from './main.tabs'
 
@@ -33,9 +34,11 @@ beforeAll(() => {
     'app.network.global': ['content'],
     'app.news': ['content', 'menuRight'],
     'app.settings.home': ['settings'],
+    'app.dashboard.home': ['content'],
   }
   registerScreen({ name: 'app', views: { '': view } })
-  for (const area of ['feed', 'network', 'settings']) registerScreen({ name: `app.${area}` })
+  for (const area of ['feed', 'network', 'settings', 'dashboard'])
+    registerScreen({ name: `app.${area}` })
   for (const [name, slots] of Object.entries(screens)) {
     const views = Object.fromEntries(slots.map((slot) => [`${slot}@app`, view]))
     registerScreen({ name, views })
@@ -83,4 +86,11 @@ it('opens the menus that a screen fills, and the tabs that lead somewhere', asyn
   expect(openTab.value?.title).toBe('SETTINGS')
   expect(await tap(0)).toBe('app.network.global')
   expect(await tap(0)).toBe('app.feed.list')
+})
+
+it('follows a hub whose members are to land elsewhere', () => {
+  const { tabs } = frame.run(MainController)!
+  expect(tabs.value[0]).toMatchObject({ title: 'FEED', state: 'app.feed.list' })
+  decideLandingState({ defaultLoggedState: 'DASHBOARD' })
+  expect(tabs.value[0]).toMatchObject({ title: 'DASHBOARD', state: 'app.dashboard.home' })
 })

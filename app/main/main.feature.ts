@@ -18,7 +18,6 @@ import { runNotifications } from '@/_core/notifications/notifications.run'
 import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runNextUser } from '@/_core/tenant/next-user.run'
 import { runBackKey } from '@/_core/ui/back-key.run'
-import { runBrokenPictures } from '@/_core/ui/broken-pictures.run'
 import { runChrome } from '@/_core/ui/chrome.run'
 import { runDismissals } from '@/_core/ui/dismissed'
 import { runDoubleTaps } from '@/_core/ui/double-taps.run'
@@ -45,7 +44,6 @@ export const main: Feature = {
     notchDetector()
     runDoubleTaps()
     runDismissals()
-    runBrokenPictures()
     runExternalLinks()
     runPageLook()
     runKeepTenant()

@@ -2,9 +2,8 @@ import { courseCrumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-cru
 import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCoursePage, ResolvePage } from './pages.guards'
 
-/** A path may have several levels, which stand in the address as they are: "wiki/night-shift". */
 const pagePath = { raw: true, squash: false }
-const place = { url: '/pages/{pagePath:.*?}', params: { pagePath } }
+const place = { url: '/pages/{pagePath:PagePath}', params: { pagePath } }
 const views = { 'content@app': () => import('./pages.read.mobile.vue') }
 
 export const pagesStates: ScreenState[] = [

@@ -1,4 +1,10 @@
-import { button, field, link, role, type Screen } from './screen.ts'
+import type { Records } from '../../platform/records/records.ts'
+import { button, field, link, role, text, type Screen } from './screen.ts'
+
+const withoutLegalTexts = ({ hub, pages }: Records) => {
+  Object.assign(hub.content, { support: '', footerContent: '' })
+  pages.splice(0)
+}
 
 // prettier-ignore
 export const settings: Screen[] = [
@@ -6,4 +12,5 @@ export const settings: Screen[] = [
   { name: 'main information', who: 'Noor', address: 'settings/profile/main', shows: field('First Name') },
   { name: 'preferences', who: 'Noor', address: 'settings/preferences', shows: role('switch') },
   { name: 'picture', who: 'Noor', address: 'settings/images/1', shows: button('Gallery') },
+  { name: 'legal texts', who: 'Noor', address: 'settings/legal', prepare: withoutLegalTexts, shows: text('There are no legal texts') },
 ]

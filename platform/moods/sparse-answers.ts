@@ -161,7 +161,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   // Each kind has questions of its own; the others hold less than an exam.
   [`${course}/steps/:step`]: (step) =>
     isRecord(step) && step.type === 'SURVEY' ? records.surveyStep : records.examStep,
-  [`${course}/steps/:step/certificate`]: of<StepCertificate>({ identifier: true }),
+  [`${course}/steps/:step/certificate`]: of<StepCertificate>({}),
   [`${course}/steps/:step/libraries`]: libraryItem,
   [`${course}/time-extension`]: { ...of<TimeExtension>({}), status: true },
 

@@ -14,7 +14,7 @@ function resultsOf({ options }: PollRecord) {
   const all = options.flatMap(({ votes }) => votes).length || 1
   return options.map(({ votes }) => ({
     votes: votes.length,
-    votesShare: Math.round((100 * votes.length) / all),
+    votesShare: (100 * votes.length) / all,
   }))
 }
 

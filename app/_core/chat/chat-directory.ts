@@ -21,6 +21,13 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
     })
   }
 
+  /** A room in which nothing has been said may be in no listing. */
+  async function openMissing() {
+    const open = (profileId: Id) => new Promise((resolve) => openWith(profileId, resolve))
+    await Promise.all(store.getMissingPeople().map(open))
+    store.release()
+  }
+
   return {
     openWith,
 
@@ -30,7 +37,7 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
       function readPage(page: number) {
         requests.conversations({ limit, page, uuid }, (records, paging) => {
           merge(records)
-          if (paging.isLast || records.length === 0) onEnd()
+          if (paging.isLast || records.length === 0) void openMissing().then(onEnd)
           else readPage((Number(paging.page) || page) + 1)
         })
       }

@@ -18,13 +18,14 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
     marker: string,
     read: (body: unknown) => Reply | undefined,
   ) {
-    const callbacks = new Map<string, (reply: Reply, paging: Paging) => void>()
+    type OnReply = (reply: Reply, paging: Paging) => void
+    const asked = new Map<string, { onReply: OnReply; onForgotten?: () => void }>()
 
     return {
       /** Tells whether there was a connection to ask on. */
-      ask(request: Request, onReply: (reply: Reply, paging: Paging) => void) {
+      ask(request: Request, onReply: OnReply, onForgotten?: () => void) {
         const isSent = connection.send(topics.publish[name], request)
-        if (isSent) callbacks.set(request.uuid, onReply)
+        if (isSent) asked.set(request.uuid, { onReply, onForgotten })
         return isSent
       },
 
@@ -35,15 +36,18 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
           const reply = read(body)
           if (!reply) return
           const uuid = frame.headers[headers.uuid] ?? ''
-          const callback = callbacks.get(uuid)
+          const question = asked.get(uuid)
           // First, since the next page is asked for under the same id.
-          callbacks.delete(uuid)
-          callback?.(reply, pagingOf(frame))
+          asked.delete(uuid)
+          question?.onReply(reply, pagingOf(frame))
           onFrame?.(reply)
         })
       },
 
-      forget: () => callbacks.clear(),
+      forget() {
+        for (const { onForgotten } of asked.values()) onForgotten?.()
+        asked.clear()
+      },
     }
   }
 

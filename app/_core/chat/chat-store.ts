@@ -1,4 +1,5 @@
 import { ref, shallowReactive } from 'vue'
+import { isSameId } from '../kernel/ids'
 import { idOf } from './chat-ids'
 import type { ConversationRecord, Id } from './chat-records'
 import {
@@ -7,9 +8,12 @@ import {
   describe,
   type Surroundings,
 } from './conversation'
+import { beginAnew } from './conversation-history'
 
 /** The conversations that the chat knows. Its lists are never replaced: views can hold on to them. */
 export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
+  /** One for each room. A wipe leaves them: a room that the next listing brings back goes on as it was. */
+  const records = new Map<string, ChatConversation>()
   const chats = shallowReactive<ChatConversation[]>([])
   const chatsMap = shallowReactive(new Map<string, ChatConversation>())
   /** Of the last search. They join `chats` when the user opens one. */
@@ -31,6 +35,13 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     windows.push(conversation)
   }
 
+  function removeWindow(roomId: Id) {
+    const removed = windows.find((one) => isSameId(one.roomId, roomId))
+    if (!removed) return
+    removed.atWindows = false
+    windows.splice(windows.indexOf(removed), 1)
+  }
+
   return {
     chats,
     results,
@@ -39,34 +50,48 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     get,
     recount,
     addWindow,
-
-    removeWindow(roomId: Id) {
-      const conversation = get(roomId)
-      if (!conversation?.atWindows) return
-      conversation.atWindows = false
-      windows.splice(windows.indexOf(conversation), 1)
-    },
+    removeWindow,
 
     /** The one record of that room, with what the broker tells of it now. */
     build(record: ConversationRecord) {
       const { roomId } = record
-      const known = get(roomId) ?? results.find((found) => found.roomId === roomId)
+      const known =
+        records.get(idOf('chat', roomId)) ?? results.find((found) => found.roomId === roomId)
       return describe(known ?? createConversation(roomId, { ...chat, recount, addWindow }), record)
     },
 
     /** Gives the one that is held for its room afterwards. */
     hold(conversation: ChatConversation) {
-      const held = get(conversation.roomId)
+      const key = idOf('chat', conversation.roomId)
+      const held = chatsMap.get(key)
       if (held) return held
-      chatsMap.set(idOf('chat', conversation.roomId), conversation)
+      chatsMap.set(key, conversation)
+      records.set(key, conversation)
       chats.push(conversation)
       return conversation
     },
 
+    /** Windows stay open meanwhile: somebody may be writing in one. */
     wipe() {
-      for (const list of [chats, results, windows]) list.length = 0
+      for (const conversation of records.values()) beginAnew(conversation)
+      for (const list of [chats, results]) list.length = 0
       chatsMap.clear()
       unreadChats.value = 0
+    },
+
+    /** With whom the rooms are that are on screen, and have not come back since the last wipe. */
+    getMissingPeople: () =>
+      [...records.values()].flatMap(({ roomId, roster, subscriptions }) =>
+        subscriptions.size > 0 && !get(roomId) ? (roster.id ?? []) : [],
+      ),
+
+    /** Forgets what has not come back. */
+    release() {
+      for (const [key, { roomId }] of records) {
+        if (chatsMap.has(key)) continue
+        records.delete(key)
+        removeWindow(roomId)
+      }
     },
   }
 }

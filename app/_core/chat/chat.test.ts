@@ -32,16 +32,27 @@ it('wipes its lists in place at an announcement, and reads all pages under one i
     chat.rooms.push([41, id])
   }
   const chats = Chat().get()
-  withTomas().focus()
+  const tomas = withTomas()
+  tomas.focus()
   withAmira().activity()
 
   Chat().context('SOCIAL', 501)
-  expect([chats, Chat().getWindows(), Chat().getUnreadChats()]).toEqual([[], [], 0])
+  expect([chats, Chat().getUnreadChats()]).toEqual([[], 0])
   await listed()
   expect(chats).toHaveLength(23)
   const [, first, ...others] = questions()
   expect(first).toEqual({ limit: 10, page: 0, uuid: expect.stringMatching(/^LIST_\d{13}$/) })
   expect(others).toEqual([1, 2].map((page) => ({ ...first, page })))
+  expect([...Chat().getWindows(), withTomas()]).toEqual([tomas, tomas])
+})
+
+it('closes the window of a room that the new listing no longer has', async () => {
+  withTomas().focus()
+  withAmira().focus()
+  platform.records.chat.rooms = [[41, 43]]
+  Chat().context('SOCIAL', [])
+  await listed()
+  expect([names(), names(Chat().getWindows())]).toEqual([['Amira Benhaddou'], ['Amira Benhaddou']])
 })
 
 it('drops frames that it cannot read, and names a room by whatever is told of it', async () => {
@@ -111,6 +122,19 @@ it('opens the room with a person by way of the list', async () => {
   Chat().openChatRoute(45)
   await expect.poll(() => currentScreen.value.params.roomId).toBe('room-41-45')
   expect(atList).toHaveBeenCalled()
+})
+
+it('has nothing of one user for the next in a room that both share', async () => {
+  const room = withAmira()
+  await new Promise((resolve) => room.history(resolve))
+  Object.assign(room, { draft: 'Between us' }).focus()
+  endSession()
+
+  await platform.signIn(43)
+  await Chat().connect()
+  await listed()
+  expect(withAmira()).toMatchObject({ draft: '', earlier: [], messages: [], atWindows: false })
+  expect(Chat().getWindows()).toEqual([])
 })
 
 it('forgets everything with the session at once, also what is still to come', async () => {

@@ -1,10 +1,8 @@
 import { reactive } from 'vue'
 import { isSameId } from '../kernel/ids'
-import { idOf, newId } from './chat-ids'
+import { newId } from './chat-ids'
 import { type ChatMessage, personId, type StoredMessage } from './chat-records'
 import type { ChatConversation, Surroundings } from './conversation'
-
-const limit = 30
 
 /** Says whose it is, unless the broker has. */
 export function complete(message: StoredMessage, chat: Pick<Surroundings, 'user'>) {
@@ -14,32 +12,12 @@ export function complete(message: StoredMessage, chat: Pick<Surroundings, 'user'
 }
 
 /** Gives the message when it is new to the room; one that is held takes its fields. */
-function hold({ messagesMap }: ChatConversation, message: StoredMessage) {
+export function hold({ messagesMap }: ChatConversation, message: StoredMessage) {
   const held = messagesMap.get(message.token)
   if (held) return void Object.assign(held, message)
   const added = reactive(message)
   messagesMap.set(message.token, added)
   return added
-}
-
-export function loadHistory(
-  room: ChatConversation,
-  chat: Surroundings,
-  callback?: (room: ChatConversation) => void,
-) {
-  if (room.pagination.isLast) return callback?.(room)
-  const { roomId, messages } = room
-  const request = { at: messages[0]?.at, limit, roomId, uuid: idOf('history', roomId) }
-
-  room.isLoading = chat.requests.history(request, (newestFirst, paging) => {
-    Object.assign(room.pagination, paging)
-    const older = newestFirst.flatMap((message) => hold(room, complete(message, chat)) ?? [])
-    // In one go: every insertion moves all that are held.
-    messages.unshift(...older.reverse())
-    room.isLoading = false
-    room.hasHistory = true
-    callback?.(room)
-  })
 }
 
 export function publishMessage(
@@ -50,10 +28,14 @@ export function publishMessage(
   placeholder?: ChatMessage,
 ) {
   const uuid = placeholder?.uuid ?? newId('message')
-  const isSent = chat.requests.message({ roomId: room.roomId, uuid, ...fields }, (stored) => {
-    room.update(stored, placeholder)
-    if (!placeholder) callback?.(room.messagesMap.get(stored.token)!)
-  })
+  const isSent = chat.requests.message(
+    { roomId: room.roomId, uuid, ...fields },
+    (stored) => {
+      room.update(stored, placeholder)
+      if (!placeholder) callback?.(room.messagesMap.get(stored.token)!)
+    },
+    () => room.unconfirmed.push(placeholder ?? fields),
+  )
   if (isSent && placeholder) callback?.(placeholder)
   return isSent
 }

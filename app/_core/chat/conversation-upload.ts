@@ -55,10 +55,16 @@ export async function uploadFile(
   if (session.isOver) return
 
   const stored = records.at(-1)
-  const fields = stored && { at, file: stored.id, fileType: stored.type ?? 'OTHER' }
-  if (!fields || !room.publish(fields, callback, Object.assign(placeholder, fields))) {
+  if (!stored) {
     removePlaceholder(room, placeholder)
     return FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')
+  }
+  const fields = { at, file: stored.id, fileType: stored.type ?? 'OTHER' }
+  Object.assign(placeholder, fields)
+  // The file is there: only its message waits for the connection.
+  while (!room.publish(fields, callback, placeholder)) {
+    await pause(1000)
+    if (session.isOver) return
   }
   Object.assign(upload, { isFinished: true, progress: 100 })
   await pause(1000)

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest'
+import { writeAs } from '../../../platform/realtime/chat'
 import { fileRecord } from '../../../platform/records/files'
 import type { FileRecord } from '../data/records/file-record'
 import { buildFileObject, type FileObject } from '../files/file-object'
@@ -7,7 +8,7 @@ import { Files } from '../files/files'
 import { endSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { Chat } from './chat'
-import { useChat, withAmira, withTomas } from './chat.testing'
+import { listed, useChat, withAmira, withTomas } from './chat.testing'
 
 const platform = useChat()
 const sent = (destination: string) =>
@@ -43,6 +44,30 @@ it('reads its history page by page, the oldest first, and then asks no more', as
   ])
 })
 
+it.each([
+  [3, 63],
+  [31, 30],
+])('goes on after a wipe in which it missed %d messages', async (missed, held) => {
+  const room = withTomas()
+  for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
+  Chat().context('SOCIAL', [])
+  for (let count = 0; count < missed; count++) {
+    platform.records.chat.messages.push({
+      ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
+      token: `missed-${count}`,
+      at: new Date(Date.now() + count).toISOString(),
+    })
+  }
+  await listed()
+  writeAs(platform, 42, 41, 'Heard again')
+  await expect.poll(() => room.messages).toHaveLength(1)
+
+  await new Promise((resolve) => room.history(resolve))
+  const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
+  const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
+  expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
+})
+
 it('holds an own text once, as the last message and not as unread', async () => {
   const room = withAmira()
   const stored = await new Promise((resolve) => room.publish({ message: ' Hi' }, resolve))
@@ -70,17 +95,26 @@ it('makes each placeholder its own stored message, in its place', async () => {
   ])
 })
 
-it.each([
-  ['the upload fails', ({ fail }: { fail(): void }) => fail()],
-  ['the connection is gone', ({ store }: { store(): void }) => (Chat().disconnect(), store())],
-])('takes the placeholder away and says so when %s', async (_, happen) => {
+it('takes the placeholder away and says so when the upload fails', async () => {
   const error = vi.spyOn(FeedbackNotifications(), 'error')
   const uploads = holdUploads()
   const room = withAmira()
   room.upload(aFile())
-  happen(uploads[0]!)
+  uploads[0]!.fail()
   await expect.poll(() => room.messages).toEqual([])
   expect(error).toHaveBeenCalledOnce()
+})
+
+it('sends a file that was stored while there was no connection', async () => {
+  const uploads = holdUploads()
+  const room = withAmira()
+  room.upload(aFile())
+  platform.broker.cut()
+  await expect.poll(Chat().isConnected).toBe(false)
+  uploads[0]!.store()
+  await vi.advanceTimersByTimeAsync(5000)
+  await listed()
+  await expect.poll(() => room.messages).toMatchObject([{ file: 9900, token: expect.anything() }])
 })
 
 it("sends no file of one user in the next one's name", async () => {

@@ -3,22 +3,29 @@ import type { FileObject } from '../files/file-object'
 import type { Pagination } from '../http/pagination'
 import type { ChatMessage, ChatPerson, ConversationRecord, Id, StoredMessage } from './chat-records'
 import type { ChatRequests } from './chat-requests'
-import { loadHistory, mergeMessage, publishMessage } from './conversation-messages'
+import { loadHistory } from './conversation-history'
+import { mergeMessage, publishMessage } from './conversation-messages'
 import { uploadFile } from './conversation-upload'
 
 type OnMessage = (message: ChatMessage) => void
 
-/** One room. Lists, windows and widgets all hold the same record, until the chat is wiped. */
+/** One room. Lists, windows and widgets all hold the same record. */
 export interface ChatConversation extends ConversationRecord {
   /** Shown through `translate`: a room without a name has a key. */
   name: string
   roster: ChatPerson
   /** The oldest first. */
   messages: ChatMessage[]
+  /** Read before the last wipe, until the new history meets them. They are shown first. */
+  earlier: ChatMessage[]
   /** By token; placeholders also by their `uuid`. */
   messagesMap: Map<Id, ChatMessage>
   /** The placeholders of files on their way. */
   uploads: Map<string, ChatMessage>
+  /** Sent before the last wipe, and not known to have arrived. */
+  unconfirmed: ChatMessage[]
+  /** What the user is writing. */
+  draft: string
   pagination: Pagination
   isLoading: boolean
   hasHistory: boolean
@@ -74,8 +81,11 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
     name: '',
     roster: {},
     messages: [],
+    earlier: [],
     messagesMap: markRaw(new Map()),
     uploads: new Map(),
+    unconfirmed: [],
+    draft: '',
     pagination: { ...noPages },
     isLoading: false,
     hasHistory: false,

@@ -1,5 +1,10 @@
-/** The app's identity and options. The tenant bootstrap writes the landing state; all else stays. */
-export const APP = {
+import { shallowReactive } from 'vue'
+
+/**
+ * The app's identity and options. The tenant bootstrap writes the landing state, which screens follow;
+ * all else stays.
+ */
+export const APP = shallowReactive({
   name: 'Cavora',
   version: '2.25.0',
   buildNumber: 1622229746,
@@ -28,6 +33,6 @@ export const APP = {
   filesPath: 'Cavora',
   i18n: { defaultLanguage: 'en', project: 'cavora-mobile', appSlug: 'cavora-mobile' },
   translate: { defaultLanguage: 'en', project: 'orvane-cavora' },
-}
+})
 
 export const landingState = () => APP.defaultLoggedState

@@ -7,6 +7,7 @@ import type { Setting } from '../tenant/settings'
 import { canProceed } from './can-proceed'
 import { cavora } from './cavora'
 import * as Nested from './cavora-v2.nested'
+import { readTags } from './read-tags'
 import type { Article, HubEvent, Invitee } from './records/article'
 import type { IssuedCertificate, StepCertificate } from './records/certificate'
 import type { HubCourse } from './records/course-details'
@@ -20,9 +21,9 @@ import type { SearchResult } from './records/search-result'
 import type { NetworkPermission } from './records/social-network'
 import { whereSent } from './rest-model/where-sent'
 
-const map = {
+export const map = {
   /** Tags know their hub, and a record without any has an empty list. */
-  tags: (tags: unknown, record: object) => HubsTags.nested(tags, record),
+  tags: (tags: unknown, record: object) => HubsTags.nested(readTags(tags), record),
 }
 
 const withAvatar = {
@@ -197,7 +198,7 @@ export const HubsCoursesStepsLibraries = cavora(
 /** A new one needs no fields: saving it issues the certificate. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
-).of<StepCertificate>({ identity: 'identifier' })
+).of<StepCertificate>({ identity: isRecord })
 
 /** Everybody may check a certificate. */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({

@@ -1,6 +1,5 @@
 export interface PictureOptions {
-  /** Without one, a picture stays as the phone has made it. */
-  encodingType?: 'JPEG' | 'PNG'
+  encodingType: 'JPEG' | 'PNG'
   /** From 0 to 100; a PNG loses nothing at any. */
   quality: number
 }

@@ -2,7 +2,7 @@ import { chooseFile } from '../device/choose-file'
 import { service } from '../kernel/service'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { APP_CAMERA_CONSTANTS, type PictureOptions } from './app-camera-constants'
-import { encodePicture } from './encode-picture'
+import { encodeLater } from './encode-picture'
 import { FILES_CONSTANTS } from './files-constants'
 
 const { IMAGE, VIDEO, IMAGE_OR_VIDEO } = FILES_CONSTANTS.type
@@ -17,9 +17,9 @@ async function capture(...ways: Parameters<typeof chooseFile>) {
   return undefined
 }
 
-async function encoded(capturing: Promise<File | undefined>, options: PictureOptions) {
-  const file = await capturing
-  return file && encodePicture(file, options)
+async function capturePicture(options: PictureOptions, ...ways: Parameters<typeof chooseFile>) {
+  const file = await capture(...ways)
+  return file && encodeLater(file, options)
 }
 
 /**
@@ -28,13 +28,10 @@ async function encoded(capturing: Promise<File | undefined>, options: PictureOpt
  */
 export const AppCamera = service('AppCamera', () => ({
   /** With the camera at the back, or the one in front for a portrait. */
-  getPictureCamera: (
-    side: 'environment' | 'user' = 'environment',
-    options?: Partial<PictureOptions>,
-  ) => encoded(capture({ accept: 'image/*', capture: side }), { ...camera.picture, ...options }),
+  getPictureCamera: (side: 'environment' | 'user' = 'environment', options = camera.picture) =>
+    capturePicture(options, { accept: 'image/*', capture: side }),
   getVideoCamera: () => capture({ accept: 'video/*', capture: 'environment' }),
-  getPictureGallery: (options?: Partial<PictureOptions>) =>
-    encoded(capture({ accept: accept(IMAGE) }), { ...gallery.picture, ...options }),
+  getPictureGallery: () => capturePicture(gallery.picture, { accept: accept(IMAGE) }),
   getVideoGallery: () => capture({ accept: accept(VIDEO) }),
   getAllMediaGallery: () => capture({ accept: accept(IMAGE_OR_VIDEO) }),
 }))

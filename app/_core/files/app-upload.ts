@@ -6,7 +6,8 @@ import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
 import { useLifetime } from '../kernel/lifetime'
 import { userService } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
-import type { FileObject } from './file-object'
+import { awaitedFormat, encoded } from './encode-picture'
+import { type FileObject, kindOf } from './file-object'
 
 interface Upload extends FileObject {
   /** Where the stored bytes become a file of a folder. */
@@ -46,7 +47,7 @@ export const AppUpload = userService('AppUpload', () => {
 
 /** Stores a file in three requests: a ticket, the bytes to its address, and their place in a folder. */
 async function store(
-  { file, name, extension, mimeType, url, base64Data }: Upload,
+  { file, url, base64Data, ...described }: Upload,
   signal: AbortSignal,
   onUpdate?: (percent: number) => void,
 ): Promise<FileRecord[]> {
@@ -54,7 +55,9 @@ async function store(
     void Popup().offline()
     throw failure('AppUpload: off line', 0)
   }
-  const payload = base64Data === undefined ? await readable(file) : decode(base64Data)
+  const { payload, ...kind } =
+    base64Data === undefined ? await contentOf(file, signal) : { payload: decode(base64Data) }
+  const { name, extension, mimeType } = { ...described, ...kind }
   signal.throwIfAborted()
 
   const ticket = await http
@@ -86,6 +89,13 @@ async function store(
     { hasAuthentication: true, expects: storedFiles, signal },
   )
   return data
+}
+
+async function contentOf(file: File, signal: AbortSignal) {
+  const payload = await encoded(file, signal)
+  // It was described as the picture that it could not become.
+  const isAsTaken = awaitedFormat(file) && payload === file
+  return { payload: await readable(payload), ...(isAsTaken && kindOf(file)) }
 }
 
 /** A file that has gone, or that nobody may read, costs no request. Some phones call those empty. */

@@ -1,26 +1,47 @@
 import type { PictureOptions } from './app-camera-constants'
-import { withoutExtension } from './file-name'
-import { extensionOf } from './file-object'
 
 const formats = {
-  JPEG: { type: 'image/jpeg', extension: '.jpg' },
-  PNG: { type: 'image/png', extension: '.png' },
+  JPEG: { mimeType: 'image/jpeg', extension: '.jpg' },
+  PNG: { mimeType: 'image/png', extension: '.png' },
 }
 
-/** The picture in another format. One that has it already stays, and one that the phone cannot draw. */
-export async function encodePicture(file: File, { encodingType, quality }: PictureOptions) {
-  if (!encodingType) return file
-  const { type, extension } = formats[encodingType]
-  if (file.type === type) return file
-  try {
-    const picture = await createImageBitmap(file)
-    const canvas = new OffscreenCanvas(picture.width, picture.height)
-    canvas.getContext('2d')!.drawImage(picture, 0, 0)
-    picture.close()
-    const bytes = await canvas.convertToBlob({ type, quality: quality / 100 })
-    const name = withoutExtension(file.name, extensionOf(file.name))
-    return new File([bytes], name + extension, { type })
-  } catch {
-    return file
-  }
+interface Format {
+  mimeType: string
+  extension: string
+  /** From 0 to 1. */
+  quality: number
+}
+
+const awaited = new WeakMap<File, Format>()
+
+/** To encode a photo takes seconds: it is shown as it was taken, and its upload does the rest. */
+export function encodeLater(file: File, { encodingType, quality }: PictureOptions) {
+  const format = formats[encodingType]
+  if (file.type !== format.mimeType) awaited.set(file, { ...format, quality: quality / 100 })
+  return file
+}
+
+/** What a picture will be once it is uploaded, if it is to be encoded. */
+export const awaitedFormat = (file: File) => awaited.get(file)
+
+/** The picture as it is to be stored. Where the phone cannot encode it, that is as it was taken. */
+export async function encoded(file: File, signal: AbortSignal) {
+  const format = awaited.get(file)
+  const bytes = format && (await encodeAside(file, format, signal).catch(() => undefined))
+  signal.throwIfAborted()
+  if (!bytes) return file
+  const name = file.name.replace(/\.\w+$/, '') + format.extension
+  return new File([bytes], name, { type: format.mimeType })
+}
+
+/** Beside the drawing thread. */
+async function encodeAside(file: File, { mimeType, quality }: Format, signal: AbortSignal) {
+  const worker = new Worker(new URL('./encode-picture.worker.ts', import.meta.url))
+  const answer = new Promise<Blob | undefined>((resolve, reject) => {
+    worker.onmessage = ({ data }) => resolve(data)
+    worker.onerror = reject
+    signal.addEventListener('abort', reject)
+  })
+  worker.postMessage({ file, type: mimeType, quality })
+  return answer.finally(() => worker.terminate())
 }

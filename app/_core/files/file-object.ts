@@ -1,4 +1,5 @@
 import { markRaw } from 'vue'
+import { awaitedFormat } from './encode-picture'
 import { mimeTypes } from './mime-types'
 
 /** A file of the device on its way to the files service. */
@@ -25,12 +26,19 @@ export const mimeTypeOf = (extension: string) => mimeTypes[extension] ?? 'applic
 /** Files of one name do not take each other's place at the service. */
 export const generateFileName = (name?: string) => `${Date.now()}-${name || 'file'}`
 
+/** The kind of a file, as its name tells it. */
+export function kindOf({ name }: File) {
+  const extension = extensionOf(name)
+  return { extension, mimeType: mimeTypeOf(extension) }
+}
+
 export function buildFileObject(file: File): FileObject {
-  const extension = extensionOf(file.name)
+  const own = kindOf(file)
+  const { extension, mimeType } = awaitedFormat(file) ?? own
   return {
     file: markRaw(file),
     extension,
-    mimeType: mimeTypeOf(extension),
-    name: generateFileName(file.name.slice(0, file.name.length - extension.length)),
+    mimeType,
+    name: generateFileName(file.name.slice(0, file.name.length - own.extension.length)),
   }
 }

@@ -4,7 +4,9 @@ import { randomBytes } from 'node:crypto'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { resetServices } from '../kernel/service'
+import { endSession } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
+import { encodeLater } from './encode-picture'
 import { fileName } from './file-name'
 import { Files } from './files'
 import { FILES_CONSTANTS } from './files-constants'
@@ -23,6 +25,8 @@ it.each([
   ['Photo.JPG', '.jpg', 'image/jpeg', /^\d{13}-Photo$/],
   ['My Report.v2.pdf', '.pdf', 'application/pdf', /^\d{13}-My Report\.v2$/],
   ['clip.3gp', '.3gp', 'audio/3gpp', /-clip$/],
+  // Not the type that others give it.
+  ['Rota.xlsx', '.xlsx', 'application/vnd.ms-excel', /-Rota$/],
   ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
   ['README', '', 'application/octet-stream', /-README$/],
   ['.pdf', '.pdf', 'application/pdf', /-file$/],
@@ -137,6 +141,34 @@ describe('an upload', () => {
     expect(offline).toHaveBeenCalledOnce()
     expect(platform.requests).toEqual([])
     vi.restoreAllMocks()
+  })
+})
+
+describe('a photo that is to be a PNG', () => {
+  const describePhoto = () => {
+    const photo = new File(['photo'], 'me.jpg', { type: 'image/jpeg' })
+    return buildFileObject(encodeLater(photo, { encodingType: 'PNG', quality: 75 }))
+  }
+
+  it('is stored as it was taken where the phone cannot encode it', async () => {
+    await platform.signIn()
+    const photo = describePhoto()
+    expect(photo).toMatchObject({ extension: '.png', mimeType: 'image/png' })
+    expect(await Files().upload(photo)).toMatchObject([{ extension: '.jpg' }])
+  })
+
+  it('is not sent for a member who has left meanwhile', async () => {
+    await platform.signIn()
+    const asked = platform.requests.length
+    vi.stubGlobal('Worker', function (this: Worker) {
+      this.terminate = vi.fn()
+      this.postMessage = () => {
+        endSession()
+        this.onmessage!({ data: new Blob(['a PNG']) } as MessageEvent)
+      }
+    })
+    await expect(Files().upload(describePhoto())).rejects.toMatchObject({ name: 'AbortError' })
+    expect(platform.requests).toHaveLength(asked)
   })
 })
 

@@ -2,6 +2,7 @@ import { APP } from '../config/app'
 import { announce } from '../kernel/events'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
+import { Authentication } from '../session/authentication'
 import { chooseLanguage, defaultLanguage } from './choose-language'
 import { createLanguageInUse } from './language-in-use'
 import { createLanguageList } from './language-list'
@@ -22,6 +23,8 @@ export const I18n = service('I18n', () => {
   const inUse = createLanguageInUse()
   /** Nothing until somebody has chosen; then for the whole run. */
   let current: string | undefined
+  /** Another one may be in use until then. */
+  let isExpected = false
   let storageKey = 'orvane-i18n'
 
   const self = {
@@ -29,15 +32,29 @@ export const I18n = service('I18n', () => {
     /** What the translation service offers, by tag. */
     getLanguages: createLanguageList(),
 
-    /** The current language; whoever asks first has it chosen. It always settles. */
-    async getLanguage(): Promise<string> {
+    /** What a member spoke last: until the choice is known, requests and texts go on in it. */
+    expectLanguage() {
+      const tag = self.getLanguageLocalStorage()
+      if (current || !tag || !Authentication().getToken()) return
+      isExpected = true
+      void inUse.use(tag)
+      return tag
+    },
+
+    /**
+     * The current language; whoever asks first has it chosen. It always settles. Who has read the hub in
+     * the expected language waits no longer for a slow profile.
+     */
+    async getLanguage(hub?: Promise<unknown>): Promise<string> {
       if (current) return current
       const key = storageKey
-      const language = await chooseLanguage(self)
+      const choices = [chooseLanguage(self)]
+      if (hub) choices.push(hub.then(self.getLanguageLocalStorage))
+      const language = await Promise.race(choices)
       if (current) return current
-      if (!language) return deviceLanguage()
-      self.updateLanguage(language, undefined, key)
-      return language
+      if (language) self.updateLanguage(language, undefined, key)
+      else if (isExpected) void inUse.use(deviceLanguage())
+      return language ?? deviceLanguage()
     },
 
     getLanguageLocalStorage: () => readLanguageTag(deviceStorage.getItem(storageKey)),
@@ -84,7 +101,7 @@ export const I18n = service('I18n', () => {
     /** Speaks the language of the phone until somebody has chosen. English is built in. */
     async setDefaultLanguage() {
       const language = await defaultLanguage(self)
-      if (!language || language === APP.i18n.defaultLanguage || current) return
+      if (!language || language === APP.i18n.defaultLanguage || current || isExpected) return
       await inUse.use(language)
     },
 

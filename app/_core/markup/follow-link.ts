@@ -1,12 +1,15 @@
 import { readOutsideAddress } from '../http/address'
 import { writtenName } from './element-name'
 
+const linkAt = ({ target }: Event) =>
+  (target as Element).closest<HTMLAnchorElement>('a[href], area[href]')
+
 /**
  * Follows the links of a text within the app: to a place in the text itself, or to a screen by the
  * address that it has in the web client, such as "/demo/be/en/news".
  */
 export function followLink(event: MouseEvent) {
-  const link = (event.target as Element).closest('a[href], area[href]')
+  const link = linkAt(event)
   const address = link?.getAttribute('href') ?? ''
   // Those that begin with "#/" are the app's own.
   if (!link || event.defaultPrevented || address.startsWith('#/') || readOutsideAddress(address)) {
@@ -15,6 +18,14 @@ export function followLink(event: MouseEvent) {
   event.preventDefault()
   if (address.startsWith('#')) showPlace(event.currentTarget as Element, address.slice(1))
   else if (address) openScreen(address)
+}
+
+/** Whether a tap is on a link that opens a screen in place of the one that is shown. */
+export function leadsToScreen(event: MouseEvent) {
+  const link = linkAt(event)
+  const address = link?.getAttribute('href')
+  if (!address || link!.target) return false
+  return /^(?!#)|^#\//.test(address) && !readOutsideAddress(address)
 }
 
 /**

@@ -1,3 +1,4 @@
+import { fetchIconsOf } from '../ui/icons'
 import { isField } from './fields'
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
@@ -31,6 +32,7 @@ export interface MarkupWidgetNode {
  * those, where anything does.
  */
 export function openMarkup(html: string, selector?: string): Node[] {
+  fetchIconsOf(html)
   const content = parseHtml(html)
   const matches = selector ? [...content.querySelectorAll(selector)] : []
   const inner = matches.filter(({ parentElement }) => parentElement)

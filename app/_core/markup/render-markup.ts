@@ -8,6 +8,7 @@ import { withTableScroll } from './table-scroll'
 import { renderLookup } from './text-lookup'
 import { tokenInAttribute } from './token-in-attribute'
 import type { Attributes } from './widget-inputs'
+import { listenersOf } from './written-picture'
 
 /** Shows markup over the names that its expressions may use. */
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
@@ -35,8 +36,10 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
     )
   })
 
-const renderElement = (element: MarkupElement, names: object, children: VNodeArrayChildren) =>
-  withTableScroll(h(element.tag, asWritten(attributesOf(element, names)), children))
+function renderElement(element: MarkupElement, names: object, children: VNodeArrayChildren) {
+  const attributes = { ...asWritten(attributesOf(element, names)), ...listenersOf(element.tag) }
+  return withTableScroll(h(element.tag, attributes, children))
+}
 
 /** As a property, the value would take the place of what was typed whenever the page is drawn again. */
 const asWritten = ({ value, ...others }: Attributes) =>

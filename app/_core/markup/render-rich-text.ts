@@ -6,6 +6,7 @@ import { richStyle } from './rich-style'
 import { forElement, isSafeAttribute } from './safe-attributes'
 import { namesIn, safeTags, silentTags } from './safe-tags'
 import { withTableScroll } from './table-scroll'
+import { listenersOf } from './written-picture'
 
 /** Only pages have these. A drawing can load things by nearly any of its attributes. */
 const pageTags = namesIn('iframe svg')
@@ -28,7 +29,9 @@ function renderElement(element: Element): VNodeArrayChildren {
   const tag = element.localName
   if (silentTags.has(tag) || pageTags.has(tag)) return []
   const children = renderNodes(element)
-  return safeTags.has(tag) ? [withTableScroll(h(tag, attributesOf(element), children))] : children
+  if (!safeTags.has(tag)) return children
+  const attributes = { ...attributesOf(element), ...listenersOf(tag) }
+  return [withTableScroll(h(tag, attributes, children))]
 }
 
 /** A link into the app with a token would make its reader somebody else, unawares. */

@@ -21,6 +21,12 @@ const score = ['points', 'badges', 'benefits', 'instructions'].map((tab) => `app
 
 /** What may lie behind a screen besides home. Behind one that is not listed lies only home. */
 export const statesBehind: Record<string, string[]> = {
+  'app.authentication.recoverPassword.home': [
+    'app.authentication.home',
+    'app.authentication.signUp.home',
+  ],
+  'app.authentication.signUp.home': ['app.authentication.home'],
+  'app.authentication.tokenAccess.home': ['app.authentication.home'],
   'app.chat.create': ['app.chat.list'],
   'app.course.introduction.features': [
     'app.introduction.courses',

@@ -83,13 +83,18 @@ it('writes nothing back after a read that failed, and reads again', async () => 
   expect((await SettingsSubscriptions().list()).options.email.enabled).toBe(false)
 })
 
-it('adds the phone that the push service knows', async () => {
+it('adds the phone that the push service knows, switched on whatever was left on others', async () => {
   AppPushNotifications.replace({ getIds: async () => ({ userId: 'push-1' }) })
+  platform.records.subscriptions = [
+    stored({}),
+    stored({ type: 'ANDROID', uuid: 'old phone', enabled: false }),
+  ]
   await SettingsSubscriptions().list()
   await SettingsSubscriptions().update()
-  const [, phone] = platform.records.subscriptions
-  expect(phone).toMatchObject({ type: 'ANDROID', uuid: 'push-1', platform: 'Android' })
-  expect((await SettingsSubscriptions().list(true)).list).toHaveLength(2)
+  const [, old, phone] = platform.records.subscriptions
+  expect(old?.enabled).toBe(false)
+  expect(phone).toMatchObject({ uuid: 'push-1', platform: 'Android', enabled: true })
+  expect((await SettingsSubscriptions().list(true)).list).toHaveLength(3)
 })
 
 const phonesOf = () =>

@@ -46,8 +46,9 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     showStored(options.email, mail)
     if (!mail) list.push({ ...newEntry('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
 
-    const phones = list.filter(({ type }) => type === 'ANDROID')
-    showStored(options.mobile, known ?? phones.at(-1))
+    // A new phone begins switched on: another may be off only because its user has logged out there.
+    const others = phone ? [] : list.filter(({ type }) => type === 'ANDROID')
+    showStored(options.mobile, known ?? others.at(-1))
     if (phone && !known) list.push({ ...newEntry('ANDROID', options.mobile.enabled), ...phone })
 
     if (isDeviceAhead) AppPushNotifications().setSubscription(options.mobile.enabled)

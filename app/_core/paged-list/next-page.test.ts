@@ -6,7 +6,10 @@ import NextPage from './next-page.vue'
 import { usePagedList } from './paged-list'
 
 beforeEach(() => void vi.useFakeTimers())
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 /** Under a list without an end, whose pages take a moment. */
 function show(isInSight: () => boolean) {
@@ -42,4 +45,12 @@ it('lets nobody wait who scrolls through many pages', async () => {
     isNear = false
     await vi.advanceTimersByTimeAsync(20)
   }
+})
+
+it('lets nobody wait who always scrolls to the end of what has come', async () => {
+  const { read } = show(() => true)
+  const height = () => read.mock.calls.length * 100
+  vi.spyOn(HTMLElement.prototype, 'offsetTop', 'get').mockImplementation(height)
+  await vi.advanceTimersByTimeAsync(200)
+  expect(read.mock.calls.length).toBeGreaterThan(15)
 })

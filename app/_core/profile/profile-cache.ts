@@ -33,9 +33,6 @@ export function createProfileCache() {
     get: async (key: Key, read: () => Promise<UserProfile>) =>
       kept.get(key) ?? readings.get(key) ?? begin(key, read),
 
-    /** Reads once more; what is kept stays until the answer is there. */
-    renew: begin,
-
     keepSaved(profile: UserProfile) {
       readings.clear()
       return keep('current', profile)

@@ -5,6 +5,7 @@ import { fileRecord } from '../../../platform/records/files'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { endSession } from '../session/session-lifetime'
+import { HttpOrvaneProfile } from './http-orvane-profile'
 import { Profile } from './profile'
 
 const platform = usePlatform()
@@ -85,6 +86,20 @@ describe('saves', () => {
     await Profile().save({ ...profile, biography: 'New.' })
     await late
     expect([scope.user?.biography, (await Profile().get()).biography]).toEqual(['New.', 'New.'])
+  })
+
+  it('by way of another service hold, though this one learns of them later', async () => {
+    const fullName = 'Noor Claessens, nurse'
+    const body = { ...(await Profile().get()), fullName }
+    platform.answer('GET /profile/v3', { status: 200, body })
+    await Profile().clearCache().get()
+    await Profile().saveChangesBy(HttpOrvaneProfile().update, { firstname: 'Nora' })
+    const saved = { firstname: 'Nora', name: 'Nora Claessens', fullName }
+    expect(scope.user).toMatchObject(saved)
+
+    await Profile().saveChanges({ biography: 'Bakes.' })
+    const [sent] = platform.requestsTo('PUT /profile/v3/41')
+    expect(sent?.body).toMatchObject({ ...saved, biography: 'Bakes.' })
   })
 
   it('end with their user, like reads', async () => {

@@ -39,6 +39,13 @@ type Query = Record<string, unknown>
 
 const profiles = () => OrvaneProfile().all('profiles')
 
+/** Those that the service has made of the first and the last name follow them. */
+function withDisplayNames(profile: UserProfile, before: UserProfile): UserProfile {
+  const join = ({ firstname, lastname }: UserProfile) => `${firstname} ${lastname}`
+  const follow = (name?: string | null) => (name === join(before) ? join(profile) : name)
+  return { ...profile, name: follow(profile.name), fullName: follow(profile.fullName) }
+}
+
 /** Reads each profile once for everybody who needs it, and saves the user's own. */
 export const Profile = userService('Profile', () => {
   const session = useLifetime()
@@ -91,16 +98,16 @@ export const Profile = userService('Profile', () => {
     saveChanges: (changes: Partial<UserProfile>) =>
       inTurn(async () => put({ ...(await get()), ...changes })),
 
-    /** The same by way of another service, whose answer does not tell what has become of `name`. */
+    /** The same by way of another service. This one learns of it later, so that no read tells it yet. */
     saveChangesBy: (
       send: (profile: UserProfile) => Promise<unknown>,
       changes: Partial<UserProfile>,
     ) =>
       inTurn(async () => {
-        const profile = { ...(await get()), ...changes }
+        const before = await get()
+        const profile = { ...before, ...changes }
         await send(profile)
-        const saved = cache.keepSaved(profile)
-        return cache.renew('current', read).catch(() => saved)
+        return cache.keepSaved(withDisplayNames(profile, before))
       }),
 
     /** Makes an uploaded file the picture of a profile; "me" is the user. */

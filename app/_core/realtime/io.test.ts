@@ -71,9 +71,11 @@ it('comes back after a loss with the token of that moment, and hears each notice
   await nextAttempt()
   await expect.poll(IO().isConnecting).toBe(true)
 
-  await platform.signIn(41)
+  // The broker tells a new token from the old one by its person.
+  await platform.signIn(42)
   await nextAttempt()
   await subscribed()
+  expect(broker.connections()[0]?.person?.id).toBe(42)
   platform.push(invited)
   await expect.poll(() => heard.mock.calls).toHaveLength(1)
   expect(contexts()).toHaveLength(2)

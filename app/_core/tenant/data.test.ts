@@ -18,11 +18,14 @@ const courseSettings = 'GET /qln/v2/hubs/demo/courses/:course/settings'
 const timeExtensions = 'GET /qln/v2/hubs/demo/courses/:course/time-extension'
 
 let language: string
+let expected: string | undefined
 beforeEach(() => {
   language = 'en'
+  expected = undefined
   scope.hub = undefined
   I18n.replace({
     setLocalStorageKey: () => undefined,
+    expectLanguage: () => expected,
     getLanguage: async () => language,
     getLanguages: async () => [{ tag: 'nl-be', language: 'Dutch (Belgium)', flag: 'be' }],
   })
@@ -102,6 +105,45 @@ describe('a member', () => {
     await router.stateService.go('first')
     await expect.poll(() => courseOf('first-aid').hasRequestedTimeExtension).toBe(true)
     expect(courseOf('first-aid').lastTimeExtensionRequest).toMatchObject({ id: 0 })
+  })
+
+  it('has the hub read beside the profile, and once more for another language than expected', async () => {
+    await signIn(41)
+    expected = 'en'
+    const first = Data().bootstrap(address())
+    await first
+    expect(platform.requestsTo(hub)).toHaveLength(1)
+
+    language = 'nl'
+    const params = address()
+    await Data().bootstrap(params)
+    expect(params.languagesSlug).toBe('nl')
+    expect(platform.requestsTo(hub)).toHaveLength(3)
+    expect(platform.requestsTo(hub).at(-1)?.headers['x-orvn-language']).toBe('nl')
+  })
+
+  it('in a hub that answers for another country has all else asked anew', async () => {
+    await signIn(41)
+    const list = 'GET /qln/v1/course'
+    await Data().bootstrap({ ...address(), countriesSlug: 'be' })
+    expect(platform.requestsTo(list)).toHaveLength(1)
+    await Data().bootstrap({ ...address(), countriesSlug: 'nl' })
+    const countries = platform.requestsTo(list).map(({ headers }) => headers['x-orvn-country'])
+    expect(countries.slice(1)).toEqual(['nl', 'be'])
+  })
+
+  it('is not kept waiting by hundreds of courses', async () => {
+    await signIn(41)
+    const [course] = platform.records.courses
+    for (let id = 900; id < 950; id++) {
+      platform.records.courses.push({ ...course!, id, slug: `more-${id}` })
+    }
+    const { until, letThrough } = gate()
+    platform.answer(courseSettings, { until })
+    await Data().bootstrap(address())
+    expect(platform.requestsTo(courseSettings).length).toBeLessThanOrEqual(6)
+    letThrough()
+    await expect.poll(() => courseOf('more-949').settings).toBeDefined()
   })
 
   it('who runs the hub is at home in every course', async () => {

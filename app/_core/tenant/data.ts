@@ -51,31 +51,40 @@ export const Data = service('Data', () => {
     throw { error: 'HUB_IS_NOT_DEFINED' }
   }
 
+  /** Whoever asks for the same while it is being read gets the same answer. */
+  function ask(params: TenantParams): Promise<Tenant> {
+    const asked = [...Object.values(params), Authentication().getToken()].join()
+    if (question === asked && Date.now() - askedAt < patience) return latest
+
+    question = asked
+    askedAt = Date.now()
+    latest = read(params)
+    const forget = () => {
+      if (question === asked) question = undefined
+    }
+    latest.then(forget, forget)
+    return latest
+  }
+
   const self = {
     /**
-     * Reads the tenant. Whoever asks while it is being read gets the same answer. The parameters are
-     * those of the current screen unless others are given, and get the language that is chosen.
+     * Reads the tenant. The parameters are those of the current screen unless others are given, and get
+     * the language that is chosen.
      */
     async bootstrap(params: Partial<TenantParams> = { ...router.globals.params }): Promise<Tenant> {
       await Authentication().isRefreshing()
       if (!params.hubsSlug) throw { error: 'HUB_IS_NOT_DEFINED' }
 
       I18n().setLocalStorageKey(`cavora-${params.hubsSlug}-i18n-default-language`)
-      params.countriesSlug ||= 'ww'
-      params.languagesSlug = await I18n().getLanguage()
-
-      const { hubsSlug, countriesSlug, languagesSlug } = params
-      const asked = [hubsSlug, countriesSlug, languagesSlug, Authentication().getToken()].join()
-      if (question === asked && Date.now() - askedAt < patience) return latest
-
-      question = asked
-      askedAt = Date.now()
-      latest = read({ hubsSlug, countriesSlug, languagesSlug })
-      const forget = () => {
-        if (question === asked) question = undefined
-      }
-      latest.then(forget, forget)
-      return latest
+      const { hubsSlug } = params
+      const countriesSlug = params.countriesSlug || 'ww'
+      const readIn = (languagesSlug: string) => ask({ hubsSlug, countriesSlug, languagesSlug })
+      // The profile names the language, most times that of the last start: the hub is read beside it.
+      const expected = I18n().expectLanguage()
+      const reading = expected ? readIn(expected) : undefined
+      const languagesSlug = await I18n().getLanguage(reading)
+      Object.assign(params, { countriesSlug, languagesSlug })
+      return reading && languagesSlug === expected ? reading : readIn(languagesSlug)
     },
 
     /** For whoever knows of a change at the service: a reading under way may have begun before it. */

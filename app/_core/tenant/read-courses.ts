@@ -1,6 +1,5 @@
 import { DATA_PRELOAD } from '../config/data-preload'
 import { Countdown } from '../countdown/countdown'
-import { OC_Course } from '../data/cavora-v1'
 import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
@@ -14,16 +13,22 @@ import type { Hub } from './hub'
 import { courseName } from './names'
 import { foldSettings, type Settings } from './settings'
 
+/** So many requests at once: a hub can have hundreds of courses, and those of the user wait for these. */
+const groupSize = 6
+
 /** Reads the hub's courses. What is told of each by itself arrives later, in its own time. */
 export async function readCourses(
   hub: Hub,
+  asked: Promise<Course[]>,
   hubSettings: Promise<Settings>,
   reading: Lifetime,
 ): Promise<Course[]> {
-  const all = await OC_Course.findAll()
+  const all = await asked
   scope.allCoursesAreDummy = all.every(({ isDummy }) => isDummy)
 
   const courses = all.filter(({ slug }) => slug)
+  const soon: Read[] = []
+  const later: Read[] = []
   for (const course of courses) {
     Countdown().init(course.slug, course.expirationDate)
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
@@ -31,10 +36,28 @@ export async function readCourses(
     }
     // No setting hides a course from those who work in it.
     if (hasCourseRole(course)) course.isVisible = Boolean(course.visible)
-    void readSettings(hub, course, hubSettings, reading)
-    if (Authentication().getToken()) void readTimeExtensions(hub, course, reading)
+
+    // A first screen tells who may join a course, and how one that expires goes on.
+    const expires = Boolean(course.expirationDate)
+    const isAskedFirst = expires || !hasCourseRole(course)
+    const queue = (isFirst: boolean) => (isFirst ? soon : later)
+    queue(isAskedFirst).push(() => readSettings(hub, course, hubSettings, reading))
+    if (Authentication().getToken()) {
+      queue(expires).push(() => readTimeExtensions(hub, course))
+    }
   }
+  void readInGroups(soon, reading)
+    .then(firstContent)
+    .then(() => readInGroups(later, reading))
   return courses
+}
+
+type Read = () => Promise<void>
+
+async function readInGroups(reads: Read[], reading: Lifetime) {
+  for (let begin = 0; begin < reads.length && !reading.isOver; begin += groupSize) {
+    await Promise.all(reads.slice(begin, begin + groupSize).map((read) => read()))
+  }
 }
 
 async function readSettings(
@@ -57,10 +80,7 @@ const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
   Boolean(hideInviteOnlyCourses && course.settings?.invitedOnly) &&
   !(hasCourseRole(course) || course.invitationDate)
 
-async function readTimeExtensions(hub: Hub, course: Course, reading: Lifetime) {
-  // A hub can have dozens of courses, and only one that expires tells of its requests on a first screen.
-  if (!course.expirationDate) await firstContent()
-  if (reading.isOver) return
+async function readTimeExtensions(hub: Hub, course: Course) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
   const requests = await HubsCoursesTimeExtension.query(keys).catch(() => undefined)
   course.hasRequestedTimeExtension = !!requests?.some(({ status }) => status === 'PENDING')

@@ -1,6 +1,5 @@
 import { DATA_PRELOAD } from '../config/data-preload'
 import { OC_Instance } from '../data/cavora-v1'
-import { HubsSettings } from '../data/cavora-v2'
 import { answerOf } from '../http/answer-of'
 import { tenantHeaders } from '../http/tenant-headers'
 import { announce } from '../kernel/events'
@@ -12,7 +11,7 @@ import { showBrand } from './brand'
 import type { Hub } from './hub'
 import { decideLandingState } from './landing-state'
 import { hubName } from './names'
-import { foldSettings, type Settings } from './settings'
+import { foldSettings, type Setting, type Settings } from './settings'
 
 /** The hub that the tenant headers name. */
 export async function readHub(): Promise<Hub> {
@@ -39,8 +38,12 @@ export function showHub(hub: Hub): Hub {
 }
 
 /** Reads the hub's switches and follows them, also when they come late. Until then those count that are known. */
-export async function readHubSettings(hub: Hub, reading: Lifetime): Promise<Settings> {
-  const following = HubsSettings.query({ hubsSlug: hub.slug }).then((pairs) => {
+export async function readHubSettings(
+  hub: Hub,
+  asked: Promise<Setting[]>,
+  reading: Lifetime,
+): Promise<Settings> {
+  const following = asked.then((pairs) => {
     if (reading.isOver) return
     hub.settings = foldSettings(pairs, hub.settings)
     followSettings(hub.settings)

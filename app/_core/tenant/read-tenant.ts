@@ -1,4 +1,5 @@
-import { clearRecordStore, OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
+import { clearRecordStore, OC_Course, OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
+import { HubsSettings } from '../data/cavora-v2'
 import { answerOf } from '../http/answer-of'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { I18n } from '../i18n/i18n'
@@ -41,24 +42,34 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
     'X-ORVN-Language': params.languagesSlug,
   })
   clearRecordStore()
+  // Most times the hub is found where the last start has left it. For a member, all that its first screen
+  // waits for is asked beside it.
+  const place = JSON.stringify(tenantHeaders)
+  const isMember = Boolean(Authentication().getToken())
+  let asked = isMember ? askOfHub(params.hubsSlug) : undefined
   const found = await readHub()
   reading.signal.throwIfAborted()
 
   const hub = showHub(found)
+  if (place !== JSON.stringify(tenantHeaders)) {
+    clearRecordStore()
+    asked = undefined
+  }
   // The first screen of a visitor needs no more: the rest is read once it has been drawn.
-  if (!Authentication().getToken()) await afterDrawing()
-  const settings = readHubSettings(hub, reading)
+  if (!isMember) await afterDrawing()
+  const { pairs, list, ...others } = asked ?? askOfHub(hub.slug)
+  const settings = readHubSettings(hub, pairs, reading)
   const [availableLanguages, courses, languages, regions] = await Promise.all([
     OC_IN_RE_Language.findAll({
       instanceRegionId: 'public',
       instanceId: hub.id,
       country: hub.country ?? scope.country,
     }),
-    readCourses(hub, settings, reading),
-    answerOf(I18n().getLanguages()),
-    answerOf(OC_IN_Region.findAll()),
+    readCourses(hub, list, settings, reading),
+    answerOf(others.languages),
+    answerOf(others.regions),
     settings,
-    answerOf(NetworkService().checkPermissions(hub.slug, true)),
+    answerOf(others.networks),
   ])
   reading.signal.throwIfAborted()
 
@@ -73,6 +84,20 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   scope.initializatedAt = new Date()
   announce('bootstrap:completed')
   return tenant
+}
+
+/** What can be asked of a hub by its name alone. */
+function askOfHub(hubsSlug: string) {
+  const asked = {
+    pairs: HubsSettings.query({ hubsSlug }),
+    list: OC_Course.findAll(),
+    languages: I18n().getLanguages(),
+    regions: OC_IN_Region.findAll(),
+    networks: NetworkService().checkPermissions(hubsSlug, true),
+  }
+  // Without the hub, nobody looks at them any more.
+  for (const answer of Object.values(asked)) answer.catch(() => undefined)
+  return asked
 }
 
 export function showTenant({ hub, courses, ...tenant }: Tenant) {

@@ -7,7 +7,8 @@ import { Layers } from './layers'
  * begins the new one at its title.
  */
 export function useTitleFocus(screens: Readonly<ShallowRef<HTMLElement | null>>) {
-  watch(currentScreen, async () => {
+  watch(currentScreen, async (_, before) => {
+    if (!before.name) return
     await nextTick()
     if (Layers().isCovered() || screens.value?.contains(document.activeElement)) return
     const titles = [...(screens.value?.querySelectorAll('h1') ?? [])]

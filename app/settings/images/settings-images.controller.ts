@@ -21,9 +21,6 @@ import { useImageSelection } from './image-selection'
 
 const { imageTypeAvatar, events, eventSettingsImageSaved } = SETTINGS_CONSTANTS
 
-/** To make a PNG of a photo takes seconds: that is left to the upload, and a crop does without. */
-const asTaken = { encodingType: undefined }
-
 export function SettingsImageController() {
   useScreenTitle('SETTINGS.IMAGE.AVATAR.TITLE')
   const session = currentSession()
@@ -87,8 +84,8 @@ export function SettingsImageController() {
     isImageTypeAvatar,
     getImageUri: () => shown.value,
     getViewTitle: () => `${texts}.TITLE`,
-    getPictureCamera: () => choose(() => AppCamera().getPictureCamera('user', asTaken)),
-    getPictureGallery: () => choose(() => AppCamera().getPictureGallery(asTaken)),
+    getPictureCamera: () => choose(() => AppCamera().getPictureCamera('user')),
+    getPictureGallery: () => choose(AppCamera().getPictureGallery),
     openCropImage,
     submit,
   }

@@ -1,6 +1,6 @@
 import { reactive, ref, type ShallowRef, watch } from 'vue'
 import { type WayName, ways } from '@/_components/media/extras-menu/ways'
-import type { ChatMessage, Id } from '@/_core/chat/chat-records'
+import type { Id } from '@/_core/chat/chat-records'
 import { buildFileObject, type FileObject } from '@/_core/files/file-object'
 import { FILES_CONSTANTS } from '@/_core/files/files-constants'
 import { currentSession } from '@/_core/session/session-lifetime'
@@ -25,23 +25,16 @@ export function ChatRoomComponentController(
 ) {
   const session = currentSession()
   const isAttaching = ref(false)
-  const { scrollToEnd, ...scroll } = useMessageScroll(area, loadOlder)
-  const { room, shown } = useRoom(roomId, ({ you }) => you || scrollToEnd())
-  const text = useMessageText(room, shown, scrollToEnd)
+  const { scrollToEnd, keepPlace, ...scroll } = useMessageScroll(area, loadOlder)
+  const room = useRoom(roomId, ({ you }) => you || scrollToEnd())
+  const text = useMessageText(room, scrollToEnd)
 
   function loadOlder() {
     if (room.value?.hasHistory && !room.value.isLoading) room.value.history()
   }
+  watch(() => room.value && room.value.earlier.length + room.value.messages.length, keepPlace)
   // A page that does not fill the area leaves nothing to scroll.
-  watch(() => shown.value?.messages[0], scroll.lookForTop)
-
-  // A file message that went into a dead connection: never confirmed, and not in the history either.
-  watch(shown, (now, before) => {
-    if (!now || now.roomId !== before?.roomId) return
-    const isLost = ({ token, file }: ChatMessage) =>
-      !token && file && !now.messages.some((stored) => stored.file === file)
-    if (before.messages.some(isLost)) FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')
-  })
+  watch(() => room.value?.messages[0], scroll.lookForTop)
 
   function upload(file: FileObject) {
     // The chooser may have stood open for long.
@@ -68,7 +61,7 @@ export function ChatRoomComponentController(
     ...text,
     ...voice,
     ...voiceSeek,
-    shown,
+    room,
     isAttaching,
     getRoomName: () => room.value?.name,
     write: (typed: string) => void (text.message.value = typed),

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { effectScope, shallowRef } from 'vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { writeAs } from '../../../../platform/realtime/chat'
 import { Chat } from '@/_core/chat/chat'
 import { listed, useChat, withAmira } from '@/_core/chat/chat.testing'
 import { AppAudio } from '@/_core/device/app-audio'
@@ -41,12 +42,14 @@ it.each([
 
 it('does not hand back a text that was stored, though the reply was lost', async () => {
   const { vm } = openRoom()
-  vm.write('Arrived')
+  platform.broker.hold('/app/chat_messages')
+  vm.write('Arrived ')
   vm.publish()
   Chat().context('SOCIAL', [])
+  writeAs(platform, 41, 43, 'Arrived')
   await listed()
-  await expect.poll(() => vm.shown).toBe(withAmira())
-  expect([vm.shown!.messages.at(-1)!.message, vm.message]).toEqual(['Arrived', ''])
+  await expect.poll(() => vm.room!.hasHistory).toBe(true)
+  expect([vm.room!.messages.at(-1)!.message, vm.message]).toEqual(['Arrived', ''])
 })
 
 it('tells of a file message that the broker never got', async () => {
@@ -54,13 +57,13 @@ it('tells of a file message that the broker never got', async () => {
   Files.replace({ upload: async () => [{ id: 9511, type: 'OTHER' }] })
   const { vm } = openRoom()
   platform.broker.hold('/app/chat_messages')
-  vm.shown!.upload(buildFileObject(new File(['words'], 'Rota.pdf')))
+  vm.room!.upload(buildFileObject(new File(['words'], 'Rota.pdf')))
   await expect.poll(() => platform.requestsTo('SEND /app/chat_messages')).toHaveLength(1)
 
   await Chat().connect(true)
   await listed()
   await expect.poll(() => error).toHaveBeenCalledOnce()
-  expect(vm.shown!.messages).toHaveLength(2)
+  expect(vm.room!.messages).toHaveLength(2)
 })
 
 it('comes back after a wipe also when it is in no listing', async () => {
@@ -69,11 +72,11 @@ it('comes back after a wipe also when it is in no listing', async () => {
   platform.records.chat.rooms.pop()
   Chat().context('SOCIAL', [])
   await listed()
-  await expect.poll(() => vm.shown === Chat().get('room-41-45')).toBe(true)
+  await expect.poll(() => vm.room === Chat().get('room-41-45')).toBe(true)
 
-  expect(vm.shown!.isNotifiable).toBe(false)
+  expect(vm.room!.isNotifiable).toBe(false)
   close()
-  expect(vm.shown!.isNotifiable).toBe(true)
+  expect(vm.room!.isNotifiable).toBe(true)
 })
 
 type Room = ReturnType<typeof openRoom>

@@ -1,4 +1,4 @@
-import type { ShallowRef } from 'vue'
+import { nextTick, type ShallowRef } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
@@ -26,6 +26,18 @@ export function useMessageScroll(
         area.value.scrollTo({ top: 0, behavior: 'smooth' })
         await pause(scrollStep)
       }
+    },
+
+    /**
+     * Before messages come in. Those that stand below a reader would push up what they read, and not
+     * every phone's browser sees to that.
+     */
+    async keepPlace() {
+      const oldest = area.value?.querySelector('li')
+      if (!oldest || area.value!.scrollTop > -1) return
+      const { top } = oldest.getBoundingClientRect()
+      await nextTick()
+      if (oldest.isConnected) area.value!.scrollTop += oldest.getBoundingClientRect().top - top
     },
 
     /** The user scrolls for themselves. */

@@ -1,41 +1,36 @@
-import { shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { Chat } from '@/_core/chat/chat'
 import type { ChatMessage, Id } from '@/_core/chat/chat-records'
 import type { ChatConversation } from '@/_core/chat/conversation'
+import { isSameId } from '@/_core/kernel/ids'
 
-/**
- * Keeps a room alive across the wipes of the chat: each new record of it is listened to and read.
- * `room` is the newest that there has been; `shown` stays the one before until that has its history.
- */
+/** The conversation of a room, listened to and read. It stays while the chat lists its rooms anew. */
 export function useRoom(roomId: () => Id, onMessage: (message: ChatMessage) => void) {
   const chat = Chat()
-  const room = shallowRef<ChatConversation>()
-  const shown = shallowRef<ChatConversation>()
-
-  watch(roomId, () => (room.value = shown.value = undefined), { flush: 'sync' })
+  const room = computed<ChatConversation | undefined>(
+    (last) => chat.get(roomId()) ?? (isSameId(last?.roomId, roomId()) ? last : undefined),
+  )
 
   watch(
-    () => chat.get(roomId()),
-    (held, _, onCleanup) => {
-      if (!held) return
-      room.value = held
-      chat.disableNotifications(held.roomId)
-      const unsubscribe = held.subscribe(onMessage)
+    room,
+    (shown, _, onCleanup) => {
+      if (!shown) return
+      chat.disableNotifications(shown.roomId)
+      const unsubscribe = shown.subscribe(onMessage)
       onCleanup(() => {
         unsubscribe()
-        chat.enableNotifications(held.roomId)
+        chat.enableNotifications(shown.roomId)
       })
-
-      if (held.hasHistory || !shown.value) shown.value = held
-      if (!held.hasHistory) held.history(() => room.value === held && (shown.value = held))
     },
     { immediate: true },
   )
 
-  // A room in which nothing has been said may be in no listing.
-  watch(chat.isListed, (isListed) => {
-    if (isListed && !chat.get(roomId())) chat.create(room.value?.roster.id)
-  })
+  // Also when the chat has listed it anew: something may have been said meanwhile.
+  watch(
+    () => chat.get(roomId())?.hasHistory === false,
+    (isUnread) => isUnread && room.value?.history(),
+    { immediate: true },
+  )
 
-  return { room, shown }
+  return room
 }

@@ -1,14 +1,16 @@
 import type { CourseStep } from '@/_core/data/records/course-step'
 import { scope } from '@/_core/kernel/scope'
 
-/** What kind of step it is, at a glance. */
-export const stepIcons: Record<CourseStep['type'], string> = {
+const icons: Record<string, string | undefined> = {
   CONTENT: 'fa-file-text-o',
   SURVEY: 'fa-pencil-square-o',
   EXAM: 'fa-check-square-o',
   MULTIPLE_CHOICE: 'fa-check-square-o',
   CERTIFICATE: 'fa-certificate',
 }
+
+/** What kind of step it is, at a glance. */
+export const stepIcon = ({ type }: Pick<CourseStep, 'type'>) => icons[type] ?? 'fa-file-o'
 
 export const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked && !unlocked
 

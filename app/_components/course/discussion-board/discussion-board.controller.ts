@@ -1,8 +1,8 @@
-import { ref } from 'vue'
 import { OC_CO_ST_TO_Argument, OC_CO_ST_Topic } from '@/_core/data/cavora-v1'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { useMessage } from './message'
-import { addSent, type Place, topicArguments } from './topic-arguments'
+import { type Place, topicArguments } from './topic-arguments'
+import { useSent } from './use-sent'
 
 export function DiscussionBoardController(place: Place) {
   const { topic } = place
@@ -12,11 +12,9 @@ export function DiscussionBoardController(place: Place) {
   OC_CO_ST_TO_Argument.ejectAll()
 
   const list = usePagedList(read)
-  const lastSent = ref<number>()
-  const newArgument = useMessage(`argument-${topic.id}`, async (body) => {
-    const sent = await send({ topic, body })
-    lastSent.value = sent?.id
-    await addSent(list, sent)
-  })
+  const { lastSent, addSent } = useSent(list)
+  const newArgument = useMessage(`argument-${topic.id}`, async (body) =>
+    addSent(await send({ topic, body }), body),
+  )
   return { list, lastSent, newArgument }
 }

@@ -54,11 +54,12 @@ it('keeps a message that could not be sent, also for the next time the board ope
 
 it.each(dialects)('shows a new message once at a service that %s', async (_, isTerse) => {
   platform.isTerse = isTerse
-  const { list, newArgument } = open(() => DiscussionBoardController(place))
+  const { list, lastSent, newArgument } = open(() => DiscussionBoardController(place))
   await list.loadMore()
-  newArgument.text = 'Good morning'
+  newArgument.text = 'Good morning '
   await newArgument.send()
-  expect(list.items.filter(({ body }) => body === 'Good morning')).toHaveLength(1)
+  const shown = list.items.filter(({ body }) => body?.trim() === 'Good morning')
+  expect(shown.map(({ id }) => id)).toEqual([lastSent.value])
 })
 
 it('counts the replies that are written and taken away', async () => {

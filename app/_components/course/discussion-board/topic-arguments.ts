@@ -1,7 +1,6 @@
 import { OC_CO_ST_TO_Argument } from '@/_core/data/cavora-v1'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import type { StepTopic, TopicArgument } from '@/_core/data/records/topic-argument'
-import type { PagedList } from '@/_core/paged-list/paged-list'
 import type { Course } from '@/_core/tenant/course'
 
 /** Where a board stands. */
@@ -9,13 +8,6 @@ export interface Place {
   topic: StepTopic
   step: OpenStep
   course: Course
-}
-
-/** Puts a message that was sent into its list. Where the service has not told it, that is read up to it. */
-export async function addSent(list: PagedList<TopicArgument>, sent: TopicArgument | undefined) {
-  if (sent) return void list.items.push(sent)
-  await list.refresh()
-  while (!list.hasEnded && !list.hasFailed) await list.loadMore()
 }
 
 /** The messages of one board, at the hub service. */

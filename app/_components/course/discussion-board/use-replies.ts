@@ -1,10 +1,11 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useMessage } from './message'
-import { addSent, type Place, topicArguments } from './topic-arguments'
+import { type Place, topicArguments } from './topic-arguments'
+import { useSent } from './use-sent'
 
 /** What others have answered to an argument, and the answer that the user writes. */
 export function useReplies(place: Place, argument: TopicArgument) {
@@ -19,12 +20,11 @@ export function useReplies(place: Place, argument: TopicArgument) {
     if (replies.hasFailed) FeedbackNotifications().error(failureText())
   }
 
-  const lastSent = ref<number>()
+  const { lastSent, addSent } = useSent(replies)
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
     const sent = await send({ topic: argument.topic ?? place.topic, parent: argument.id, body })
     argument.numberOfResponses = count() + 1
-    lastSent.value = sent?.id
-    await addSent(replies, sent)
+    await addSent(sent, body)
   })
 
   return {

@@ -63,7 +63,12 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
   async function issue() {
     isIssuing.value = true
     try {
-      await HubsCoursesStepsCertificate.create(keys).save()
+      const issuing = HubsCoursesStepsCertificate.create(keys).save()
+      await issuing.catch(async (failure) => {
+        // The receipt alone may have been lost: then the certificate is there.
+        const found = await HubsCoursesStepsCertificate.query(keys)
+        if (found.length === 0) throw failure
+      })
     } catch {
       isIssuing.value = false
       FeedbackNotifications().error('FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE')

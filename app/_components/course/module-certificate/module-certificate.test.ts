@@ -64,6 +64,19 @@ it('lets the learner try again after a failure', async () => {
   expect(hasFailed.value).toBe(false)
 })
 
+it('is issued when only the receipt was lost, and may have no number yet', async () => {
+  const { isLoading, certificate, issue } = open()
+  await expect.poll(() => isLoading.value).toBe(false)
+  platform.answer(`POST ${request}`, { status: 500 })
+  platform.answer(`GET ${request}`, { status: 200, body: [{ fileId: 9502 }] })
+  platform.answer(`GET ${request}`, { status: 200, body: [{ issuedAt: '2026-03-02' }], times: 2 })
+  const issuing = issue()
+  await endPause()
+  await issuing
+  expect(certificate.value?.fileId).toBe(9502)
+  expect(shownBanners()).toEqual(['FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED'])
+})
+
 it('can be issued where the service knows of none', async () => {
   platform.answer(`GET ${request}`, { status: 200, body: [], times: 1 })
   const { isLoading, hasFailed } = open()

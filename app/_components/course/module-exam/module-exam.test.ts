@@ -1,13 +1,16 @@
 // @vitest-environment jsdom
 import { effectScope } from 'vue'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
+import { listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { usePlatform } from '../../../../platform/for-unit-tests'
+import { gate } from '../../../../platform/requests'
 import { isWaiting } from './attempts'
 import { ModuleExam } from './module-exam'
 
@@ -21,6 +24,7 @@ let screen = effectScope()
 async function open(stepId: number, role?: object) {
   screen.stop()
   platform.restartApp()
+  OC_CO_Step.ejectAll()
   screen = effectScope()
   const course = platform.records.courses.find(({ slug }) => slug === 'first-aid')!
   const step = (await HubsCourseSteps.get({
@@ -73,15 +77,12 @@ it('stays with an answer that did not arrive, and still has it after a restart',
 it('puts a file with the answer for which it was chosen', async () => {
   const exam = await open(1209)
   const [, ward, plan] = exam.run!.answers
-  let arrive!: () => void
-  Files.replace({
-    ...Files(),
-    upload: () => new Promise((resolve) => (arrive = () => resolve([{ id: 9100 }] as never))),
-  })
+  const { until, letThrough } = gate()
+  Files.replace({ ...Files(), upload: () => until.then(() => [{ id: 9100 }] as never) })
   exam.show('EXECUTION', ward)
   const upload = exam.upload(ward!, new File(['x'], 'bag.JPG'))
   exam.show('EXECUTION', plan)
-  arrive()
+  letThrough()
   await upload
   expect([ward!.ids, plan!.ids]).toEqual([[9100], []])
 })
@@ -125,6 +126,23 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   expect(reload).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(4000)
   expect(reload).toHaveBeenCalledWith('app.course.classroom')
+})
+
+it.each([
+  ['opened its steps long ago', [1208], 0],
+  ['may have opened them since the list was read', [], 1],
+])('has the steps read anew only for a score that %s', async (_, unlocked, times) => {
+  platform.records.progress.find(({ personId }) => personId === 41)!.unlocked = unlocked
+  for (const id of [798, 799]) {
+    const scored = { id, stepId: 1207, personId: 41, status: 'FINISHED', submissions: [] }
+    platform.records.exams.push(scored as never)
+  }
+  const hear = vi.fn()
+  onTestFinished(listen('exam:evaluated', hear))
+  await open(1207)
+  await OC_CO_Step.findAll({ courseId: 12 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(hear).toHaveBeenCalledTimes(times)
 })
 
 async function answerAll(exam: ModuleExam) {

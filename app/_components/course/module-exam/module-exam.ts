@@ -10,7 +10,7 @@ import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { type Answer, isAnswered, summary } from './answers'
-import { chooseRun, type ExamRun, isWaiting } from './attempts'
+import { chooseRun, type ExamRun, isWaiting, lastFinished } from './attempts'
 import { createExamDialogs } from './dialogs'
 import { useExamDrafts } from './drafts'
 import { watchEvaluation } from './evaluation'
@@ -18,7 +18,7 @@ import { HandedIn } from './handed-in'
 import { type FootControl, isDisabled, type Phase } from './phases'
 import { readExam } from './read-exam'
 import { examRequests } from './requests'
-import type { StatedRule } from './unlock-rules'
+import { renewOldLocks, type StatedRule } from './unlock-rules'
 import { folderOf, uploadTo } from './upload'
 
 export type ExamTab = 'EVALUATION_TOPICS' | 'EVALUATION_RULES' | 'RESULTS'
@@ -66,16 +66,20 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const start = () =>
     work(async () => {
       Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
-      state.runs.forEach(note)
       state.run = chooseRun(state.runs)
       showStart()
-      if (state.run && isWaiting(state.run.examInstance.status)) waitForScore(state.run)
+      const waiting = state.runs.filter(({ examInstance }) => isWaiting(examInstance.status))
+      waiting.forEach(handOver)
+      if (state.run && waiting.includes(state.run)) waitForScore(state.run)
+      if (lastFinished(state.runs)) void renewOldLocks(state.rules, course.id)
     })
 
-  const note = ({ examInstance }: ExamRun) => handedIn.note(examInstance, requests.readAttempt)
+  /** Its score is looked for wherever the learner goes. */
+  const handOver = ({ examInstance }: ExamRun) =>
+    handedIn.add(examInstance.id, requests.readAttempt)
 
   const waitForScore = ({ examInstance }: ExamRun) =>
-    void watchEvaluation(() => handedIn.isFinished(examInstance.id), dialogs.whenClosed, life)
+    void watchEvaluation(() => handedIn.hasScore(examInstance.id), dialogs.whenClosed, life)
 
   function show(phase: Phase, answer?: Answer) {
     state.phase = phase
@@ -104,7 +108,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     })
     examInstance.status = 'WAIT_EVALUATION'
     step.canProceed = true
-    note(run)
+    handOver(run)
     waitForScore(run)
   }
 

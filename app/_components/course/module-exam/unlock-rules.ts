@@ -1,7 +1,23 @@
+import { OC_CO_Step } from '@/_core/data/cavora-v1'
+import { arrayFromObject } from '@/_core/data/collection-manipulation'
 import type { StepUnlockRule } from '@/_core/data/records/exam'
+import { announce } from '@/_core/kernel/events'
+import { isSameId } from '@/_core/kernel/ids'
+import { isLocked } from '../cavora-step-list-item/step-signs'
 
 /** A rule that says when it applies; any other one tells a learner nothing. */
 export type StatedRule = StepUnlockRule & { type: string; operator: string; expectedValue: number }
 
 export const isStated = (rule: StepUnlockRule): rule is StatedRule =>
   Boolean(rule.type && rule.operator) && typeof rule.expectedValue === 'number'
+
+/** The list of steps can be older than a score: then it still locks what that may have opened. */
+export async function renewOldLocks(rules: StatedRule[], courseId: number) {
+  const opened = rules.flatMap(({ lockedSteps }) => lockedSteps ?? [])
+  if (opened.length === 0) return
+  const steps = arrayFromObject(await OC_CO_Step.findAll({ courseId }).catch(() => []))
+  const isOld = steps.some(
+    (step) => isLocked(step) && opened.some(({ id }) => isSameId(id, step.id)),
+  )
+  if (isOld) announce('exam:evaluated')
+}

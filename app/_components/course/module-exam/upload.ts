@@ -1,5 +1,6 @@
 import { markRaw } from 'vue'
 import type { ExamQuestion } from '@/_core/data/records/exam'
+import { encoded } from '@/_core/files/encode-picture'
 import { extensionOf } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
 import { folderPath } from '@/_core/files/folder-path'
@@ -28,17 +29,21 @@ export const folderOf = (...names: string[]) =>
   folderPath('Cavora', ...names.map((name) => stripTags(name)))
 
 /** Stores a file for the answer for which it was chosen, whatever the learner opens meanwhile. */
-export async function uploadTo(answer: Answer, file: File, filesPath: string, owner: Lifetime) {
-  if (allowedExtensions(answer.question)?.includes(extensionOf(file.name)) === false) {
-    return FeedbackNotifications().warning('EX_QUESTION_FILE_NOT_ALLOWED')
-  }
+export async function uploadTo(answer: Answer, chosen: File, filesPath: string, owner: Lifetime) {
   const life = createLifetime(owner)
   const timeout = new AbortController()
   life.onEnd(() => timeout.abort())
-  answer.upload = { file: markRaw(file), percent: 0, hasFailed: false, cancel: life.end }
+  const { upload: before } = answer
+  answer.upload = { file: markRaw(chosen), percent: 0, hasFailed: false, cancel: life.end }
   const { upload } = answer
 
   try {
+    // Only then does a photo have the extension that it is stored with.
+    const file = await encoded(chosen, timeout.signal)
+    if (allowedExtensions(answer.question)?.includes(extensionOf(file.name)) === false) {
+      answer.upload = before
+      return FeedbackNotifications().warning('EX_QUESTION_FILE_NOT_ALLOWED')
+    }
     const records = await Files().upload(
       { ...Files().buildFileObject(file), filesPath, timeout },
       (percent) => (upload.percent = percent),

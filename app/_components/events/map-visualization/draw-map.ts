@@ -13,6 +13,7 @@ import 'leaflet/dist/leaflet.css'
 import { nextTick } from 'vue'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { translate } from '@/_core/i18n/translate'
+import { blankPicture } from '@/_core/ui/missing-picture'
 import type { MapModel, MapPlace } from './map-visualization.controller'
 
 const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, longitude]
@@ -40,7 +41,8 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
     zoomControl: false,
   })
   const { tiles, key } = ENVIRONMENT.maps
-  tileLayer(tiles.replace('{key}', encodeURIComponent(key))).addTo(world)
+  const address = tiles.replace('{key}', encodeURIComponent(key))
+  tileLayer(address, { errorTileUrl: blankPicture }).addTo(world)
   const titles = { zoomInTitle: translate('MAP.ZOOM_IN'), zoomOutTitle: translate('MAP.ZOOM_OUT') }
   control.zoom({ position: 'bottomleft', ...titles }).addTo(world)
 

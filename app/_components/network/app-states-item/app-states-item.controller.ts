@@ -1,11 +1,12 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { AppStateLink } from '@/_core/data/records/app-state-link'
 import { translate } from '@/_core/i18n/translate'
-import { isRecord } from '@/_core/kernel/fields'
+import { isRecord, pickFields } from '@/_core/kernel/fields'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { stripTags } from '@/_core/markup/strip-tags'
 import { router } from '@/_core/navigation/router'
+import { APP_STATES } from '../app-states/app-states-constants'
 import { AppStatesService } from '../app-states/app-states-service'
 import { firstValue } from '../app-states/first-value'
 import { linkPicture } from './link-picture'
@@ -58,14 +59,7 @@ export function AppStatesItemController(item: () => AppStateLink) {
       const type = translate(String(firstValue(link.value, ['type', 'data.type']) ?? ''))
       return isRecord(data) && data.course ? `${translate('COURSE')} - ${type}` : type
     }),
-    /** Absent where the link names no screen that can be opened. */
-    target: computed(() => {
-      const { name, params } = link.value ?? {}
-      if (typeof name !== 'string' || !isScreen(name)) return undefined
-      const known = isRecord(params) ? params : undefined
-      // There is no address while a parameter is missing.
-      return router.stateService.href(name, known) ? { to: name, params: known } : undefined
-    }),
+    target: computed(() => link.value && targetOf(link.value)),
   })
 }
 
@@ -78,10 +72,19 @@ async function complete(stored: AppStateLink) {
     .catch(() => undefined)
 }
 
-/** By its whole name: the router takes ".read" and "^" for ways from another state, and throws. */
-function isScreen(name: string) {
-  const state = name.startsWith('app.') && router.stateRegistry.get(name)
-  return !!state && !state.abstract
+/**
+ * The screen that a link opens, if it can. Whoever wrote it may have put in anything: another hub, or a
+ * screen that signs somebody in. So only what can be linked to opens, by the parameters of its own.
+ */
+function targetOf({ name, params }: AppStateLink) {
+  const target = Object.values(APP_STATES.actions.state).find((one) => one.name === name)
+  if (!target) return undefined
+  const outputs = target.params.map(({ output }) => output)
+  const known = pickFields(params ?? {}, (param) => outputs.includes(param))
+  // There is no address while a parameter is missing.
+  return router.stateService.href(target.name, known)
+    ? { to: target.name, params: known }
+    : undefined
 }
 
 const shorten = (text: string) =>

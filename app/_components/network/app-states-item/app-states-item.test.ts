@@ -12,9 +12,9 @@ import { linkPicture } from './link-picture'
 
 const platform = usePlatform()
 declareScreens([
-  { name: 'app', abstract: true },
-  { name: 'app.news', abstract: true },
+  { name: 'app', abstract: true, url: '/:hubsSlug?doBootstrap', params: { hubsSlug: 'demo' } },
   { name: 'app.pages', url: '/:pagePath' },
+  { name: 'app.signIn', url: '/sign-in?code' },
 ])
 
 beforeEach(async () => {
@@ -34,15 +34,18 @@ it.each([
   expect(show({ data }).description).toBe(description)
 })
 
+const faq = { pagePath: 'faq' }
+
 it.each([
-  ['app.pages', { pagePath: 'faq' }, true],
-  ['app.pages', {}, false],
-  ['app.gone', {}, false],
-  ['app.news', {}, false],
-  ['^', {}, false],
-  [undefined, {}, false],
-])('opens the screen %s with %j: %s', (name, params, opens) => {
-  expect(Boolean(show({ name, params, data: {} }).target)).toBe(opens)
+  ['app.pages', faq, faq],
+  ['app.pages', { ...faq, hubsSlug: 'other', doBootstrap: true, '#': 'access_token=1' }, faq],
+  ['app.pages', {}, undefined],
+  ['app.signIn', { code: '1' }, undefined],
+  ['app.library.list', { filesId: 7 }, undefined],
+  ['^', {}, undefined],
+  [undefined, {}, undefined],
+])('leads to %s with %j as %j', (name, params, known) => {
+  expect(show({ name, params, data: {} }).target?.params).toEqual(known)
 })
 
 it('shows a link without its content once the hub has found that', async () => {

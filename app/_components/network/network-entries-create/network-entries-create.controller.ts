@@ -5,6 +5,7 @@ import type { NetworkEntry } from '@/_core/data/social/types'
 import type { Id } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
+import { afterChange } from '@/_core/navigation/after-change'
 import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { leave } from './leave'
@@ -53,9 +54,11 @@ export function NetworkEntriesCreateDirectiveController(
   async function loadRepost() {
     const found = await network.value?.loadThread(token).catch(() => undefined)
     if (lifetime.isOver) return
-    if (!found) return FeedbackNotifications().error('FEEDBACK_SOCIAL_NETWORK_FAIL_LOADING_POST')
     repost.value = found
-    await nextTick(view.focus)
+    if (found) return nextTick(view.focus)
+
+    FeedbackNotifications().error('FEEDBACK_SOCIAL_NETWORK_FAIL_LOADING_POST')
+    await afterChange(() => lifetime.isOver || leave(redirectState, { reload: false }))
   }
   if (mode === 'repost') void loadRepost()
 

@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { HubsCourses, HubsParticipantsCourses } from '@/_core/data/cavora-v2'
 import { scope } from '@/_core/kernel/scope'
+import { CoursesEnrollmentsController } from './courses-enrollments.controller'
 import { readInvitableCourses } from './enrollments'
 
 const course = (id: number) => ({ id, slug: `course-${id}` })
@@ -17,4 +19,13 @@ it('offers no course whose enrolment stands on a later page', async () => {
     inPages([enrollment(1)], [enrollment(3)]),
   )
   expect(await readInvitableCourses({ id: 7 })).toEqual([2, 4].map(course))
+})
+
+it.each([
+  ['HUB_PARTICIPANT', false],
+  ['COURSE_PARTICIPANT', true],
+])('lets a manager with %s invite to a course: %s', (permission, mayInvite) => {
+  Object.assign(scope, { courses: [course(1)], permissions: [permission] })
+  const vm = effectScope().run(() => CoursesEnrollmentsController(() => ({ id: 7 })))!
+  expect(vm.canInvite()).toBe(mayInvite)
 })

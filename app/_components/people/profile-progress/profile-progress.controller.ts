@@ -1,10 +1,11 @@
 import { type Ref, shallowRef, watch } from 'vue'
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
 import { listen } from '@/_core/kernel/events'
+import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { deviceStorage } from '@/_core/kernel/storage'
-import { Profile } from '@/_core/profile/profile'
+import { Profile, type UserProfile } from '@/_core/profile/profile'
 import { type Completeness, measure } from './completeness'
 
 const displayWindow = 15 * 24 * 3600 * 1000
@@ -33,12 +34,17 @@ export function ProfileProgressController(
       .clearCache(id)
       .get(id)
       .catch(() => undefined)
-    if (current.isOver || !profile) return
+    if (!current.isOver && profile) show(profile)
+  }
+
+  function show(profile: UserProfile) {
     completeness.value = measure(profile)
     if (completeness.value.percent === 100) showWidget.value = false
   }
 
   if (keepWindowOpen()) {
+    // What the start has read stands at once, and the newest takes its place.
+    if (scope.user && isSameId(scope.user.id, profileId())) show(scope.user)
     watch(profileId, load, { immediate: true })
     listen(SETTINGS_CONSTANTS.eventSettingsImageSaved, load)
   } else {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { effectScope } from 'vue'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { attachFiles } from '@/_components/media/extras-menu/attachments'
 import type { FileObject } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
@@ -16,7 +16,7 @@ beforeEach(startApp)
 
 function startApp() {
   resetServices()
-  FeedbackNotifications.replace({ warning })
+  FeedbackNotifications.replace({ warning, success() {}, error() {} })
   Files.replace({
     open: async () => [{ name: 'report', extension: '.pdf' } as FileObject],
     upload: () => new Promise((resolve) => (arrive = resolve as typeof arrive)),
@@ -45,4 +45,22 @@ it('goes on with an upload while the user is elsewhere, and tells of one that th
   startApp()
   expect(visit().uploads.value).toMatchObject([{ fileId: 55 }])
   expect(warning).toHaveBeenCalledWith('LIBRARY.UPLOADS.STOPPED')
+})
+
+it.each([
+  ['the one that is found in the end', [{ id: 501 }], [{ fileId: 55, folder: { id: 501 } }]],
+  ['none, when there is no such folder', [], undefined],
+])('saves a file of a folder into %s', async (_, found, saved) => {
+  const save = vi.fn(async () => [])
+  const readFolder = async () => found[0] as never
+  const library = { ...libraryOf({ hubsSlug: 'demo' }), readFolder, save }
+  const screen = effectScope()
+  onTestFinished(() => screen.stop())
+  // It could not be read when the screen opened.
+  const uploads = screen.run(() => useLibraryUploads(library, 'protocols', () => undefined))!
+  await attachFiles('DOCUMENT', uploads.uploads.value)
+  arrive([{ id: 55 }])
+  await expect.poll(() => uploads.uploads.value[0]?.isUploaded).toBe(true)
+  expect(await uploads.save()).toBe(saved !== undefined)
+  expect(save.mock.calls.flat()[0]).toEqual(saved && [expect.objectContaining(saved[0])])
 })

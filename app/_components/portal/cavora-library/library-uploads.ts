@@ -31,18 +31,27 @@ export function useLibraryUploads(
   const isSaving = ref(false)
   const hasTexts = ({ content }: AttachmentUpload) => !!(content?.title && content.description)
 
+  /** None is the top of the library: a file never goes there because its folder could not be read. */
+  async function findFolder() {
+    if (!path) return undefined
+    const found = folder() ?? (await library.readFolder(path))
+    if (!found) throw new Error(`There is no folder ${path}`)
+    return found
+  }
+
   /** Whether it has worked. */
   async function save() {
     isSaving.value = true
-    const items = uploads.value.map(({ content, fileId, type }): Partial<LibraryItem> => ({
-      content,
-      fileId,
-      fileType: type,
-      folder: folder(),
-      libraryFileType: 'FILE_BASED',
-      type: 'FILE',
-    }))
     try {
+      const folder = await findFolder()
+      const items = uploads.value.map(({ content, fileId, type }): Partial<LibraryItem> => ({
+        content,
+        fileId,
+        fileType: type,
+        folder,
+        libraryFileType: 'FILE_BASED',
+        type: 'FILE',
+      }))
       await library.save(items, path)
       drop()
       FeedbackNotifications().success('LIBRARY.FEEDBACK.FILE_SAVE_SUCCESS')

@@ -3,7 +3,8 @@ import type { ProgramExecution } from '@/_core/data/records/program'
 import { fileAddress } from '@/_core/http/file-address'
 import { Profile } from '@/_core/profile/profile'
 
-const noImage = 'assets/images/no_image.png'
+/** For a programme without a picture of its own. */
+export const noImage = 'assets/images/no_image.png'
 
 export function ProgramListItemController(program: () => ProgramExecution) {
   const profileId = ref<number>()
@@ -17,7 +18,7 @@ export function ProgramListItemController(program: () => ProgramExecution) {
   return {
     icon: computed(() => {
       const icon = program().project?.icon
-      return icon ? fileAddress(icon, { width: 52, height: 52, smart: true }) : noImage
+      return icon ? fileAddress(icon, { width: 52, height: 52, smart: true }) : undefined
     }),
     patientId,
     /** The id of the patient may come as a text. */

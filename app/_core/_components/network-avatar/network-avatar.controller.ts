@@ -8,6 +8,8 @@ export interface NetworkAvatarInputs {
   avatarId?: number
   /** A picture of the image host. */
   fileId?: number
+  /** The address of another picture of theirs. */
+  src?: string
   height?: number
   width?: number
 }
@@ -18,7 +20,8 @@ export function NetworkAvatarController(inputs: NetworkAvatarInputs) {
   const size = computed(() => ({ height: inputs.height || side, width: inputs.width || side }))
 
   const url = computed(() => {
-    const { avatarId = 0, fileId } = inputs
+    const { avatarId = 0, fileId, src } = inputs
+    if (src) return src
     const { height, width } = size.value
     const query = { format: 'thumbnail', height, smart: true, width }
     if (fileId && !avatarId) return imageAddress(fileId, query)

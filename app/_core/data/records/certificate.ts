@@ -3,10 +3,9 @@ import type { Course } from '../../tenant/course'
 import type { Hub } from '../../tenant/hub'
 import type { StepSummary } from './course-step'
 
-/** What a learner got for a course. The file follows a moment after the issue. */
-export type StepCertificate = {
+/** What a learner got for a course. The file, and all else, may follow a moment after the issue. */
+export type StepCertificate = Optional<{
   identifier: string
-} & Optional<{
   issuedAt: string
   fileId: number
 }>

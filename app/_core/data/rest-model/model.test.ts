@@ -160,9 +160,13 @@ describe('a record that arrives', () => {
   })
 
   it('has tags that know their hub, and a list for them when there are none', async () => {
-    service.answer.data = [{ id: 1, tags: [{ id: 3, slug: 'night', name: 'Night' }] }, { id: 2 }]
+    const tags = [{ id: 3, slug: 'night', name: 'Night' }, 'First aid']
+    service.answer.data = [{ id: 1, tags }, { id: 2 }]
     const [tagged, untagged] = await Hub.HubsNews.query(hub)
-    expect(tagged?.tags?.[0]).toMatchObject({ ...hub, hubsTagsSlug: 'night', name: 'Night' })
+    expect([...(tagged?.tags ?? [])]).toMatchObject([
+      { ...hub, hubsTagsSlug: 'night', name: 'Night' },
+      { ...hub, hubsTagsSlug: 'first-aid', name: 'First aid' },
+    ])
     expect(untagged?.tags).toHaveLength(0)
   })
 

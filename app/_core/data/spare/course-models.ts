@@ -2,12 +2,10 @@ import { hasFields } from '../../http/expectations'
 import { isRecord } from '../../kernel/fields'
 import type { Optional } from '../../kernel/optional'
 import { cavora } from '../cavora'
-import { HubsTags } from '../cavora-v2'
+import { map } from '../cavora-v2'
 import type { Article, HubEvent, Invitee } from '../records/article'
 
 /* News and events of a single course. They work as those of the hub, which are all that screens show. */
-
-const map = { tags: HubsTags.nested }
 
 export const HubsCoursesNews = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/news/{hubsCoursesNewsId}{?excludes,limit,page}',

@@ -1,0 +1,33 @@
+import { OC_CO_ST_Survey } from '@/_core/data/cavora-v1'
+import { HubsCourseSteps } from '@/_core/data/cavora-v2'
+import type { SurveyAnswer } from '@/_core/data/records/open-step'
+import type { Id } from '@/_core/kernel/ids'
+import { scope } from '@/_core/kernel/scope'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+
+/** An entry for each question, in their order; one that was left blank says only which it is. */
+export type SurveyReply = ({ id: Id } & Omit<SurveyAnswer, 'questionId'>)[]
+
+/** Sends the answers to a survey, and gives those that the service now holds. */
+export async function sendReply(reply: SurveyReply, courseId: number, courseStepId: number) {
+  try {
+    await OC_CO_ST_Survey.create(reply, { params: { courseId, courseStepId } })
+  } catch (failure) {
+    // The receipt alone may have been lost, or the learner has answered on another phone.
+    const stored = await readAnswers(courseId, courseStepId)
+    if (stored) return stored
+    FeedbackNotifications().error('SURVEY_FEEDBACK_ERROR')
+    throw failure
+  }
+  FeedbackNotifications().success('SURVEY_FEEDBACK_SUCCESS')
+  return reply.map(({ id, ...answer }): SurveyAnswer => ({ questionId: id, ...answer }))
+}
+
+async function readAnswers(courseId: number, hubsCoursesStepsId: number) {
+  const step = await HubsCourseSteps.get({
+    hubsSlug: scope.hub?.slug,
+    hubsCoursesSlug: scope.courses?.find(({ id }) => id === courseId)?.slug,
+    hubsCoursesStepsId,
+  }).catch(() => undefined)
+  return step?.type === 'SURVEY' ? step.answers : undefined
+}

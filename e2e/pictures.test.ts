@@ -1,0 +1,34 @@
+import type { Page } from '@playwright/test'
+import { openAs } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+/** Those in whose place the browser draws a sign of its own. */
+const brokenPictures = (page: Page) =>
+  page
+    .locator('img')
+    .evaluateAll((pictures: HTMLImageElement[]) =>
+      pictures
+        .filter(({ src, complete, naturalWidth }) => src && complete && !naturalWidth)
+        .map(({ src }) => src),
+    )
+
+const screens = {
+  'a portrait': 'settings',
+  'cards, a video and a map': 'events',
+  'the pictures of courses': 'feed',
+  'the covers of files': 'library?path=posters',
+  'what editors have placed': 'pages/about',
+}
+
+for (const [what, address] of Object.entries(screens)) {
+  test(`${what} can be missing`, async ({ page }) => {
+    const failed: string[] = []
+    page.on('requestfailed', (request) => failed.push(request.url()))
+    await page.route(/\/(view|avatar|banner_web|tiles)\b/, (route) =>
+      route.request().resourceType() === 'image' ? route.abort() : route.fallback(),
+    )
+    await openAs(page, 'Noor', address)
+    await expect.poll(() => failed.length).toBeGreaterThan(0)
+    await expect.poll(() => brokenPictures(page)).toEqual([])
+  })
+}
