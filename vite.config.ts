@@ -9,6 +9,7 @@ import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 import { buildTarget } from './settings/oldest-phones.ts'
 import { onlyLettersGrow } from './settings/only-letters-grow.ts'
 import { onlyOwnIcons, ownIcons } from './settings/own-icons.ts'
+import { withInputTypes } from './settings/with-input-types.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -21,7 +22,10 @@ export default defineConfig(({ mode, command }) => {
 
   return {
     plugins: [
-      vue({ template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('ion-') } } }),
+      vue({
+        compiler: withInputTypes,
+        template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('ion-') } },
+      }),
       contentSecurityPolicy(deployment),
       noUnplacedViews(),
       localPlatform(),

@@ -1,8 +1,46 @@
-import { chooseFile, fileNamed, open } from './controls.ts'
+import type { Page } from '@playwright/test'
+import { button, chooseFile, fileNamed, open, tap } from './controls.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const images = 'http://images.localhost:8100'
+
+/** The examples of the page for editors under which nothing has come, or what no reader should see. */
+const emptyExamples = (page: Page) =>
+  page.locator('.page-markup > h3').evaluateAll((headings) =>
+    headings.flatMap((heading) => {
+      const example = document.createRange()
+      example.setStartAfter(heading.nextElementSibling!)
+      let end = heading.nextElementSibling!.nextSibling
+      while (end && !/^H[23]$/.test(end.nodeName)) end = end.nextSibling
+      if (end) example.setEndBefore(end)
+      else example.setEndAfter(heading.parentElement!.lastChild!)
+      const isOdd = /\{\{|\[object|undefined|NaN/.test(example.toString())
+      return example.getBoundingClientRect().height < 16 || isOdd ? [heading.textContent] : []
+    }),
+  )
+
+test('an editor sees at work what a page can hold', async ({ page }) => {
+  await openAs(page, 'Noor', 'pages/what-a-page-can-do')
+  await expect(page.getByRole('heading', { name: 'How a page behaves' })).toBeAttached()
+  await expect.poll(() => emptyExamples(page)).toEqual([])
+  expect(await page.locator('.page-markup > h3').count()).toBeGreaterThan(40)
+
+  await expect(page.getByRole('heading', { name: 'News / Events' })).toBeVisible()
+  await expect(page.getByText('The last 2 of our news.')).toBeVisible()
+
+  await page.getByText('A guideline', { exact: true }).click()
+  await page.getByRole('dialog', { name: 'External link' }).getByText('Cancel').click()
+
+  await tap(page, 'Choose a poster')
+  const picker = page.getByRole('dialog').frameLocator('iframe')
+  await picker.getByLabel('Choose a file').setInputFiles('platform/media/heart-rhythm.jpg')
+  await expect(page.getByText(/^heart-rhythm/)).toBeVisible()
+
+  // All of the button takes the tap, also beside its text.
+  await button(page, 'Choose content').click({ position: { x: 2, y: 2 } })
+  await expect(page.getByRole('dialog')).toBeVisible()
+})
 
 test('pictures of a page are asked for in the size of their boxes', async ({ page, platform }) => {
   const sized = `${images}/710/view?width={{ thumborWidth }}&height={{ thumborHeight }}`

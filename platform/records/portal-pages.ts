@@ -1,3 +1,4 @@
+import { editorPage } from './editor-page.ts'
 import { list, pageLink, paragraphs } from './html.ts'
 
 /** Pages that are made of the portal's widgets: title and markup, by their path. */
@@ -16,6 +17,7 @@ export const portalPages: Record<string, [title: string, content: string]> = {
       pageLink('everything', 'Everything, by its tags'),
       pageLink('search', 'Search the academy'),
       pageLink('contact', 'Write to the desk'),
+      pageLink('what-a-page-can-do', 'For editors: what a page can do'),
     )}
     <hr>
     <cavora-footer><content-after><cavora-language-switcher></cavora-language-switcher></content-after></cavora-footer>`,
@@ -30,4 +32,5 @@ export const portalPages: Record<string, [title: string, content: string]> = {
     <hr>
     <cavora-links insert-language-switcher="true"></cavora-links>`,
   ],
+  'what-a-page-can-do': ['What a page can do', editorPage],
 }

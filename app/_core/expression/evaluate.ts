@@ -102,6 +102,8 @@ function call(callee: Expression, inputs: unknown[], context: Context) {
   const subject = valueOf(callee.object, context)
   const name = context.allowance.count(valueOf(callee.key, context)) as string
   const type = typeOf(subject)
+  // What a view has worked out is a field here, and may be asked for: `vm.canRegister()`.
+  if (!type) return readField(subject, name)
   if (!methods.get(type)?.test(name)) return undefined
   context.allowance.countMethod(subject, inputs)
   return (subject as Record<string, (...inputs: unknown[]) => unknown>)[name]!(...inputs)

@@ -38,6 +38,7 @@ describe('expressions', () => {
     ['list[1] + list.length + word[0]', 'y2c'],
     [`list.indexOf('y') > -1 && word.toUpperCase()`, 'CARE'],
     ['hub.content.title', 'Ravelinde'],
+    ['hub.content.title()', 'Ravelinde'],
     [' ', undefined],
   ])('%s', (text, value) => expect(read(text)).toEqual(value))
 
@@ -87,6 +88,7 @@ describe('expressions', () => {
     'open',
     'open()',
     'person.save',
+    'person.save()',
     'socket.token',
     'hub + 1',
     'hub == 1',

@@ -1,4 +1,15 @@
+import type { Component } from 'vue'
 import { namesIn } from './safe-tags'
+
+declare module 'vue' {
+  interface ComponentCustomOptions {
+    /**
+     * For a widget that is for taps: on a page, it stands around the element that carries it, so that all
+     * of that takes them. Its root is a `<TapArea>`.
+     */
+    standsAround?: boolean
+  }
+}
 
 /** These hold nothing, or nothing but parts of their own. */
 const withoutRoom = namesIn(
@@ -8,12 +19,6 @@ const withoutRoom = namesIn(
 /** These are what they are by their place in the text. */
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
-/** These make all of an element a thing to tap, or keep it from being one. */
-const forTaps = namesIn('disable-on-loading files-selection view-file zoom-view')
-
-/**
- * An element that carries a widget, as an attribute or a class, stays on the page. The widget stands
- * within it, unless this says that it stands around it.
- */
-export const standsAround = (widget: string, tag: string) =>
-  withoutRoom.has(tag) || (forTaps.has(widget) && !inPlace.has(tag))
+/** An element that carries a widget, as an attribute or a class, stays: either within that, or around it. */
+export const isWithin = (tag: string, widget: Component) =>
+  withoutRoom.has(tag) || ('standsAround' in widget && !inPlace.has(tag))

@@ -1,9 +1,8 @@
 import { fetchIconsOf } from '../ui/icons'
-import { standsAround } from './carrier'
 import { isField } from './fields'
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
-import { safeTags, silentTags } from './safe-tags'
+import { namesIn, safeTags, silentTags } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
 import { readLookup, type TextLookup } from './text-lookup'
 import type { Widget, Widgets } from './widget'
@@ -21,8 +20,8 @@ export interface MarkupWidgetNode {
   /** As they were written: they are input for the widget, and never get to an element. */
   attributes: Attributes
   content: MarkupNode[]
-  /** By an element of the page, whose content does not depend on the widget. */
-  isCarried?: boolean
+  /** The element that has it as an attribute or a class, without its content. */
+  carrier?: MarkupElement
   /** What the page puts around the widget's own view. */
   before: MarkupNode[]
   after: MarkupNode[]
@@ -48,9 +47,13 @@ export const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[]
     return node instanceof Text ? [readTemplate(node.data)] : []
   })
 
+/** Links that editors write by what guards them. Those of the platform itself open in the browser. */
+const guardedLinks = namesIn('cavora-external-link external-link system-browser-link')
+
 function readElement(element: Element, widgets: Widgets): MarkupNode[] {
-  const tag = element.localName
-  const attributes = attributesOf(element)
+  const isGuarded = guardedLinks.has(element.localName)
+  const tag = isGuarded ? 'a' : element.localName
+  const attributes = { ...attributesOf(element), ...(isGuarded && { 'system-browser-link': '' }) }
   const name = namesOf(tag, attributes).find((name) => Object.hasOwn(widgets, name))
   const isShown = safeTags.has(tag) || isField(tag, attributes)
   const holding = (children: MarkupNode[]) => ({
@@ -61,10 +64,7 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 
   if (name) {
     const widget = readWidget(element, widgets[name]!, attributes, widgets)
-    if (!isShown) return [widget]
-    const carried = { ...widget, isCarried: true }
-    if (!standsAround(name, tag)) return [holding([carried])]
-    return [{ ...carried, content: [holding(widget.content)] }]
+    return [isShown ? { ...widget, carrier: holding([]) } : widget]
   }
   if (!isShown && silentTags.has(tag)) return []
 

@@ -17,7 +17,16 @@ const widget = (view: object) => ({ load: async () => ({ default: view }) })
 const widgets: Widgets = {
   /** Tells all that it was given. */
   'app-echo': widget({
-    props: ['title', 'longName', 'isOn', 'course', 'state'],
+    props: {
+      title: { type: String },
+      limit: { type: Number },
+      id: { type: [Number, String] },
+      isOn: { type: Boolean, default: undefined },
+      list: { type: Array },
+      longName: { type: Object },
+      state: { type: [Object, String] },
+      course: {},
+    },
     setup: (props: object, { slots }: SetupContext) => {
       return () => h('output', [JSON.stringify(props), slots.default?.()])
     },
@@ -27,7 +36,29 @@ const widgets: Widgets = {
     throw new Error('There is no course')
   }),
   'ta-video': widget(() => h('video')),
-  'view-file': widget((_: object, { slots }: SetupContext) => h('u', slots.default?.())),
+  'view-file': widget({
+    standsAround: true,
+    setup:
+      (_: object, { slots }: SetupContext) =>
+      () =>
+        h('u', slots.default?.()),
+  }),
+  /** Tells the page of what it has read. */
+  'app-list': widget({
+    props: { api: {} },
+    emits: ['update:api'],
+    setup(_: object, { emit }: SetupContext) {
+      emit('update:api', { items: ['a', 'b'] })
+      return () => null
+    },
+  }),
+  'app-first': widget({
+    props: { items: { type: Array } },
+    setup: ({ items }: { items: string[] }) => {
+      const [first] = items
+      return () => h('b', first)
+    },
+  }),
   'app-missing': { load: () => Promise.reject(new Error('Off line')) },
 }
 
@@ -108,11 +139,12 @@ describe('of what a server sends, nothing', () => {
 
   it('tells the session', async () => {
     scope.accessToken = 'mine'
+    scope.state.toParams = { access_token: 'mine' }
     const shown = await show(
-      '{{ accessToken }}{{ vm.accessToken }}<app-echo title="[accessToken]"></app-echo>',
+      '{{ accessToken }}{{ vm.accessToken }}{{ state.toParams.access_token }}<app-echo list="[accessToken]"></app-echo>',
     )
     scope.accessToken = undefined
-    expect(shown()).toBe('<output>{"title":[null]}</output>')
+    expect(shown()).toBe('<output>{"list":[null]}</output>')
   })
 
   it.each([
@@ -132,6 +164,12 @@ describe('of what a server sends, nothing', () => {
 })
 
 describe('expressions', () => {
+  it('know what the views of the app know', async () => {
+    Object.assign(scope, { isApproved: true, permissions: ['CHAT'], country: 'be' })
+    const html = `{{ isApproved && permissions.includes('CHAT') }} {{ country }} {{ state.title }}`
+    expect((await show(html))()).toBe('true be PAGE')
+  })
+
   it('use the names of the screen and of the hub, and follow them', async () => {
     scope.hub = { slug: 'demo', content: { name: 'Ravelinde' } } as never
     const step = ref({ title: 'Breathe', tags: ['a', 'b'] })
@@ -184,6 +222,14 @@ it.each([
   expect((await show(html))()).toContain(expected)
 })
 
+it.each(['external-link', 'cavora-external-link', 'system-browser-link'])(
+  'takes <%s> for the link that it guards',
+  async (name) => {
+    const html = `<${name} href="https://x.org">a</${name}>`
+    expect((await show(html))()).toBe('<a href="https://x.org" system-browser-link="">a</a>')
+  },
+)
+
 it('has room for a long text however often that changes', async () => {
   const long = ref('')
   const shown = await show('{{ long }}', { long })
@@ -199,26 +245,49 @@ describe('widgets', () => {
     const shown = await show(`<app-echo ${attributes}></app-echo>`, {
       news: { id: 7 },
       count: 3,
+      word: 'care',
       none: undefined,
     })
     return JSON.parse(shown().replace(/<.*?>/g, ''))
   }
 
   it.each([
-    [`title="'Read ' + news.id"`, { title: 'Read 7' }],
+    ...['News / Events', 'Tips - tricks', 'News (all)', 'Read + learn', 'Care | Home', 'Dr. Who'],
+    ...['count', 'word + word', '24/7', '1.50', '#id.class', 'app.pages'],
+  ])('take a text for what it says, whatever names there are: %s', async (title) => {
+    expect(await given(`title="${title}"`)).toEqual({ title })
+  })
+
+  it.each([
     ['title="Read {{ news.id }}"', { title: 'Read 7' }],
-    ['title="youtube"', { title: 'youtube' }],
-    ['title="first-aid"', { title: 'first-aid' }],
-    ['title="count-1"', { title: 2 }],
-    ['title="About us"', { title: 'About us' }],
-    ['title="none"', {}],
+    [`title="'Read ' + news.id"`, { title: 'Read 7' }],
+    [`title="'HOME' | translate"`, { title: 'Home' }],
+    ['title="news.id"', { title: '7' }],
     ['title="news.title"', {}],
-    ['long-name="news" is-on', { longName: { id: 7 }, isOn: '' }],
+    ['limit="count - 1"', { limit: 2 }],
+    ['limit="{{ count }}"', { limit: 3 }],
+    ['limit="many"', {}],
+    ['limit="news"', {}],
+    ['id="news.id"', { id: 7 }],
+    ['id="none"', {}],
+    ['id="M7lc1UVf-VE"', { id: 'M7lc1UVf-VE' }],
+    ['id="desk.team"', { id: 'desk.team' }],
+    ['long-name="news"', { longName: { id: 7 } }],
+    ['long-name="youtube"', {}],
+    ['list="news"', {}],
+    ['list="[count]"', { list: [3] }],
+    ['course="first-aid"', { course: 'first-aid' }],
+    ['is-on', { isOn: true }],
+    ['is-on="count"', { isOn: true }],
+    ['is-on="count - 3"', { isOn: false }],
+    ['is-on="{{ count > 5 }}"', { isOn: false }],
+    ['is-on="{{ news.isNew }}"', { isOn: false }],
+    ['is-on="{{ count }}"', { isOn: true }],
+    ['is-on="nobody"', {}],
     [`state="{src: 'a' + count, 'b-c': [news]}"`, { state: { src: 'a3', 'b-c': [{ id: 7 }] } }],
     [`state='{"name":"app.pages"}'`, { state: { name: 'app.pages' } }],
     ['state="{__v_isVNode: true}"', { state: '{__v_isVNode: true}' }],
-    ['title="1500 | fileSize"', { title: '1.50Kb' }],
-    ['title="Care | Home"', { title: 'Care | Home' }],
+    ['id="1500 | fileSize"', { id: '1.50Kb' }],
   ])('read %s', async (attributes, inputs) => expect(await given(attributes)).toEqual(inputs))
 
   it.each([
@@ -246,6 +315,8 @@ describe('widgets', () => {
     ['hide-default="isHidden"', 'ab'],
     ['hide-default="!isHidden"', 'a<hr>b'],
     ['hide-default="nobody"', 'a<hr>b'],
+    ['hide-default="{{ isHidden }}"', 'ab'],
+    ['hide-default="{{ !isHidden }}"', 'a<hr>b'],
   ])('stand between what the page puts around them: %s', async (attributes, expected) => {
     const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
     const html = `<app-portal ${attributes}>${around}</app-portal>`
@@ -262,6 +333,20 @@ describe('widgets', () => {
   ])('leave the element that carries them: %s', async (html, expected) => {
     ErrorReports.replace({ notify: vi.fn() })
     expect((await show(html))()).toBe(expected)
+  })
+
+  it('tell the page by the names in their inputs, and change none that the app has given', async () => {
+    const html =
+      '<app-list api="all"></app-list><app-list api="vm"></app-list>{{ all.items.length }}'
+    expect((await show(`${html}{{ vm.count }}`, { count: 3 }))()).toBe('23')
+  })
+
+  it('wait for what another has still to read', async () => {
+    const report = vi.fn()
+    ErrorReports.replace({ notify: report })
+    const html = '<app-first items="all.items"></app-first><app-list api="all"></app-list>'
+    expect((await show(html))()).toBe('<b>a</b>')
+    expect(report).not.toHaveBeenCalled()
   })
 
   it('that fail leave the page as it is', async () => {

@@ -5,6 +5,8 @@ export interface Surroundings {
   before?: Slot
   after?: Slot
   isHidden(): boolean
+  /** The element that carries it is a button itself. */
+  isOnButton: boolean
   /** As the page wrote them. */
   attributes: Record<string, string>
   /** Carries out what the page wrote into one of them, with further names for this once. */

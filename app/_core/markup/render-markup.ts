@@ -1,7 +1,7 @@
 import { h, type VNodeArrayChildren } from 'vue'
 import { innerNames } from './inner-names'
 import type { MarkupElement, MarkupNode } from './markup-tree'
-import MarkupWidget from './markup-widget.vue'
+import { MarkupWidget } from './markup-widget'
 import { fillInPage } from './page-room'
 import { isSafeAttribute } from './safe-attributes'
 import { withTableScroll } from './table-scroll'
@@ -16,18 +16,18 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
     if (typeof node === 'string') return node
     if (Array.isArray(node)) return fillInPage(node, names)
     if ('key' in node) return renderLookup(node, names)
-    if ('tag' in node) {
-      const children = renderMarkup(node.children, names)
-      const attributes = { ...asWritten(attributesOf(node, names)), ...listenersOf(node.tag) }
-      return withTableScroll(h(node.tag, attributes, children))
-    }
+    if ('tag' in node) return renderElement(node, names, renderMarkup(node.children, names))
 
-    const { widget, attributes, content, before, after, isCarried } = node
+    const { widget, attributes, content, before, after, carrier } = node
     return h(
       MarkupWidget,
-      { widget, attributes, names, isCarried },
+      { widget, attributes, names, tag: carrier?.tag },
       {
         default: ({ added }: { added?: object }) => renderMarkup(content, innerNames(names, added)),
+        carrier:
+          carrier &&
+          (({ content }: { content: VNodeArrayChildren }) =>
+            renderElement(carrier, names, content)),
         before: () => renderMarkup(before, names),
         after: () => renderMarkup(after, names),
         // What they show follows the names by itself.
@@ -35,6 +35,11 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
       },
     )
   })
+
+function renderElement(element: MarkupElement, names: object, children: VNodeArrayChildren) {
+  const attributes = { ...asWritten(attributesOf(element, names)), ...listenersOf(element.tag) }
+  return withTableScroll(h(element.tag, attributes, children))
+}
 
 /** As a property, the value would take the place of what was typed whenever the page is drawn again. */
 const asWritten = ({ value, ...others }: Attributes) =>

@@ -1,8 +1,9 @@
 import { h } from 'vue'
 import { translateMarkup } from '../ui/translate-markup'
 import { isKey } from './filters'
+import { readInput } from './read-input'
 import { fillTemplate, readTemplate } from './template-text'
-import { type Attributes, readInput } from './widget-inputs'
+import type { Attributes } from './widget-inputs'
 
 /** A text of the app that a page asks for: `<p translate>HOME</p>`, or `<p translate="HOME">`. */
 export interface TextLookup {
@@ -21,6 +22,6 @@ export function readLookup(element: Element, attributes: Attributes): TextLookup
 export function renderLookup({ key, values = '{}' }: TextLookup, names: object) {
   const name = fillTemplate(readTemplate(key), names).trim()
   if (!isKey(name)) return name
-  const given = readInput(values, names)
+  const given = readInput(values, names, Object)
   return h('span', { innerHTML: translateMarkup(name, Object(given)) })
 }

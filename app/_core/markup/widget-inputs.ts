@@ -1,48 +1,40 @@
 import { camelize, type Component } from 'vue'
-import { evaluate } from '../expression/evaluate'
-import { parse } from '../expression/parse'
-import { filters } from './filters'
-import { fillTemplate, readTemplate } from './template-text'
+import { type InputType, readInput } from './read-input'
+import { isFree, runInPage } from './run-in-page'
 
 /** Attributes by name, as a page wrote them. */
 export type Attributes = Record<string, string>
 
+interface Declared {
+  props?: Record<string, { type?: InputType }>
+  emits?: string[]
+}
+
 /**
  * What a widget is given. It gets the inputs that it declares and nothing else: no listeners, and
- * nothing for its element.
+ * nothing for its element. What it writes back into an input, the page can show by the name in there:
+ * `<cavora-cards api="list"></cavora-cards> {{ list.items.length }}`.
  */
 export function inputsFor(widget: Component, attributes: Attributes, names: object) {
-  const { props = {} } = widget as { props?: string[] | object }
-  const declared = Array.isArray(props) ? props : Object.keys(props)
-  const inputs = Object.entries(attributes).map(([name, text]) => [camelize(name), text] as const)
+  const { props = {}, emits = [] } = widget as Declared
+  const written = Object.entries(attributes).map(([name, text]) => [camelize(name), text] as const)
 
   // On a page about a course, widgets are too; the same goes for a step.
   const given = ['course', 'currentStep'].filter((name) => name in names)
-  return Object.fromEntries(
-    [...given.map((name) => [name, name] as const), ...inputs]
-      .filter(([name]) => declared.includes(name))
-      // A field of a record may be null, for which no default of a widget steps in.
-      .map(([name, text]) => [name, readInput(text, names) ?? undefined]),
-  )
-}
+  const inputs = new Map([...given.map((name) => [name, name] as const), ...written])
 
-/** An expression, or a plain text: course="course", url="{src: 'a.mp4'}" and type="youtube". */
-export function readInput(text: string, names: object): unknown {
-  if (!text || text.includes('{{')) return fillTemplate(readTemplate(text), names)
-  if (isSlug(text, names)) return text
-  try {
-    const expression = parse(text, filters)
-    const isWord = expression.kind === 'name' && !(expression.name in names)
-    return isWord ? text : evaluate(expression, names)
-  } catch {
-    return text
+  const bound: Record<string, unknown> = {}
+  for (const [name, text] of inputs) {
+    const isBack = emits.includes(`update:${name}`) && isFree(text, names)
+    if (isBack) {
+      bound[`onUpdate:${name}`] = (value: unknown) =>
+        runInPage(`${text} = $value`, names, { $value: value })
+    }
+    if (!Object.hasOwn(props, name)) continue
+    // A field of a record may be null, for which no default of a widget steps in.
+    bound[name] = isBack
+      ? Reflect.get(names, text)
+      : (readInput(text, names, props[name]?.type) ?? undefined)
   }
+  return bound
 }
-
-/** "first-aid" is no subtraction of things that nobody knows. */
-const isSlug = (text: string, names: object) =>
-  /^\w+(-\w+)+$/.test(text) && /[a-z]/i.test(text) && !text.split('-').some((part) => part in names)
-
-/** As in HTML, an attribute without a value switches something on. */
-export const isSwitchedOn = (text: string | undefined, names: object) =>
-  text === '' || (text !== undefined && readInput(text, names) === true)

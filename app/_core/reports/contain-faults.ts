@@ -7,9 +7,13 @@ const isOfHandler = (origin: string) => /event handler|#runtime-[56]$/.test(orig
 /**
  * Keeps to the component that is being set up what fails below it, in its start, its drawing or its
  * watchers: that is reported once, and `giveUp` takes it off the screen. What fails after a tap leaves
- * the view as it was, and goes on to the app.
+ * the view as it was, and goes on to the app. A fault that `isExpected` is not reported.
  */
-export function containFaults(place: 'row' | 'widget' | 'dialog' | 'screen', giveUp: () => void) {
+export function containFaults(
+  place: 'row' | 'widget' | 'dialog' | 'screen',
+  giveUp: () => void,
+  isExpected = () => false,
+) {
   let isFollowing = false
   onErrorCaptured((fault, _component, origin) => {
     if (isOfHandler(origin)) return
@@ -17,7 +21,7 @@ export function containFaults(place: 'row' | 'widget' | 'dialog' | 'screen', giv
     if (isFollowing) return false
     isFollowing = true
     setTimeout(() => (isFollowing = false))
-    reportFault(fault, place)
+    if (!isExpected()) reportFault(fault, place)
     giveUp()
     return false
   })

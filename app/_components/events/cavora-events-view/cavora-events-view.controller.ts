@@ -19,7 +19,7 @@ import { register, unregister } from '../webinar/registration'
 import { useAdministration } from './administration'
 import { useHeldWebinar } from './held-webinar'
 
-/** An event with its webinar. The widgets in its text can use `item` and `webinar`. */
+/** An event with its webinar. */
 export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
   const held = useHeldWebinar(item, given)
   const { sent, shown, loadWebinar, loadPanelists } = held

@@ -1,11 +1,14 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest'
 import { HubsEvents } from '@/_core/data/cavora-v2'
+import { evaluate } from '@/_core/expression/evaluate'
+import { parse } from '@/_core/expression/parse'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { dialects } from '../../../../platform/for-unit-tests'
 import { useEventScreen } from '../events.testing'
 import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
+import { textNames } from './text-names'
 
 // The loops do not wait between their tries.
 vi.mock('@/_core/kernel/pause', () => ({ pause: async () => undefined }))
@@ -84,6 +87,15 @@ it('hands the host rights on, and counts who is not shown', async () => {
   await vm.removePanelist(ingrid!)
   expect(vm.webinar!.panelists[0]).toMatchObject({ token: 'panelist-42', host: true })
   expect(vm.remainingPanelists).toBe(1)
+})
+
+it('answers what the text of the event asks', async () => {
+  const vm = textNames(await open('pain-without-words'))
+  const ask = (text: string) => evaluate(parse(text), { vm })
+  await expect.poll(() => ask('vm.getRemainingPanelists()')).toBe(2)
+  const answers = ask('[vm.canInvite(), vm.canRegister(), vm.hasActions(), vm.hasMorePanelists()]')
+  expect(answers).toEqual([true, false, true, true])
+  expect(ask('vm.register() || vm.register')).toBeUndefined()
 })
 
 it.each(dialects)('registers once for two taps at a service that %s', async (_, isTerse) => {

@@ -24,5 +24,5 @@ export function useFirstArticles<T extends { id?: Id }>(
   // The first screen of a visitor may stand before the hub has told its settings.
   watch(hubHasAny, (hasAny) => hasAny && load(), { immediate: true })
 
-  return { items: computed(() => items.value.slice(0, limit)), hasMore, load }
+  return { items: computed(() => items.value.slice(0, limit)), hasMore }
 }

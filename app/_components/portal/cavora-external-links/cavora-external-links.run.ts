@@ -19,19 +19,20 @@ function guard(event: MouseEvent) {
   const address = link && readOutsideAddress(link.getAttribute('href')!)
   if (!address) return
 
-  const { isExternal, ask, open } = CavoraExternalLinks()
+  const { isExternal, set, ask, open } = CavoraExternalLinks()
   const fileId = readFileId(address.href)
   if (!schemes.includes(address.protocol)) event.preventDefault()
   else if (fileId) {
     // In the app, which has the right to see it: the address alone has none.
     event.preventDefault()
     void ModalService().open({ view: loadLibraryView, data: { files: [{ fileId }], position: 0 } })
-  } else if (isExternal(address)) {
+  } else if (isExternal(address.href)) {
     event.preventDefault()
-    void ask(address, link.getAttribute('target'))
+    set(address.href, link.getAttribute('target'))
+    void ask()
   } else if (isMarked(link)) {
     event.preventDefault()
-    open(address)
+    open(address.href)
   }
 }
 

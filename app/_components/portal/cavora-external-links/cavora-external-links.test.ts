@@ -6,12 +6,13 @@ import { CavoraExternalLinks } from './cavora-external-links'
 import { runExternalLinks } from './cavora-external-links.run'
 
 const { hostname } = ENVIRONMENT.api
-const asked = vi.fn()
+const asked = vi.fn((_url?: string) => Promise.resolve())
 const opened = vi.fn()
 
 beforeAll(() => {
-  const { isExternal } = CavoraExternalLinks()
-  CavoraExternalLinks.replace({ isExternal, ask: asked, open: opened })
+  const links = CavoraExternalLinks()
+  const ask = () => asked(links.get().url)
+  CavoraExternalLinks.replace({ ...links, ask, open: opened })
   runExternalLinks()
 })
 afterEach(() => vi.clearAllMocks())
@@ -72,5 +73,15 @@ it('shows a stored file in the app, where it is not lost and the session stays',
 
 it('hands on in which window a link wants to open', () => {
   tap('<a href="https://x.org/" target="reader"><b></b></a>')
-  expect(asked).toHaveBeenCalledWith(new URL('https://x.org/'), 'reader')
+  expect(CavoraExternalLinks().get()).toEqual({ url: 'https://x.org/', target: 'reader' })
+})
+
+it.each([
+  ['https://x.org', true],
+  ['mailto:desk@x.org', true],
+  ['/news', false],
+  ['', false],
+  [undefined, false],
+])('knows whether %s is an address by itself', (text, isOne) => {
+  expect(CavoraExternalLinks().isUrl(text)).toBe(isOne)
 })
