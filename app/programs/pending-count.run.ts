@@ -1,5 +1,6 @@
 import { announce, listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
+import { firstContent } from '@/_core/navigation/after-change'
 import { router } from '@/_core/navigation/router'
 import { Programs } from '@/_core/programs/programs'
 import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
@@ -8,9 +9,10 @@ import { onSession } from '@/_core/session/session-events'
 
 const count = () => void ProgramsService().fetchTotalOfPendingChains()
 
-/** Counts the pending programmes whenever they may have become more or fewer. */
+/** Counts the pending programmes whenever they may have become more or fewer; the first screen goes first. */
 export function runPendingCount() {
-  listen('bootstrap:completed', () => {
+  listen('bootstrap:completed', async () => {
+    await firstContent()
     const tenantToken = scope.hub?.settings?.pulsaroTenantIntegration
     if (tenantToken) void ProgramsService().setupChainTotalListener(String(tenantToken))
   })
@@ -23,8 +25,8 @@ export function runPendingCount() {
   })
 
   listen('authentication:logged:in', () =>
-    Programs()
-      .countList()
+    firstContent()
+      .then(() => Programs().countList())
       .then(({ count }) => announce('programs-count-list', count ?? 0))
       .catch(() => undefined),
   )

@@ -3,6 +3,7 @@ import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import { Analytics } from '../reports/analytics'
 import { ErrorReports } from '../reports/error-reports'
+import { firstContent } from './after-change'
 import './navigation-record'
 import { reportFailedChange } from './report-failed-change'
 import { reportedParams } from './reported-params'
@@ -16,8 +17,11 @@ export function runReportScreens() {
   transitionService.onStart({}, (change) => setContext(change, 'changing'), { priority: 3000 })
   transitionService.onSuccess({}, (change) => {
     setContext(change, 'success')
-    Analytics().trackPage(location.href)
-    void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
+    const page = location.href
+    void firstContent().then(() => {
+      Analytics().trackPage(page)
+      void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
+    })
   })
   // The last move leads out of the app.
   window.addEventListener('beforeunload', () => {

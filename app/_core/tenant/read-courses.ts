@@ -13,7 +13,7 @@ import type { Hub } from './hub'
 import { courseName } from './names'
 import { foldSettings, type Settings } from './settings'
 
-/** So many requests at once: a hub can have hundreds of courses, and those of the user wait for these. */
+/** So many courses at once: a hub can have hundreds, and what the user asks for waits for these. */
 const groupSize = 6
 
 /** Reads the hub's courses. What is told of each by itself arrives later, in its own time. */
@@ -27,8 +27,6 @@ export async function readCourses(
   scope.allCoursesAreDummy = all.every(({ isDummy }) => isDummy)
 
   const courses = all.filter(({ slug }) => slug)
-  const soon: Read[] = []
-  const later: Read[] = []
   for (const course of courses) {
     Countdown().init(course.slug, course.expirationDate)
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
@@ -36,27 +34,25 @@ export async function readCourses(
     }
     // No setting hides a course from those who work in it.
     if (hasCourseRole(course)) course.isVisible = Boolean(course.visible)
-
-    // A first screen tells who may join a course, and how one that expires goes on.
-    const expires = Boolean(course.expirationDate)
-    const isAskedFirst = expires || !hasCourseRole(course)
-    const queue = (isFirst: boolean) => (isFirst ? soon : later)
-    queue(isAskedFirst).push(() => readSettings(hub, course, hubSettings, reading))
-    if (Authentication().getToken()) {
-      queue(expires).push(() => readTimeExtensions(hub, course))
-    }
   }
-  void readInGroups(soon, reading)
-    .then(firstContent)
-    .then(() => readInGroups(later, reading))
+  void readDetails(hub, courses, hubSettings, reading)
   return courses
 }
 
-type Read = () => Promise<void>
-
-async function readInGroups(reads: Read[], reading: Lifetime) {
-  for (let begin = 0; begin < reads.length && !reading.isOver; begin += groupSize) {
-    await Promise.all(reads.slice(begin, begin + groupSize).map((read) => read()))
+async function readDetails(
+  hub: Hub,
+  courses: Course[],
+  hubSettings: Promise<Settings>,
+  reading: Lifetime,
+) {
+  await firstContent()
+  for (let begin = 0; begin < courses.length && !reading.isOver; begin += groupSize) {
+    const isMember = Boolean(Authentication().getToken())
+    const group = courses.slice(begin, begin + groupSize)
+    await Promise.all([
+      ...group.map((course) => readSettings(hub, course, hubSettings, reading)),
+      ...group.map((course) => isMember && readTimeExtensions(hub, course)),
+    ])
   }
 }
 

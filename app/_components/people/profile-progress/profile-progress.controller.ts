@@ -5,6 +5,7 @@ import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { deviceStorage } from '@/_core/kernel/storage'
+import { firstContent } from '@/_core/navigation/after-change'
 import { Profile, type UserProfile } from '@/_core/profile/profile'
 import { type Completeness, measure } from './completeness'
 
@@ -30,6 +31,8 @@ export function ProfileProgressController(
     const current = loads.renew()
     const id = profileId()
     if (!id) return
+    // Who sees what is known can wait for the newest until the rest of the first screen stands.
+    if (completeness.value) await firstContent()
     const profile = await Profile()
       .clearCache(id)
       .get(id)

@@ -25,7 +25,9 @@ function createResource<T extends object, Params extends Fields>(
   address: string,
   options: ResourceOptions<T>,
 ): Resource<T, Params> {
-  const { addressOf, askRecord, askList, ...requests } = createRequests(address, options)
+  // Made by the first that asks: a start needs few of the many.
+  let made: ReturnType<typeof createRequests<T>> | undefined
+  const requests = () => (made ??= createRequests(address, options))
   const records = createFinishedReads<T>()
   const lists = createFinishedReads<T[]>()
 
@@ -35,17 +37,21 @@ function createResource<T extends object, Params extends Fields>(
   }
 
   async function readRecord(call: Call) {
-    return reactive(await records.read(addressOf(call), call, () => askRecord(call)))
+    return reactive(
+      await records.read(requests().addressOf(call), call, () => requests().askRecord(call)),
+    )
   }
 
   async function readList(call: Call) {
     // Everybody gets a list of their own, with the same records.
-    return reactive([...(await lists.read(addressOf(call), call, () => askList(call)))])
+    return reactive([
+      ...(await lists.read(requests().addressOf(call), call, () => requests().askList(call))),
+    ])
   }
 
   // Also one that fails may have changed something.
   async function write(method: string, call: Call) {
-    const told = await requests.write(method, call).finally(ejectAll)
+    const told = await requests().write(method, call).finally(ejectAll)
     return told && reactive(told)
   }
 
