@@ -84,8 +84,6 @@ export default defineConfig(({ mode, command }) => {
       vmMemoryLimit: '1GB',
       // A single thread would give all files the same world.
       maxWorkers: Math.max(2, availableParallelism() - 1),
-      // The one that the app has: that for Node.js brings dozens of packages.
-      alias: { axios: path('./node_modules/axios/dist/esm/axios.js') },
       // They only end a test that hangs: a poll first, which tells what it saw.
       expect: { poll: { timeout: 5000 } },
       testTimeout: 30_000,

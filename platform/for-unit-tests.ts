@@ -1,6 +1,6 @@
 import { afterEach, beforeEach } from 'vitest'
-import { http } from '../app/_core/http/client'
 import { changeDefaultHeaders, tenantHeaders } from '../app/_core/http/tenant-headers'
+import { addressOf, transport } from '../app/_core/http/transport'
 import { resetServices } from '../app/_core/kernel/service'
 import { Authentication } from '../app/_core/session/authentication'
 import { pretendToken } from '../app/_core/session/session.testing'
@@ -16,7 +16,7 @@ export const dialects = [
 /** Lets the app's client ask a platform of the test file's own, as after the tenant bootstrap. */
 export function usePlatform() {
   const platform = createPlatform()
-  const { adapter, env } = http.defaults
+  const { ask } = transport
 
   beforeEach(() => {
     platform.reset()
@@ -25,18 +25,14 @@ export function usePlatform() {
       'X-ORVN-Country': 'be',
       'X-ORVN-Language': 'en',
     })
-    http.defaults.adapter = 'fetch'
-    http.defaults.env = {
-      ...env,
-      fetch(input, init) {
-        const request = new Request(input, init)
-        return Promise.race([platform.fetch(request), givenUp(request)])
-      },
+    transport.ask = ({ method, headers, signal, ...asked }, body) => {
+      const request = new Request(addressOf(asked), { method, headers, signal, body })
+      return Promise.race([platform.fetch(request), givenUp(request)])
     }
   })
   afterEach(() => {
     pretendToken()
-    Object.assign(http.defaults, { adapter, env })
+    transport.ask = ask
   })
 
   return Object.assign(platform, {

@@ -9,6 +9,8 @@ for (const name of ['crypto', 'CryptoKey', 'ReadableStream']) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true })
 }
 
+if (globalThis.document) navigator.sendBeacon = () => true
+
 // The thread goes on with another file: what is still under way ends while it has its document.
 afterAll(async () => {
   await vi.dynamicImportSettled()

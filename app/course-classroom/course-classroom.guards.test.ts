@@ -3,7 +3,7 @@ import type { Transition } from '@uirouter/core'
 import { beforeEach, describe, expect, it, onTestFinished } from 'vitest'
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { SurveyStep } from '@/_core/data/records/open-step'
-import { http } from '@/_core/http/client'
+import { transport } from '@/_core/http/transport'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { router } from '@/_core/navigation/router'
@@ -95,8 +95,7 @@ it('says so when a fault of the service has another step opened', async () => {
 
 it('turns back without a connection, to the steps that were seen', async () => {
   await enter(1202)
-  const lost = () => Promise.reject(new TypeError('Failed to fetch'))
-  http.defaults.env = { ...http.defaults.env, fetch: lost }
+  transport.ask = () => Promise.reject(new TypeError('Failed to fetch'))
   await expect(enter(1202)).resolves.toMatchObject({ id: 1202 })
   await expect(enter(1203)).rejects.toMatchObject({ name: 'HttpFailure', status: undefined })
 })

@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
 import { shortPatience } from '../http/end-of-patience'
 import { aList, aRecord, type Expectation, hasText, whatIsTold } from '../http/expectations'
-import { HttpFailure } from '../http/request'
+import { HttpFailure, type RequestOptions } from '../http/request'
 import { isRecord } from '../kernel/fields'
 import { service } from '../kernel/service'
 import { fetchCipher } from '../session/pass-phrase-cipher'
@@ -35,15 +35,17 @@ const tokenOrRefusal = aRecord<SessionToken>(
 const aBareToken: Expectation<string> = (body) =>
   typeof body === 'string' && /^(?!null$)[^\s<{[]+$/.test(body.trim()) ? body : undefined
 
-async function grant(path: string, fields: Record<string, string>, options = {}) {
+type Options = Pick<RequestOptions, 'headers' | 'timeout'>
+
+async function grant(path: string, fields: Record<string, string>, options: Options = {}) {
   const answer = await http.post(`${authorizationV1}/oauth/${path}`, form(fields), {
     ...noSession,
     headers: client(),
     expects: tokenOrRefusal,
     ...options,
   })
-  const { status, config, data } = answer
-  if (data.error) throw new HttpFailure('No token was granted', config, status, data)
+  const { status, request, data } = answer
+  if (data.error) throw new HttpFailure('No token was granted', request, status, data)
   // Whoever asked will store it.
   await fetchCipher()
   return answer
@@ -140,6 +142,6 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   async health(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
-    return headers['x-orvn-country']
+    return headers.get('x-orvn-country') ?? undefined
   },
 }))

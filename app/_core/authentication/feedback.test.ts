@@ -1,14 +1,13 @@
-import { AxiosError, type AxiosResponse } from 'axios'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { http } from '../http/client'
-import type { Request } from '../http/request'
+import { reply } from '../http/reply.testing'
+import { transport } from '../http/transport'
 import { resetServices } from '../kernel/service'
 import { ErrorReports } from '../reports/error-reports'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { Popup } from '../ui/popup'
 import { AuthorizationService } from './authorization-service'
 
-const { adapter } = http.defaults
+const { send } = transport
 const person = {} as Parameters<ReturnType<typeof AuthorizationService>['createPerson']>[0]
 const logIn = () => AuthorizationService().grantByPassword('noor', 'x')
 const create = () => AuthorizationService().createPerson(person, 't')
@@ -32,7 +31,7 @@ beforeEach(() => {
   })
 })
 afterEach(() => {
-  http.defaults.adapter = adapter
+  transport.send = send
   resetServices()
 })
 
@@ -62,11 +61,7 @@ it.each<[call: () => Promise<unknown>, status: number, data: unknown, told: stri
   [reset, 0, undefined, ['box offline']],
   [check, 400, { error: 'INVALID_TOKEN' }, []],
 ])('%o answered %s %j', async (call, status, data, expected) => {
-  http.defaults.adapter = async (config: Request) => {
-    const response = { status, statusText: '', headers: {}, data, config } as AxiosResponse
-    if (status >= 200 && status < 400) return response
-    throw new AxiosError('', undefined, config, null, status ? response : undefined)
-  }
+  transport.send = async (request) => reply(request, { status, data })
   await call().catch(() => undefined)
   expect(told).toEqual(expected)
 })

@@ -1,15 +1,11 @@
-import type { AxiosResponse } from 'axios'
-import { HttpFailure } from '../http/request'
+import { type Answer, HttpFailure } from '../http/request'
 import { translate } from '../i18n/translate'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { Popup } from '../ui/popup'
 import { feedbackKey, type FeedbackEndpoint } from './feedback-keys'
 
 /** Tells the user how a request ended, and hands its outcome on. */
-export async function withFeedback<T>(
-  endpoint: FeedbackEndpoint,
-  request: Promise<AxiosResponse<T>>,
-) {
+export async function withFeedback<T>(endpoint: FeedbackEndpoint, request: Promise<Answer<T>>) {
   try {
     const answer = await request
     const key = feedbackKey(endpoint, answer.status, answer.status === 200 ? 'SUCCESS' : 'CREATED')

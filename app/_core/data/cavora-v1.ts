@@ -29,14 +29,16 @@ export const OC_Instance = resource('instance').of<Hub>({
   skipErrors: [],
   deserialize(hubs, answer) {
     // An answer that comes late speaks of a language that the user has left.
-    const isLate = answer.config.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
+    const isLate =
+      answer.request.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
     if (isLate) return hubs
 
     // The service knows better than the address which hub, country and language these are.
+    const told = (name: string) => answer.headers.get(name) ?? undefined
     changeDefaultHeaders(tenantHeaders, {
-      'X-ORVN-Cavora': answer.headers['x-orvn-cavora'],
-      'X-ORVN-Country': answer.headers['x-orvn-country'],
-      'X-ORVN-Language': answer.headers['x-orvn-language'],
+      'X-ORVN-Cavora': told('X-ORVN-Cavora'),
+      'X-ORVN-Country': told('X-ORVN-Country'),
+      'X-ORVN-Language': told('X-ORVN-Language'),
     })
     return hubs
   },

@@ -1,33 +1,30 @@
-import { AxiosError, type AxiosResponse } from 'axios'
 import { afterEach, beforeEach } from 'vitest'
-import { http } from '../http/client'
+import { reply, type Reply } from '../http/reply.testing'
 import type { Request } from '../http/request'
+import { addressOf, transport } from '../http/transport'
 
 /** In a test file: a service that answers what it is told to, and keeps what it was asked. */
 export function useService() {
-  const { adapter } = http.defaults
+  const { send } = transport
   const service = {
-    answer: {} as Partial<AxiosResponse>,
+    answer: {} as Reply,
     seen: [] as Request[],
     /** The last request, such as "GET /qln/v1/course?page=0", and its body. */
     last(): [string, unknown] {
-      const { method = '', data, ...request } = service.seen.at(-1)!
-      const { pathname, search } = new URL(http.getUri(request))
-      return [`${method.toUpperCase()} ${pathname}${search}`, data && JSON.parse(data)]
+      const request = service.seen.at(-1)!
+      const { pathname, search } = new URL(addressOf(request))
+      return [`${request.method} ${pathname}${search}`, request.data]
     },
   }
   beforeEach(() => {
     Object.assign(service, { answer: { data: [{ id: 7 }] }, seen: [] })
-    http.defaults.adapter = async (config) => {
-      service.seen.push(config)
-      const data = structuredClone(service.answer.data)
-      const answer = { status: 200, statusText: '', headers: {}, config, ...service.answer, data }
-      if (answer.status < 400) return answer
-      throw new AxiosError('Refused', undefined, config, null, answer)
+    transport.send = async (request) => {
+      service.seen.push(request)
+      return reply(request, { ...service.answer, data: structuredClone(service.answer.data) })
     }
   })
   afterEach(() => {
-    http.defaults.adapter = adapter
+    transport.send = send
   })
   return service
 }

@@ -1,11 +1,12 @@
-import type { AxiosRequestConfig, AxiosResponse } from 'axios'
 import { joinAddress } from '../http/address'
 import { http } from '../http/client'
 import { aList, aRecord, type Expectation, type Identity, within } from '../http/expectations'
+import type { Answer, RequestOptions } from '../http/request'
+import { addressOf } from '../http/transport'
 
 type Id = string | number | undefined
 type Query = Record<string, unknown>
-type Result<T, IsWhole> = Promise<IsWhole extends true ? AxiosResponse<T> : T>
+type Result<T, IsWhole> = Promise<IsWhole extends true ? Answer<T> : T>
 
 export interface RestClientOptions {
   address: string
@@ -49,8 +50,8 @@ export interface RestPlace<IsWhole = false> {
 /** Stands around the requests of a client: `ask` sends one, `address` is all of its address. */
 export type RequestHook = (
   request: { operation: string; address: string },
-  ask: () => Promise<AxiosResponse>,
-) => Promise<AxiosResponse>
+  ask: () => Promise<Answer>,
+) => Promise<Answer>
 
 export function createRestClient<const O extends RestClientOptions>(options: O) {
   type IsWhole = O['isWhole'] extends true ? true : false
@@ -60,7 +61,7 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
 
   async function send(
     path: string,
-    config: AxiosRequestConfig,
+    config: RequestOptions,
     operation = config.method!.toLowerCase(),
   ) {
     const request = {
@@ -68,7 +69,7 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
       url: path ? joinAddress(address, path) : address,
       headers: { ...headers, ...config.headers },
     }
-    const answer = await hook({ operation, address: http.getUri(request) }, () =>
+    const answer = await hook({ operation, address: addressOf(request) }, () =>
       http.request(request),
     )
     return isWhole ? answer : answer.data

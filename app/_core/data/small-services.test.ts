@@ -46,11 +46,12 @@ it('names the app to the chain service and hands out its page counts', async () 
   const answer = { data: [{ token: 't1' }], headers: { 'x-orvn-pagination': 'total-pages=2' } }
   service.answer = answer
   const executions = OrvaneChainPagination().all('executions-completed')
-  expect(await executions.getList({ page: 0 })).toMatchObject(answer)
-  expect(service.seen[0]?.headers.toJSON()).toMatchObject({
-    'X-Orvn-App-Name': 'orvane-cavora',
-    'X-Orvn-App-Platform': 'mobile',
-    'X-Orvn-App-Version': '2.25.0',
+  const { data, headers } = await executions.getList({ page: 0 })
+  expect([data, headers.get('x-orvn-pagination')]).toEqual([answer.data, 'total-pages=2'])
+  expect(Object.fromEntries(service.seen[0]!.headers)).toMatchObject({
+    'x-orvn-app-name': 'orvane-cavora',
+    'x-orvn-app-platform': 'mobile',
+    'x-orvn-app-version': '2.25.0',
   })
   expect(await OrvaneChain().all('executions').getList()).toEqual(answer.data)
 })

@@ -7,15 +7,15 @@ import { type HttpStep, NonsenseFailure } from './request'
  */
 export const answerCheck: HttpStep = {
   answer(answer) {
-    const { data: body, config } = answer
+    const { data: body, request } = answer
     // Services say "done" in many ways, but never with a page.
-    if (isPage(body)) throw new NonsenseFailure(kindOf(body), config)
-    if (!config.expects) return answer
+    if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
+    if (!request.expects) return answer
 
-    answer.data = config.expects(body, () =>
-      reportFault(new Error(`Items that are no records came from ${config.url}`), 'answer'),
+    answer.data = request.expects(body, () =>
+      reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )
-    if (answer.data === undefined) throw new NonsenseFailure(kindOf(body), config)
+    if (answer.data === undefined) throw new NonsenseFailure(kindOf(body), request)
     return answer
   },
 }

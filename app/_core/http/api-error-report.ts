@@ -13,15 +13,15 @@ export const apiErrorReport: HttpStep = {
     const { status, request } = failure
     if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
     // A wrong password is no fault.
-    if (status === 400 && isOnService(request.url ?? '', tokenGrant)) return
+    if (status === 400 && isOnService(request.url, tokenGrant)) return
     ErrorReports().notify(describe(failure))
   },
 }
 
 /** A step has failed at a request, which therefore never left. */
 export function reportUnsent(request: Request) {
-  // Whoever gives a request a time of its own looks after it.
-  if (request.timeout) return
+  // Whoever has a say in its end looks after it.
+  if (request.timeout || request.signal) return
   ErrorReports().notify({
     name: 'API Failure',
     message: 'Request Error',
@@ -30,14 +30,14 @@ export function reportUnsent(request: Request) {
     metadata: {
       request: {
         ...describeRequest(request),
-        headers: withoutCredentials(request.headers.toJSON()),
+        headers: withoutCredentials(Object.fromEntries(request.headers)),
         location: globalThis.location?.hash.slice(1),
       },
     },
   })
 }
 
-function describeRequest({ method, params, data, url = '' }: Request) {
+function describeRequest({ method, params, data, url }: Request) {
   return {
     method,
     // Who is asked about, such as on the sign-up form, is nobody else's business.
@@ -49,8 +49,8 @@ function describeRequest({ method, params, data, url = '' }: Request) {
 
 function describe(failure: HttpFailure) {
   const { status, request, data } = failure
-  const url = withoutCredentials(request.url ?? '')
-  const headers = withoutCredentials(request.headers.toJSON())
+  const url = withoutCredentials(request.url)
+  const headers = withoutCredentials(Object.fromEntries(request.headers))
   return {
     message: url,
     context: `${url}-${status}`,

@@ -3,6 +3,7 @@ import { Authentication } from '../session/authentication'
 import { currentSession } from '../session/session-lifetime'
 import { isOnService } from './address'
 import type { HttpStep, Request } from './request'
+import { setHeader } from './set-header'
 
 const { api, cdn } = ENVIRONMENT
 
@@ -22,10 +23,9 @@ const servicesWithSession = [
 
 const writes = ['POST', 'PUT', 'DELETE']
 
-const wantsSession = ({ hasAuthentication, method = 'GET', url = '' }: Request) =>
+const wantsSession = ({ hasAuthentication, method, url }: Request) =>
   hasAuthentication ??
-  (writes.includes(method.toUpperCase()) ||
-    servicesWithSession.some((base) => isOnService(url, base)))
+  (writes.includes(method) || servicesWithSession.some((base) => isOnService(url, base)))
 
 export const AuthenticationInterceptor: HttpStep = {
   async request(request) {
@@ -34,7 +34,7 @@ export const AuthenticationInterceptor: HttpStep = {
     // With the old token, it would only be refused.
     await Authentication().isRefreshing()
     if (session.isOver) request.signal = session.signal
-    else request.headers.set('Authorization', Authentication().getHeader())
+    else setHeader(request.headers, 'Authorization', Authentication().getHeader()!)
     return request
   },
 

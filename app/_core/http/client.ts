@@ -1,17 +1,23 @@
-import axios, { AxiosError, type AxiosInstance } from 'axios'
 import { answerCheck } from './answer-check'
 import { apiErrorReport, reportUnsent } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
 import type { CheckedClient } from './checked-client'
-import { endOfPatience } from './end-of-patience'
 import { endOfSession } from './end-of-session'
 import { HttpProviderInterceptor } from './http-provider-interceptor'
 import { HttpQueue } from './http-queue'
 import { ModelFactoryInterceptor } from './model-factory-interceptor'
 import { permissionGateRequests } from './permission-gate-requests'
-import { HttpFailure, type HttpStep, type Request } from './request'
+import {
+  type Answer,
+  HttpFailure,
+  type HttpStep,
+  type Request,
+  type RequestOptions,
+} from './request'
 import { retryRequests } from './retry-requests'
+import { setHeader } from './set-header'
 import { templateFallback } from './template-fallback'
+import { transport } from './transport'
 
 /** Requests pass the steps in this order, answers and failures in reverse. */
 const chain: HttpStep[] = [
@@ -24,45 +30,66 @@ const chain: HttpStep[] = [
   HttpQueue,
   ModelFactoryInterceptor,
   HttpProviderInterceptor,
-  endOfPatience,
   // The first to see an answer: to all others, nonsense is a failure.
   answerCheck,
 ]
+const wayBack = [...chain].reverse()
 
-/** Every request to a service goes through this client. */
-export const http: CheckedClient = createClient()
-
-function createClient(): AxiosInstance {
-  const client = axios.create({
-    // Lists repeat their name: data=BIOGRAPHY&data=CONTACTS.
-    paramsSerializer: { indexes: null },
-  })
-  client.interceptors.response.use(undefined, (error) => Promise.reject(toFailure(error)))
-
-  // The client runs request handlers from the last added to the first, answer handlers as added.
-  for (const step of [...chain].reverse()) {
-    if (step.request) client.interceptors.request.use((request) => pass(step, request))
-    client.interceptors.response.use(step.answer, async (failure) => {
-      // A step that broke has no request to speak of: its error goes straight to the caller.
-      const answer = failure instanceof HttpFailure && (await step.failure?.(failure, client))
-      if (answer) return answer
-      throw failure
-    })
-  }
-  return client
+/** What every request says, unless it says otherwise. */
+export const commonHeaders: Record<string, string> = {
+  Accept: 'application/json, text/plain, */*',
 }
 
-async function pass(step: HttpStep, request: Request) {
+/** Every request to a service goes through this client. */
+export const http = {
+  request: send,
+  get: (url: string, options?: RequestOptions) => send({ ...options, method: 'GET', url }),
+  post: (url: string, data: unknown, options?: RequestOptions) =>
+    send({ ...options, method: 'POST', url, data }),
+  put: (url: string, data: unknown, options?: RequestOptions) =>
+    send({ ...options, method: 'PUT', url, data }),
+} as CheckedClient
+
+async function send(options: RequestOptions): Promise<Answer> {
+  const request = await leave(prepare(options))
+  let answer: Answer | undefined
+  let failure: unknown
   try {
-    return await step.request!(request)
+    answer = await transport.send(request)
+  } catch (error) {
+    failure = error
+  }
+  for (const step of wayBack) {
+    try {
+      if (answer) answer = step.answer?.(answer) ?? answer
+      else if (failure instanceof HttpFailure) {
+        answer = (await step.failure?.(failure, http)) ?? undefined
+      }
+    } catch (error) {
+      answer = undefined
+      failure = error
+    }
+  }
+  if (answer) return answer
+  throw failure
+}
+
+function prepare({ method = 'GET', url = '', headers = {}, ...options }: RequestOptions): Request {
+  const sent = new Headers(commonHeaders)
+  const given = headers instanceof Headers ? [...headers] : Object.entries(headers)
+  for (const [name, value] of given) {
+    if (value === null) sent.delete(name)
+    else if (value !== undefined) setHeader(sent, name, value)
+  }
+  return { ...options, method, url, headers: sent }
+}
+
+async function leave(request: Request) {
+  try {
+    for (const step of chain) if (step.request) request = await step.request(request)
+    return request
   } catch (error) {
     reportUnsent(request)
     throw error
   }
-}
-
-function toFailure(error: unknown) {
-  if (!(error instanceof AxiosError) || !error.config) return error
-  const { message, config, response } = error
-  return new HttpFailure(message, config, response?.status, response?.data, axios.isCancel(error))
 }

@@ -1,4 +1,4 @@
-import type { HttpStep, Request } from './request'
+import type { Request } from './request'
 
 /** In milliseconds. */
 export const patience = 30_000
@@ -9,38 +9,34 @@ export const shortPatience = 5000
  * Gives up an answer that does not come: some networks take a request and keep silent, and whoever
  * waits must hear of it. A file takes the time that it needs, as long as something of it moves.
  */
-export const endOfPatience: HttpStep = {
-  request(request) {
-    const isFile = request.responseType === 'blob' || request.onUploadProgress
-    if (isFile) giveUpInSilence(request)
-    else request.timeout ||= patience
-    return request
-  },
-}
-
-function giveUpInSilence(request: Request) {
-  const { signal, onUploadProgress, onDownloadProgress } = request
-  const silence = new AbortController()
-  const giveUp = () => silence.abort()
-  // After the answer there is nothing left to give up.
-  let alarm = setTimeout(giveUp, patience)
-  const waitOn = () => {
-    clearTimeout(alarm)
-    alarm = setTimeout(giveUp, patience)
-  }
+export function withPatience(request: Request) {
+  const { timeout = patience, signal, responseType } = request
+  const { onUploadProgress, onDownloadProgress } = request
+  const end = new AbortController()
+  const giveUp = () => end.abort()
+  let alarm = setTimeout(giveUp, timeout)
+  const telling =
+    <T>(tell?: (progress: T) => void) =>
+    (progress: T) => {
+      clearTimeout(alarm)
+      alarm = setTimeout(giveUp, timeout)
+      tell?.(progress)
+    }
 
   if (signal?.aborted) giveUp()
-  signal?.addEventListener?.('abort', giveUp)
-  request.signal = silence.signal
-  // Unasked, it would make a browser ask the other host for leave first, which a plain download needs not.
-  if (onUploadProgress) {
-    request.onUploadProgress = (progress) => {
-      waitOn()
-      onUploadProgress(progress)
-    }
-  }
-  request.onDownloadProgress = (progress) => {
-    waitOn()
-    onDownloadProgress?.(progress)
+  signal?.addEventListener('abort', giveUp)
+  const isFile = onUploadProgress || responseType === 'blob'
+  return {
+    limited: {
+      ...request,
+      signal: end.signal,
+      onUploadProgress: onUploadProgress && telling(onUploadProgress),
+      onDownloadProgress: isFile ? telling(onDownloadProgress) : undefined,
+    },
+    /** The answer is there. */
+    stop() {
+      clearTimeout(alarm)
+      signal?.removeEventListener('abort', giveUp)
+    },
   }
 }

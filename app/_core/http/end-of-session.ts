@@ -1,8 +1,8 @@
 import { currentSession } from '../session/session-lifetime'
 import { HttpFailure, type HttpStep, type Request } from './request'
 
-declare module 'axios' {
-  interface AxiosRequestConfig {
+declare module './request' {
+  interface RequestOptions {
     /** Tells when the user has left in whose name it was first sent. */
     sessionEnd?: AbortSignal
   }
@@ -21,7 +21,7 @@ export const endOfSession: HttpStep = {
   },
 
   answer(answer) {
-    refuseLate(answer.config)
+    refuseLate(answer.request)
     return answer
   },
 

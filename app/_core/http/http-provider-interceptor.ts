@@ -2,13 +2,14 @@ import { ENVIRONMENT } from '../config/environment'
 import { getInviteCode } from '../session/invite-code'
 import { isOnService } from './address'
 import type { HttpStep } from './request'
+import { setHeader } from './set-header'
 
 /** The authorization service learns of an invitation as long as one waits for a sign-in. */
 export const HttpProviderInterceptor: HttpStep = {
   request(request) {
     const code = getInviteCode()
-    if (code && isOnService(request.url ?? '', ENVIRONMENT.api.authorizationV1)) {
-      request.headers.set('X-Orvn-Invite-Code', code)
+    if (code && isOnService(request.url, ENVIRONMENT.api.authorizationV1)) {
+      setHeader(request.headers, 'X-Orvn-Invite-Code', code)
     }
     return request
   },

@@ -10,8 +10,8 @@ declare module '../kernel/events' {
   }
 }
 
-declare module 'axios' {
-  interface AxiosRequestConfig {
+declare module './request' {
+  interface RequestOptions {
     /** Takes the request out of the busy ones. */
     leaveQueue?: () => void
   }
@@ -33,13 +33,13 @@ export const HttpQueue: HttpStep = {
     return request
   },
   answer(answer) {
-    answer.config.leaveQueue?.()
+    answer.request.leaveQueue?.()
     return answer
   },
   failure: ({ request }) => request.leaveQueue?.(),
 }
 
-const isRead = ({ method = 'GET' }: Request) => method.toUpperCase() === 'GET'
+const isRead = ({ method }: Request) => method === 'GET'
 
 function enter(request: Request) {
   clearTimeout(finish)

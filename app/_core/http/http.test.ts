@@ -1,4 +1,3 @@
-import { AxiosError, type AxiosResponse } from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { gate } from '../../../platform/requests'
 import { ENVIRONMENT } from '../config/environment'
@@ -11,22 +10,23 @@ import { removeInviteCode, setInviteCode } from '../session/invite-code'
 import { endSession } from '../session/session-lifetime'
 import { http } from './client'
 import { parsePagination } from './pagination'
+import { reply, type Reply } from './reply.testing'
 import { HttpFailure, type Request } from './request'
+import { addressOf, transport } from './transport'
 
 const { api, cdn } = ENVIRONMENT
 const news = `${api.cavoraV2}/hubs/demo/news/`
 
-let answers: Partial<AxiosResponse>[]
+const { send } = transport
+let answers: Reply[]
 let seen: Request[]
 let reports: ErrorReport[]
 
 /** Stands where the network would: each request takes the next answer, the last one stays. */
-async function answerNext(config: Request) {
-  seen.push(config)
+async function answerNext(request: Request) {
+  seen.push(request)
   const answer = answers.length > 1 ? answers.shift()! : answers[0]!
-  const response = { status: 200, statusText: '', headers: {}, data: {}, config, ...answer }
-  if (response.status < 400) return response
-  throw new AxiosError(`${response.status}`, undefined, config, null, response)
+  return reply(request, { data: {}, ...answer })
 }
 
 const signedIn = {
@@ -38,7 +38,7 @@ const signedIn = {
 }
 
 beforeEach(() => {
-  http.defaults.adapter = answerNext
+  transport.send = answerNext
   answers = [{}]
   seen = []
   reports = []
@@ -47,6 +47,7 @@ beforeEach(() => {
 afterEach(() => {
   removeInviteCode()
   resetServices()
+  vi.restoreAllMocks()
   vi.clearAllMocks()
 })
 
@@ -65,7 +66,7 @@ describe('the Authorization header', () => {
   ])('%s %s, hasAuthentication %s: %s', async (method, url, hasAuthentication, isSent) => {
     Authentication.replace(signedIn)
     await http.request({ method, url, hasAuthentication })
-    expect(headerOf('Authorization')).toBe(isSent ? 'Bearer t' : undefined)
+    expect(headerOf('Authorization')).toBe(isSent ? 'Bearer t' : null)
   })
 
   it('does not exist without a session', async () => {
@@ -95,23 +96,22 @@ describe('during a refresh', () => {
 
   it('sends nothing for a user who has left meanwhile', async () => {
     const end = refresh()
+    transport.send = send
+    const ask = vi.spyOn(transport, 'ask')
     const writing = http.post(news, {})
     await pause(0)
     endSession()
     end()
     await expect(writing).rejects.toMatchObject({ isCancelled: true })
-    expect(seen).toEqual([])
+    expect(ask).not.toHaveBeenCalled()
   })
 })
 
 it('gives a waiting invitation code to the authorization service only', async () => {
-  setInviteCode('welcome')
+  setInviteCode('wel’come')
   await http.get(`${api.authorizationV1}/actuator/health`)
   await http.get(news)
-  expect(seen.map(({ headers }) => headers.get('X-Orvn-Invite-Code'))).toEqual([
-    'welcome',
-    undefined,
-  ])
+  expect(seen.map(({ headers }) => headers.get('X-Orvn-Invite-Code'))).toEqual(['welcome', null])
 })
 
 describe('a failed answer', () => {
@@ -216,16 +216,28 @@ describe('retries', () => {
     ])
     await vi.advanceTimersByTimeAsync(1000)
     expect((await both).map(({ data }) => data)).toEqual(['first', 'second'])
-    expect(seen.map(({ params }) => params.page)).toEqual([0, 1, 0, 1])
+    expect(seen.map(({ params }) => Object(params).page)).toEqual([0, 1, 0, 1])
     vi.useRealTimers()
   })
 })
 
 describe('an end of patience', () => {
-  it('comes after 30 seconds without an answer', async () => {
-    await http.get(news)
-    await http.post(news, {})
-    expect(seen.map(({ timeout }) => timeout)).toEqual([30_000, 30_000])
+  it('comes after 30 seconds without an answer, which is worth another try', async () => {
+    vi.useFakeTimers()
+    transport.send = send
+    const ask = vi
+      .spyOn(transport, 'ask')
+      .mockImplementation(
+        ({ signal }) => new Promise((_, fail) => signal!.addEventListener('abort', fail)),
+      )
+    const outcome = http.get(news, { hasRetry: 1 }).catch((failure) => failure)
+    await vi.advanceTimersByTimeAsync(29_000)
+    expect(ask).toHaveBeenCalledTimes(1)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(ask).toHaveBeenCalledTimes(2)
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(await outcome).toMatchObject({ isCancelled: false, status: undefined })
+    vi.useRealTimers()
   })
 
   it.each([
@@ -234,10 +246,11 @@ describe('an end of patience', () => {
   ] as const)('comes for %s after 30 seconds in which nothing moves', async (_, onProgress) => {
     vi.useFakeTimers()
     let request!: Request
-    http.defaults.adapter = (config) => {
-      request = config
-      return new Promise((_, fail) => config.signal!.addEventListener!('abort', fail))
-    }
+    transport.send = send
+    vi.spyOn(transport, 'ask').mockImplementation((sent) => {
+      request = sent
+      return new Promise((_, fail) => sent.signal!.addEventListener('abort', fail))
+    })
     const told = vi.fn()
     const ended = vi.fn()
     const user = new AbortController()
@@ -259,6 +272,41 @@ describe('an end of patience', () => {
     await another
     expect(ended).toHaveBeenCalledTimes(2)
     vi.useRealTimers()
+  })
+})
+
+describe('a request', () => {
+  const answerWith = (body: BodyInit | null, status = 200) =>
+    vi.spyOn(transport, 'ask').mockImplementation(async () => new Response(body, { status }))
+  beforeEach(() => void (transport.send = send))
+
+  it.each([
+    [{ page: 0, q: 'a b&c', none: null, left: undefined }, '?page=0&q=a+b%26c'],
+    [
+      { data: ['BIOGRAPHY', 'CONTACTS'], in: { a: 1 } },
+      '?data=BIOGRAPHY&data=CONTACTS&in=%7B%22a%22%3A1%7D',
+    ],
+    [{}, ''],
+  ])('asks for %j', (params, query) => {
+    expect(addressOf({ url: news, params })).toBe(news + query)
+  })
+
+  it('sends records as JSON, and all else as it is', async () => {
+    const ask = answerWith('')
+    const form = new URLSearchParams({ a: '1' })
+    for (const data of [{ a: 1 }, [1], form, undefined]) await http.post(news, data)
+    expect(ask.mock.calls.map(([, body]) => body)).toEqual(['{"a":1}', '[1]', form, undefined])
+    const types = ask.mock.calls.map(([{ headers }]) => headers.get('Content-Type'))
+    expect(types).toEqual(['application/json', 'application/json', null, null])
+  })
+
+  it.each([
+    ['{"a":1}', { a: 1 }],
+    ['done', 'done'],
+    [null, ''],
+  ])('reads the answer %s', async (body, data) => {
+    answerWith(body)
+    expect(await http.get(news)).toMatchObject({ status: 200, data })
   })
 })
 

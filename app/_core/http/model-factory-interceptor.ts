@@ -6,13 +6,13 @@ const isRecord = (value: unknown): value is object => typeof value === 'object' 
 /** Puts the paging and the keys of the address onto the records of the REST models. */
 export const ModelFactoryInterceptor: HttpStep = {
   answer(answer) {
-    const { data, config, headers } = answer
-    if (!config.isModelFactory || !isRecord(data)) return answer
+    const { data, request, headers } = answer
+    if (!request.isModelFactory || !isRecord(data)) return answer
 
-    const pagination = headers['x-orvn-pagination']
+    const pagination = headers.get('x-orvn-pagination')
     if (pagination) Object.assign(data, parsePagination(pagination))
     for (const record of Array.isArray(data) ? data : [data]) {
-      if (isRecord(record)) Object.assign(record, config.pathParams)
+      if (isRecord(record)) Object.assign(record, request.pathParams)
     }
     return answer
   },

@@ -1,36 +1,69 @@
-import type { AxiosInstance, AxiosResponse, InternalAxiosRequestConfig } from 'axios'
+import type { CheckedClient } from './checked-client'
 import type { Expectation } from './expectations'
 
-declare module 'axios' {
-  /** The app's own flags travel with the request and come back with its answer. */
-  interface AxiosRequestConfig {
-    /** false: never an Authorization header; true: always while signed in; else by method and address. */
-    hasAuthentication?: boolean
-    /** A 401 means a lost session, whatever the session itself requires. */
-    isLoginRequired?: boolean
-    /** Tries a failed request again: three times, or as often as the number says (1 to 10). */
-    hasRetry?: boolean | number
-    /** Statuses that are expected and not reported. */
-    skipErrors?: number[]
-    /** Keeps the request out of the register of busy requests. */
-    ignoreHttpQueue?: boolean
-    isModelFactory?: boolean
-    /** The keys of the request's address, which its records carry as well. */
-    pathParams?: Record<string, unknown>
-    /** What the answer must hold, if anybody reads it; anything else fails. */
-    expects?: Expectation<unknown>
-  }
+/** In bytes. */
+interface Progress {
+  loaded: number
+  total: number
 }
 
-export type Request = InternalAxiosRequestConfig
-export type Answer = AxiosResponse
+/** What is asked. The app's own flags travel with the request and come back with its answer. */
+export interface RequestOptions {
+  method?: string
+  url?: string
+  /** The query. What is missing is left out, and a list repeats its name: data=BIOGRAPHY&data=CONTACTS. */
+  params?: object
+  /** The body: a record goes as JSON, all else as it is. */
+  data?: unknown
+  /** One that is null is not sent, also where every request has it. */
+  headers?: Headers | Record<string, string | null | undefined>
+  /** A file, or a text that may look like JSON. */
+  responseType?: 'blob' | 'text'
+  /** In milliseconds, until an answer that does not come is given up; else as long as all others. */
+  timeout?: number
+  signal?: AbortSignal
+  onUploadProgress?(progress: Progress): void
+  onDownloadProgress?(progress: Progress): void
+  /** It is sent even while the page closes. */
+  keepalive?: boolean
+
+  /** false: never an Authorization header; true: always while signed in; else by method and address. */
+  hasAuthentication?: boolean
+  /** A 401 means a lost session, whatever the session itself requires. */
+  isLoginRequired?: boolean
+  /** Tries a failed request again: three times, or as often as the number says (1 to 10). */
+  hasRetry?: boolean | number
+  /** Statuses that are expected and not reported. */
+  skipErrors?: number[]
+  /** Keeps the request out of the register of busy requests. */
+  ignoreHttpQueue?: boolean
+  isModelFactory?: boolean
+  /** The keys of the request's address, which its records carry as well. */
+  pathParams?: Record<string, unknown>
+  /** What the answer must hold, if anybody reads it; anything else fails. */
+  expects?: Expectation<unknown>
+}
+
+/** On its way to a service. */
+export interface Request extends RequestOptions {
+  method: string
+  url: string
+  headers: Headers
+}
+
+export interface Answer<T = unknown> {
+  status: number
+  headers: Headers
+  data: T
+  request: Request
+}
 
 /** One step of the chain that every request passes; what it does not name passes unchanged. */
 export interface HttpStep {
   request?(request: Request): Request | Promise<Request>
   answer?(answer: Answer): Answer
   /** Looks at a failure, or takes its place with a later answer. */
-  failure?(failure: HttpFailure, client: AxiosInstance): void | Promise<Answer>
+  failure?(failure: HttpFailure, client: CheckedClient): void | Promise<Answer>
 }
 
 /** What every failed request rejects with. Without an answer there is no status. */

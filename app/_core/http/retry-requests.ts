@@ -1,8 +1,8 @@
 import { pause } from '../kernel/pause'
 import type { HttpStep } from './request'
 
-declare module 'axios' {
-  interface AxiosRequestConfig {
+declare module './request' {
+  interface RequestOptions {
     /** How often the request has been sent again. */
     retries?: number
   }

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
-import { http } from '../http/client'
+import { commonHeaders } from '../http/client'
+import { reply } from '../http/reply.testing'
+import { transport } from '../http/transport'
 import { listen } from '../kernel/events'
 import { resetServices } from '../kernel/service'
 import { Profile } from '../profile/profile'
@@ -23,11 +25,10 @@ beforeEach(() => {
   answers = { [`${root}/language`]: listed }
   seen = []
   announced = []
-  http.defaults.adapter = async (config) => {
-    seen.push(config.url!)
-    const data = await answers[config.url!]
-    if (!data) throw new Error('Not found')
-    return { status: 200, statusText: '', headers: {}, data, config }
+  transport.send = async (request) => {
+    seen.push(request.url)
+    const data = await answers[request.url]
+    return reply(request, data ? { data } : { status: 404 })
   }
   stops.push(listen('i18n:updateLanguage', ({ language }) => void announced.push(language)))
 })
@@ -117,7 +118,7 @@ it('shows the language that was asked for last, once its texts are there', async
   answer({ BACK: 'Terug' })
   await dutch
   expect(translate('BACK')).toBe('Retour')
-  expect(http.defaults.headers.common['Accept-Language']).toBe('fr')
+  expect(commonHeaders['Accept-Language']).toBe('fr')
   expect(document.documentElement.lang).toBe('fr')
 
   await loadTranslation('academy')

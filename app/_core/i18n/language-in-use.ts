@@ -1,4 +1,4 @@
-import { http } from '../http/client'
+import { commonHeaders } from '../http/client'
 import { locale } from './dates'
 import { createTables } from './tables'
 
@@ -15,7 +15,7 @@ export function createLanguageInUse() {
     use(language: string): Promise<void> {
       locale.value = language
       document.documentElement.lang = language
-      http.defaults.headers.common['Accept-Language'] = language
+      commonHeaders['Accept-Language'] = language
       return tables.use(table())
     },
 

@@ -28,6 +28,8 @@ interface Inputs {
   tag?: string
 }
 
+const inputNames: (keyof Inputs)[] = ['widget', 'attributes', 'names', 'tag']
+
 /** A widget that a page of the hub asks for. One that fails is left out. */
 export const MarkupWidget = defineComponent(
   (props: Inputs, { slots }) => {
@@ -79,5 +81,5 @@ export const MarkupWidget = defineComponent(
       return carrier({ content: draw(drawn, content) })
     }
   },
-  { props: ['widget', 'attributes', 'names', 'tag'] },
+  { props: inputNames },
 )

@@ -25,7 +25,6 @@ export const Tracking = service('Tracking', () => ({
       // Nobody waits for it, and no button either.
       ignoreHttpQueue: true,
       // The last one is sent while the page closes, and must outlive it.
-      adapter: 'fetch',
-      fetchOptions: { keepalive: true },
+      keepalive: true,
     }),
 }))

@@ -1,6 +1,6 @@
-import type { AxiosRequestConfig } from 'axios'
 import type { LocationCountry } from '../authentication/authorization-records'
 import { aList, type Expectation } from '../http/expectations'
+import type { RequestOptions } from '../http/request'
 import type { Optional } from '../kernel/optional'
 
 export type LocationTimezone = { key: string } & Optional<{ value: string }>
@@ -13,7 +13,7 @@ export type LocationTimezone = { key: string } & Optional<{ value: string }>
 export interface Operation<Names extends string[] = string[], Answer = unknown> {
   request: `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
   names: Names
-  config?: AxiosRequestConfig & { expects?: Expectation<Answer> }
+  config?: RequestOptions & { expects?: Expectation<Answer> }
 }
 
 const row = <const Names extends string[], Answer>(

@@ -1,6 +1,6 @@
-import type { AxiosResponse } from 'axios'
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
+import type { Answer } from '../http/request'
 import { type Fields, isRecord } from '../kernel/fields'
 import { service } from '../kernel/service'
 import { type Operation, operations } from './http-orvane-profile.operations'
@@ -12,8 +12,8 @@ type Argument<Name> = Name extends 'params' | 'unsent'
     : string | number
 
 type Client<Table> =
-  Table extends Operation<infer Names, infer Answer>
-    ? (...values: { [At in keyof Names]?: Argument<Names[At]> }) => Promise<AxiosResponse<Answer>>
+  Table extends Operation<infer Names, infer Body>
+    ? (...values: { [At in keyof Names]?: Argument<Names[At]> }) => Promise<Answer<Body>>
     : { [Name in keyof Table]: Client<Table[Name]> }
 
 let options: { api?: string; endpoint?: string } = {}
@@ -37,14 +37,20 @@ export const HttpOrvaneProfileProvider = {
 export const HttpOrvaneProfile = service('HttpOrvaneProfile', () => {
   const { api = ENVIRONMENT.api.profileV2.replace(/\/$/, ''), endpoint = '' } = options
   /** By address alone: the language of the first read stays. */
-  const enumerations = new Map<string, Promise<AxiosResponse>>()
+  const enumerations = new Map<string, Promise<Answer>>()
 
   function send({ request, names, config }: Operation, values: unknown[]) {
     const given: Fields = Object.fromEntries(names.map((name, at) => [name, values[at]]))
     const [method, path = ''] = request.split(' ')
     const url = api + endpoint + fillPath(path, given)
     if (!names.includes('language')) {
-      return http.request({ ...config, method, url, params: given.params, data: given.data })
+      return http.request({
+        ...config,
+        method,
+        url,
+        params: given.params as Fields,
+        data: given.data,
+      })
     }
     if (!enumerations.has(url)) {
       const headers = { 'Accept-Language': given.language as string }

@@ -53,7 +53,7 @@ export const Programs = service('Programs', () => {
       const { data, headers } = await OrvaneChainPagination()
         .all('executions-completed')
         .getList<ProgramExecution>({ page: page - 1, limit: 20, tenant })
-      const pagination = parsePagination(headers['x-orvn-pagination'] ?? '')
+      const pagination = parsePagination(headers.get('x-orvn-pagination') ?? '')
       return { data, pagination: { ...pagination, page: (pagination.page ?? page - 1) + 1 } }
     },
 

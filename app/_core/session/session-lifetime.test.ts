@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
-import type { AxiosAdapter } from 'axios'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
 import { useService } from '../data/for-tests'
 import { http } from '../http/client'
+import { transport } from '../http/transport'
 import { announce, listen } from '../kernel/events'
 import { useLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
@@ -72,10 +72,10 @@ it('takes back the fields of each user, however often they were written', () => 
 
 it.each([200, 401])('gives nobody an answer %i for a user who has left', async (status) => {
   service.answer = { status }
-  const { adapter } = http.defaults
-  http.defaults.adapter = (request) => {
+  const { send } = transport
+  transport.send = (request) => {
     signIn('second')
-    return (adapter as AxiosAdapter)(request)
+    return send(request)
   }
   await expect(http.get(news)).rejects.toMatchObject({ isCancelled: true, status: undefined })
   expect(Authentication().getToken()).toBe('second')

@@ -7,7 +7,7 @@ import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
-import { registerScreen, router } from '../navigation/router'
+import { hasScreen, registerScreen, router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
 import { Data } from './data'
 
@@ -33,6 +33,10 @@ beforeEach(() => {
 afterEach(resetServices)
 
 const setHub = (type: string, value: string) => platform.records.hubSettings.push({ type, value })
+async function openScreen() {
+  if (!hasScreen('first')) registerScreen({ name: 'first' })
+  await router.stateService.go('first')
+}
 const courseOf = (slug: string) => scope.courses!.find((course) => course.slug === slug)!
 
 it('puts the hub and what belongs to it where everybody looks', async () => {
@@ -96,15 +100,12 @@ describe('a member', () => {
     ])
     expect(scope.evaluatorCourses).toEqual([])
 
-    await expect.poll(() => courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
-    // It does not expire, and so it waits for the first screen.
-    expect(platform.requestsTo('GET /qln/v2/hubs/demo/courses/first-aid/time-extension')).toEqual(
-      [],
-    )
-    registerScreen({ name: 'first' })
-    await router.stateService.go('first')
+    // The first screen goes before what each course tells of itself.
+    expect(platform.requestsTo(timeExtensions)).toEqual([])
+    await openScreen()
     await expect.poll(() => courseOf('first-aid').hasRequestedTimeExtension).toBe(true)
     expect(courseOf('first-aid').lastTimeExtensionRequest).toMatchObject({ id: 0 })
+    expect(courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
   })
 
   it('has the hub read beside the profile, and once more for another language than expected', async () => {
@@ -140,8 +141,9 @@ describe('a member', () => {
     }
     const { until, letThrough } = gate()
     platform.answer(courseSettings, { until })
+    await openScreen()
     await Data().bootstrap(address())
-    expect(platform.requestsTo(courseSettings).length).toBeLessThanOrEqual(6)
+    await expect.poll(() => platform.requestsTo(courseSettings)).toHaveLength(6)
     letThrough()
     await expect.poll(() => courseOf('more-949').settings).toBeDefined()
   })
@@ -159,6 +161,7 @@ it('shows a course for invited members only once all is known, and to those only
   // The hub's own settings come last.
   platform.answer('GET /qln/v2/hubs/demo/settings', { delay: 50 })
   platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/settings', { status: 500 })
+  await openScreen()
   await Data().bootstrap(address())
 
   const known = () => scope.courses!.filter(({ settings }) => settings)

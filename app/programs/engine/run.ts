@@ -29,7 +29,7 @@ const knownTypes: string[] = Object.values(CHAIN_TYPES)
 const isRefusal = ({ type }: ProgramChain, failure: unknown): failure is HttpFailure =>
   typesOfService.includes(type) &&
   failure instanceof HttpFailure &&
-  failure.request.method !== 'get' &&
+  failure.request.method !== 'GET' &&
   (failure.status === 500 || verdictOf(failure) !== 'failed')
 
 /** Leads through a programme from question to question. It takes one step at a time. */
@@ -112,7 +112,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     if (lifetime.isOver) return { is: otherwise }
     if (!(failure instanceof HttpFailure)) throw failure
     const { status, request } = failure
-    const isRead = request.method === 'get'
+    const isRead = request.method === 'GET'
     if (isRead && status === 410) return complete()
     return { is: !isRead && status === 405 ? 'closed' : otherwise }
   }

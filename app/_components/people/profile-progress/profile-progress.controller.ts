@@ -31,8 +31,6 @@ export function ProfileProgressController(
     const current = loads.renew()
     const id = profileId()
     if (!id) return
-    // Who sees what is known can wait for the newest until the rest of the first screen stands.
-    if (completeness.value) await firstContent()
     const profile = await Profile()
       .clearCache(id)
       .get(id)
@@ -46,9 +44,13 @@ export function ProfileProgressController(
   }
 
   if (keepWindowOpen()) {
-    // What the start has read stands at once, and the newest takes its place.
-    if (scope.user && isSameId(scope.user.id, profileId())) show(scope.user)
-    watch(profileId, load, { immediate: true })
+    // What the start has read stands at once; the newest follows when all else on the screen is there.
+    const isKnown = scope.user && isSameId(scope.user.id, profileId())
+    if (isKnown) {
+      show(scope.user!)
+      void firstContent().then(() => void (loads.isOver || load()))
+    }
+    watch(profileId, load, { immediate: !isKnown })
     listen(SETTINGS_CONSTANTS.eventSettingsImageSaved, load)
   } else {
     showWidget.value = false

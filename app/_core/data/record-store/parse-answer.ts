@@ -19,7 +19,7 @@ export function aPage<T>(identity: Identity<T>, field?: string): Expectation<Pag
 
 /** What tells of the whole list comes with its first record. */
 export function withPaging({ items, isBare }: Page, headers: Answer['headers']) {
-  const header = headers['x-orvn-pagination']
+  const header = headers.get('x-orvn-pagination')
   if (isBare && header && isRecord(items[0])) Object.assign(items[0], parsePagination(header))
   return items
 }

@@ -3,6 +3,7 @@ import { joinAddress } from '../../http/address'
 import { http } from '../../http/client'
 import { aRecord, type Identity, whatIsTold } from '../../http/expectations'
 import { tenantHeaders } from '../../http/tenant-headers'
+import { addressOf } from '../../http/transport'
 import { type Fields, pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
@@ -48,7 +49,7 @@ export function createRequests<T extends object>(address: string, options: Resou
   }
 
   return {
-    addressOf: (call: Call) => http.getUri(locate(call)),
+    addressOf: (call: Call) => addressOf(locate(call)),
     async write(method: string, call: Call): Promise<T | undefined> {
       const expects = whatIsTold(identity)
       const { data } = await http.request({ ...configOf(method, call), expects })

@@ -1,10 +1,10 @@
-import type { AxiosRequestConfig } from 'axios'
+import type { RequestOptions } from '../../http/request'
 
 /** A function is asked at the moment of the request; without a value, the header is not sent. */
 type Header = string | null | undefined | (() => string | null | undefined)
 
 export interface ActionSettings extends Pick<
-  AxiosRequestConfig,
+  RequestOptions,
   'hasAuthentication' | 'isLoginRequired' | 'hasRetry'
 > {
   headers?: Record<string, Header>

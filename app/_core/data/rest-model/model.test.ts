@@ -140,7 +140,7 @@ it('names the tenant to the hub service only, and the session never when a certi
   await Hub.Certificates.get({ certificatesIdentifier: 'abc' })
   expect(service.seen.map(({ headers }) => headers.get('X-ORVN-Cavora'))).toEqual([
     'demo',
-    undefined,
+    null,
     'demo',
   ])
   expect(service.seen.map(({ hasAuthentication }) => hasAuthentication)).toEqual([

@@ -105,15 +105,15 @@ it('lays the settings of an action over those of the model and the service', asy
   await (await Notes.get(board)).destroy()
   expect(
     service.seen.map(({ headers, isLoginRequired, hasRetry }) => [
-      headers.toJSON()['X-ORVN-Cavora'],
-      headers.toJSON()['X-Count'],
+      headers.get('X-ORVN-Cavora'),
+      headers.get('X-Count'),
       isLoginRequired,
       hasRetry,
     ]),
   ).toEqual([
-    [undefined, '1', false, undefined],
+    [null, '1', false, undefined],
     ['demo', '2', true, 2],
     ['demo', '3', true, undefined],
-    ['demo', undefined, true, undefined],
+    ['demo', null, true, undefined],
   ])
 })

@@ -1,0 +1,14 @@
+import { type Answer, HttpFailure, type Request } from './request'
+
+export interface Reply {
+  /** 0: the service cannot be reached. */
+  status?: number
+  headers?: Record<string, string>
+  data?: unknown
+}
+
+/** In a test: `transport.send = async (request) => reply(request, { data })`. */
+export function reply(request: Request, { status = 200, headers, data }: Reply): Answer {
+  if (status >= 200 && status < 400) return { status, headers: new Headers(headers), data, request }
+  throw new HttpFailure(`${status}`, request, status || undefined, data)
+}

@@ -1,0 +1,99 @@
+import { withPatience } from './end-of-patience'
+import { type Answer, HttpFailure, type Request, type RequestOptions } from './request'
+
+/** All of the address of a request, with the query as services read it. */
+export function addressOf({ url = '', params = {} }: RequestOptions) {
+  const pairs = Object.entries(params).flatMap(([name, value]) =>
+    [value].flat().map((item) => [name, item] as const),
+  )
+  const query = new URLSearchParams()
+  for (const [name, item] of pairs) {
+    if (item === undefined || item === null) continue
+    query.append(name, typeof item === 'object' ? JSON.stringify(item) : String(item))
+  }
+  if (query.size === 0) return url
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`
+}
+
+/** How requests leave the device. Tests put a service of their own in the place of a part of it. */
+export const transport = {
+  async send(request: Request): Promise<Answer> {
+    const { limited, stop } = withPatience(request)
+    try {
+      limited.signal.throwIfAborted()
+      return await receive(await transport.ask(limited, bodyOf(request)), request)
+    } catch (error) {
+      if (error instanceof HttpFailure) throw error
+      const isCancelled = request.signal?.aborted
+      throw new HttpFailure(String(error), request, undefined, undefined, isCancelled)
+    } finally {
+      stop()
+    }
+  },
+
+  ask(request: Request, body?: BodyInit): Promise<Response> {
+    const { method, headers, signal, keepalive } = request
+    if (request.onUploadProgress || request.onDownloadProgress) return transfer(request, body)
+    return fetch(addressOf(request), { method, headers, body, signal, keepalive })
+  },
+}
+
+/** Files, forms and texts go as they are. */
+const isForJson = (data: unknown) =>
+  ['[object Object]', '[object Array]'].includes(Object.prototype.toString.call(data))
+
+function bodyOf({ data, headers }: Request): BodyInit | undefined {
+  if (!isForJson(data)) return (data as BodyInit | null) ?? undefined
+  if (!headers.has('Content-Type')) headers.set('Content-Type', 'application/json')
+  return JSON.stringify(data)
+}
+
+async function receive(response: Response, request: Request): Promise<Answer> {
+  const { status, headers } = response
+  const data = await bodyOfAnswer(response, request)
+  if (response.ok) return { status, headers, data, request }
+  throw new HttpFailure(`Status ${status}`, request, status, data)
+}
+
+/** Some services answer in plain text, and some with nothing. */
+async function bodyOfAnswer(response: Response, { responseType }: Request): Promise<unknown> {
+  if (responseType === 'blob') return response.blob()
+  const text = await response.text()
+  if (responseType === 'text') return text
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** Of a file, only the older way tells how far it is. */
+const transfer = (request: Request, body?: BodyInit) =>
+  new Promise<Response>((resolve, reject) => {
+    const { method, headers, signal, onUploadProgress, onDownloadProgress } = request
+    const transfer = new XMLHttpRequest()
+    transfer.open(method, addressOf(request))
+    transfer.responseType = 'blob'
+    headers.forEach((value, name) => transfer.setRequestHeader(name, value))
+    // Unasked, it would make a browser ask the other host for leave first, which a plain download needs not.
+    if (onUploadProgress) transfer.upload.onprogress = onUploadProgress
+    transfer.onprogress = onDownloadProgress ?? null
+    transfer.onerror = transfer.onabort = reject
+    transfer.onload = () => {
+      const { status, response } = transfer
+      resolve(
+        new Response(status === 204 ? null : response, { status, headers: headersOf(transfer) }),
+      )
+    }
+    signal?.addEventListener('abort', () => transfer.abort())
+    transfer.send(body as XMLHttpRequestBodyInit)
+  })
+
+const headersOf = (transfer: XMLHttpRequest) =>
+  new Headers(
+    transfer
+      .getAllResponseHeaders()
+      .split('\r\n')
+      .filter(Boolean)
+      .map((line) => line.split(/: (.*)/, 2) as [string, string]),
+  )
