@@ -38,13 +38,23 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await expect(page.getByRole('button', { name: 'Log out' })).toBeHidden()
 
   platform.records.hooks.push(
-    { id: 1, order: 2, label: 'Rota', parameters: { url: 'https://example.org/rota' } },
+    {
+      id: 1,
+      order: 2,
+      label: 'Rota',
+      icon: 'fa-rocket',
+      parameters: { url: 'https://example.org/rota' },
+    },
     { id: 2, order: 1, label: 'FAQ', parameters: { stateName: 'app.pages', pagePath: 'faq' } },
     { id: 3, label: 'Lost', size: 'FULL', parameters: { stateName: 'app.nowhere' } },
   )
   await page.reload()
   await expect(tiles(page)).toHaveText(['FAQ', 'Rota', 'Lost'])
   await expect(tiles(page).getByRole('link')).toHaveCount(2)
+  // The app itself has no such icon.
+  const sign = () =>
+    page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
+  await expect.poll(sign).not.toBe('')
   await tiles(page).getByText('Rota').click()
   await page.getByRole('dialog').getByText('Cancel').last().click()
 

@@ -54,6 +54,16 @@ test('nothing moves once the first rows stand, and a slow profile holds up none 
   expect(await moved()).toEqual([])
 })
 
+test('icons stand with the first rows, and need no set of thousands', async ({ page }) => {
+  const files: string[] = []
+  page.on('request', (request) => files.push(request.url()))
+  await startSignedIn(page)
+  await expect(rows(page)).toHaveCount(21)
+  const bars = page.locator('.fa-bars').first()
+  expect(await bars.evaluate((icon) => getComputedStyle(icon, '::before').content)).toMatch(/./)
+  expect(files.filter((file) => /icons-|fa-solid/.test(file))).toEqual([])
+})
+
 test('the menu opens for who taps it before the first rows are there', async ({ page }) => {
   let letThrough!: () => void
   const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
