@@ -6,13 +6,13 @@ export function addressOf({ url = '', params = {} }: RequestOptions) {
   const pairs = Object.entries(params).flatMap(([name, value]) =>
     [value].flat().map((item) => [name, item] as const),
   )
-  const query = new URLSearchParams()
+  const given = new URLSearchParams()
   for (const [name, item] of pairs) {
     if (item === undefined || item === null) continue
-    query.append(name, typeof item === 'object' ? JSON.stringify(item) : String(item))
+    given.append(name, typeof item === 'object' ? JSON.stringify(item) : String(item))
   }
-  if (query.size === 0) return url
-  return `${url}${url.includes('?') ? '&' : '?'}${query}`
+  const query = String(given)
+  return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 }
 
 /** How requests leave the device. Tests put a service of their own in the place of a part of it. */
@@ -68,7 +68,7 @@ async function bodyOfAnswer(response: Response, { responseType }: Request): Prom
 }
 
 /** Of a file, only the older way tells how far it is. */
-const transfer = (request: Request, body?: BodyInit) =>
+const transfer = (request: Request, content?: BodyInit) =>
   new Promise<Response>((resolve, reject) => {
     const { method, headers, signal, onUploadProgress, onDownloadProgress } = request
     const transfer = new XMLHttpRequest()
@@ -81,12 +81,12 @@ const transfer = (request: Request, body?: BodyInit) =>
     transfer.onerror = transfer.onabort = reject
     transfer.onload = () => {
       const { status, response } = transfer
-      resolve(
-        new Response(status === 204 ? null : response, { status, headers: headersOf(transfer) }),
-      )
+      // Some answers may have no body, not even an empty one.
+      const body = response?.size > 0 ? response : null
+      resolve(new Response(body, { status, headers: headersOf(transfer) }))
     }
     signal?.addEventListener('abort', () => transfer.abort())
-    transfer.send(body as XMLHttpRequestBodyInit)
+    transfer.send(content as XMLHttpRequestBodyInit)
   })
 
 const headersOf = (transfer: XMLHttpRequest) =>
