@@ -54,6 +54,13 @@ test('nothing moves once the first rows stand, and a slow profile holds up none 
   expect(await moved()).toEqual([])
 })
 
+test('a cold start has the care programmes that wait, too', async ({ page }) => {
+  await startSignedIn(page)
+  await page.reload()
+  await expect(rows(page)).toHaveCount(21)
+  await expect(rows(page, 'PROGRAM')).not.toHaveCount(0)
+})
+
 test('icons stand with the first rows, and need no set of thousands', async ({ page }) => {
   const files: string[] = []
   page.on('request', (request) => files.push(request.url()))

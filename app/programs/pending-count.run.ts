@@ -1,6 +1,5 @@
 import { announce, listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
-import { firstContent } from '@/_core/navigation/after-change'
 import { router } from '@/_core/navigation/router'
 import { Programs } from '@/_core/programs/programs'
 import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
@@ -9,10 +8,9 @@ import { onSession } from '@/_core/session/session-events'
 
 const count = () => void ProgramsService().fetchTotalOfPendingChains()
 
-/** Counts the pending programmes whenever they may have become more or fewer; the first screen goes first. */
+/** Counts the pending programmes whenever they may have become more or fewer. */
 export function runPendingCount() {
-  listen('bootstrap:completed', async () => {
-    await firstContent()
+  listen('bootstrap:completed', () => {
     const tenantToken = scope.hub?.settings?.pulsaroTenantIntegration
     if (tenantToken) void ProgramsService().setupChainTotalListener(String(tenantToken))
   })
@@ -25,8 +23,8 @@ export function runPendingCount() {
   })
 
   listen('authentication:logged:in', () =>
-    firstContent()
-      .then(() => Programs().countList())
+    Programs()
+      .countList()
       .then(({ count }) => announce('programs-count-list', count ?? 0))
       .catch(() => undefined),
   )
