@@ -7,7 +7,12 @@ const name = 'app.feed.list'
 /** Where members land, unless their hub prefers the dashboard. */
 export const feed: Feature = {
   states: [
-    { name: 'app.feed', abstract: true, url: '/feed' },
+    {
+      name: 'app.feed',
+      abstract: true,
+      url: '/feed',
+      guards: { defaultLoggedState: landsOn(name) },
+    },
     {
       name,
       url: '',
@@ -16,11 +21,8 @@ export const feed: Feature = {
         redirectTo: 'LOGIN',
         breadCrumb: [crumb('FEED', name)],
       },
-      guards: {
-        defaultLoggedState: landsOn(name),
-        // The first pages come while the frame around them is being built.
-        readers: async () => (await import('./feed.readers')).createReaders(),
-      },
+      // The first pages come while the frame around them is being built.
+      guards: { readers: async () => (await import('./feed.readers')).createReaders() },
       views: {
         'content@app': () => import('./feed.list.mobile.vue'),
         'menuLeft@app': () =>

@@ -3,6 +3,7 @@ import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import { Analytics } from '../reports/analytics'
 import { ErrorReports } from '../reports/error-reports'
+import { currentSession } from '../session/session-lifetime'
 import { firstContent } from './after-change'
 import './navigation-record'
 import { reportFailedChange } from './report-failed-change'
@@ -18,8 +19,11 @@ export function runReportScreens() {
   transitionService.onSuccess({}, (change) => {
     setContext(change, 'success')
     const page = location.href
+    const session = currentSession()
     void firstContent().then(() => {
       Analytics().trackPage(page)
+      // The next user has not made this move.
+      if (session.isOver) return
       void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
     })
   })
