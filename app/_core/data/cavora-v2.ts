@@ -21,10 +21,12 @@ import type { SearchResult } from './records/search-result'
 import type { NetworkPermission } from './records/social-network'
 import { whereSent } from './rest-model/where-sent'
 
-export const map = {
+export const TagsMethods = {
   /** Tags know their hub, and a record without any has an empty list. */
-  tags: (tags: unknown, record: object) => HubsTags.nested(readTags(tags), record),
+  mapTags: (tags: unknown, record: object) => HubsTags.nested(readTags(tags), record),
 }
+
+export const map = { tags: TagsMethods.mapTags }
 
 const withAvatar = {
   profile: (profile: Maybe<People.ProfileSummary>) =>

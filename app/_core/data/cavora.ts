@@ -1,6 +1,9 @@
 import { ENVIRONMENT } from '../config/environment'
 import { tenantHeaders } from '../http/tenant-headers'
-import { restService } from './rest-model/model'
+import { ModelFactoryWrapper } from './rest-model/model-factory-wrapper'
 
 /** Declares a model of the hub service. */
-export const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
+export const cavora = ModelFactoryWrapper({
+  apiRoot: ENVIRONMENT.api.cavoraV2,
+  headers: tenantHeaders,
+})

@@ -1,10 +1,10 @@
 import { ENVIRONMENT } from '../config/environment'
-import { restService } from './rest-model/model'
+import { ModelFactoryWrapper } from './rest-model/model-factory-wrapper'
 import { SocialParticipantsThreads } from './social/entry-models'
 import { ProfilesV3Methods } from './social/profiles-v3-methods'
 import type { NetworkContact, NetworkEntry } from './social/types'
 
-const profile = restService({ address: ENVIRONMENT.api.profileV3 })
+const profile = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.profileV3 })
 const map = { statistics: ProfilesV3Methods.statistics }
 
 /**

@@ -1,8 +1,8 @@
 import { ENVIRONMENT } from '../config/environment'
 import type { Webinar } from './records/webinar'
-import { restService } from './rest-model/model'
+import { ModelFactoryWrapper } from './rest-model/model-factory-wrapper'
 
-export const social = restService({ address: ENVIRONMENT.api.socialV1 })
+export const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
 /**
  * Stays as it was sent, since a new poster sends all of it back: `shownWebinar` is for views. Guards

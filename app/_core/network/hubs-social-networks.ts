@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import type { Values } from '../data/address-template'
 import { HubsSocialNetworksParticipants } from '../data/cavora-v2'
 import type { NetworkPermission, NetworkRole, SentNetwork } from '../data/records/social-network'
-import { restService } from '../data/rest-model/model'
+import { ModelFactoryWrapper } from '../data/rest-model/model-factory-wrapper'
 import { tenantHeaders } from '../http/tenant-headers'
 import { announce } from '../kernel/events'
 import { pickFields } from '../kernel/fields'
@@ -12,7 +12,7 @@ import { currentSession, setUserFields } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { mayRead, mayWrite } from './permission-rules'
 
-const cavora = restService({ address: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
+const cavora = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
 
 /** The start reads the networks, but none of their entries. */
 const entryModels = () => import('../data/social/entry-models')

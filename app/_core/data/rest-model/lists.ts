@@ -16,14 +16,12 @@ export function createLists<T extends object, Params extends object>(
 ) {
   type List = RestList<T, Params>
 
-  const callOf = (method: string, values: object, body?: object): Call => ({
-    method,
-    values,
-    body,
+  /** The records are sent; what the list knows beside them fills in the address. */
+  const buildListPayload = (list: List, records = [...list]) => ({
+    values: fieldsOf(list),
+    body: records,
     settings: actions.query,
   })
-  const saving = (list: List, { isUpdate }: ListSaving = {}) =>
-    callOf(isUpdate ? 'PUT' : 'POST', fieldsOf(list), [...list])
 
   const operations = {
     get $pending() {
@@ -39,11 +37,12 @@ export function createLists<T extends object, Params extends object>(
       Object.assign(this, fieldsOf(page))
       return page
     },
-    async save(this: List, options?: ListSaving) {
-      return (await whilePending(this, write(saving(this, options)))).map(receive)
+    async save(this: List, { isUpdate }: ListSaving = {}) {
+      const call = { method: isUpdate ? 'PUT' : 'POST', ...buildListPayload(this) }
+      return (await whilePending(this, write(call))).map(receive)
     },
     async remove(this: List, records: RestRecord<T>[] = [...this]) {
-      await whilePending(this, send(callOf('DELETE', fieldsOf(this), records)))
+      await whilePending(this, send({ method: 'DELETE', ...buildListPayload(this, records) }))
       records.forEach(takeOut)
     },
     reset(this: List) {
@@ -62,7 +61,7 @@ export function createLists<T extends object, Params extends object>(
     return make(items.map(receive), { ...fieldsOf(items), ...keysOf(call.values) })
   }
 
-  const query = (params: Params) => read(callOf('GET', params))
+  const query = (params: Params) => read({ method: 'GET', values: params, settings: actions.query })
 
   const nestedRecord = (item: object, holder: object) => receive({ ...keysOf(holder), ...item })
 

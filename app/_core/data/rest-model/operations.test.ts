@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { computed } from 'vue'
 import { useService } from '../for-tests'
-import { restService } from './model'
+import { ModelFactoryWrapper } from './model-factory-wrapper'
 
 interface Note {
   token: string
@@ -14,9 +14,10 @@ interface Note {
 }
 
 const service = useService()
-const notes = restService({ address: 'https://notes.test', headers: { 'X-ORVN-Cavora': 'demo' } })(
-  '/boards/{boardsId}/notes/{boardsNotesToken}{?page}',
-)
+const notes = ModelFactoryWrapper({
+  apiRoot: 'https://notes.test',
+  headers: { 'X-ORVN-Cavora': 'demo' },
+})('/boards/{boardsId}/notes/{boardsNotesToken}{?page}')
 const board = { boardsId: 1 }
 
 it('gives records and lists the operations of their model, wherever they come from', async () => {

@@ -13,7 +13,7 @@ import { requestBody } from '../request-body'
 import { type Actions, type ActionSettings, mergeSettings } from './action-settings'
 
 export interface RestService {
-  address: string
+  apiRoot: string
   /** Sent as they stand at the moment of the request. */
   headers?: Readonly<TenantHeaders>
 }
@@ -40,18 +40,19 @@ export interface Call {
 /** The address of a model; parameters, a record or a list fill it in. */
 export function createRequests<T extends object>(
   service: RestService,
-  template: string,
+  uriTemplate: string,
   options: RequestOptions<T>,
 ) {
-  const keys = pathKeys(template)
+  const keys = pathKeys(uriTemplate)
   const ownKey = keys.at(-1)
   if (!ownKey) throw new Error('ModuleFactoryWrapper: Missing array with API params.')
   const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
   const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
 
-  const configOf = ({ method, values, body, settings, url = template }: Call) => ({
+  /** What every request of the model carries. */
+  const baseBeforeRequest = ({ method, values, body, settings, url = uriTemplate }: Call) => ({
     method,
-    url: service.address + fillTemplate(url, values),
+    url: service.apiRoot + fillTemplate(url, values),
     data: body && requestBody(body, keys),
     ...mergeSettings({ headers: { ...service.headers } }, actions.base, settings),
     skipErrors: [401, 404],
@@ -60,7 +61,7 @@ export function createRequests<T extends object>(
   })
 
   async function ask<Found extends T | T[]>(call: Call, expects: Expectation<Found>) {
-    const { data } = await http.request({ ...configOf(call), expects })
+    const { data } = await http.request({ ...baseBeforeRequest(call), expects })
     afterRequest?.([data].flat() as T[])
     return data
   }
@@ -74,7 +75,7 @@ export function createRequests<T extends object>(
     actions,
 
     /** For what has no answer to read. */
-    send: async (call: Call) => void (await http.request(configOf(call))),
+    send: async (call: Call) => void (await http.request(baseBeforeRequest(call))),
     askRecord: (call: Call) => ask(call, aRecord(identity)),
     askList: (call: Call) => ask(call, aList(identity)),
     write: (call: Call) => ask(call, whatIsTold(identity)),

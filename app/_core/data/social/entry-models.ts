@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import { ENVIRONMENT } from '../../config/environment'
 import { isRecord } from '../../kernel/fields'
-import { restService } from '../rest-model/model'
+import { ModelFactoryWrapper } from '../rest-model/model-factory-wrapper'
 import type { RecordOptions } from '../rest-model/records'
 import { SocialMethods } from './social-methods'
 import type { EntryFields, NetworkEntry } from './types'
 
-const social = restService({ address: ENVIRONMENT.api.socialV1 })
+const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 const { mapActions, mapAttachments, mapMenu, mapStates, mapStatistics } = SocialMethods
 
 type Mappers = RecordOptions<EntryFields>['map']

@@ -1,11 +1,11 @@
 import { ENVIRONMENT } from '../../config/environment'
 import { announce } from '../../kernel/events'
-import { restService } from '../rest-model/model'
+import { ModelFactoryWrapper } from '../rest-model/model-factory-wrapper'
 import { SocialInstancesThreadsReactions } from '../social-v1'
 import type { EntryEvent } from './entry-events'
 import type { NetworkEntry } from './types'
 
-const social = restService({ address: ENVIRONMENT.api.socialV1 })
+const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
 // Where an entry and a comment are deleted, whichever list has shown them.
 const EntryPlace = social('/instances/{instancesId}/threads/{instancesThreadsToken}').of<object>()

@@ -16,13 +16,13 @@ type ModelOptions<T> = RequestOptions<T> & RecordOptions<T>
  * The last key is the record's own, here its `slug`: what comes without one is no tag. Operations of
  * a model's own follow in `.with({ instance, list, namedActions })`, which learns their types.
  */
-export const restService =
+export const ModelFactoryWrapper =
   (service: RestService) =>
-  <const Template extends string>(template: Template) => ({
+  <const Template extends string>(uriTemplate: Template) => ({
     of<T extends object>(options: ModelOptions<T> = {}) {
       type Params = Values<NamesOf<Template>>
       return {
-        ...createModel<T, Params>(service, template, options),
+        ...buildFactory<T, Params>(service, uriTemplate, options),
         with: <
           Instance extends object,
           List extends object,
@@ -30,7 +30,7 @@ export const restService =
         >(
           operations: Operations<T, Params, Instance, List, Named>,
         ) =>
-          createModel(service, template, options, operations) as unknown as ModelWith<
+          buildFactory(service, uriTemplate, options, operations) as unknown as ModelWith<
             T & Instance,
             Params,
             RestList<T & Instance, Params> & List,
@@ -40,13 +40,13 @@ export const restService =
     },
   })
 
-function createModel<T extends object, Params extends object>(
+function buildFactory<T extends object, Params extends object>(
   service: RestService,
-  template: string,
+  uriTemplate: string,
   options: ModelOptions<T>,
   { instance, list, namedActions = {} }: Operations<T, Params, object, object, NamedActions> = {},
 ): RestModel<T, Params> {
-  const requests = createRequests(service, template, options)
+  const requests = createRequests(service, uriTemplate, options)
   const records = createRecords<T>(requests, options, instance)
   const lists = createLists<T, Params>(requests, records, list)
 
