@@ -1,5 +1,5 @@
 import type { IMessage } from '@stomp/stompjs'
-import { type Pagination, parsePagination } from '../http/pagination'
+import { type Pagination, formatPagination } from '../http/pagination'
 import type { BrokerConnection } from '../realtime/broker-connection'
 import type { BrokerLog } from '../realtime/broker-log'
 import { IO_CONSTANTS } from '../realtime/io-constants'
@@ -78,5 +78,5 @@ export type ChatRequests = ReturnType<typeof createChatRequests>
 /** A reply that tells nothing of pages is the last one. */
 function pagingOf(frame: IMessage): Paging {
   const header = frame.headers[headers.pagination]
-  return header ? parsePagination(header) : { isLast: true }
+  return header ? formatPagination(header) : { isLast: true }
 }

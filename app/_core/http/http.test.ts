@@ -9,7 +9,7 @@ import { Authentication } from '../session/authentication'
 import { removeInviteCode, setInviteCode } from '../session/invite-code'
 import { endSession } from '../session/session-lifetime'
 import { http } from './client'
-import { parsePagination } from './pagination'
+import { formatPagination } from './pagination'
 import { reply, type Reply } from './reply.testing'
 import { HttpFailure, type Request } from './request'
 import { addressOf, transport } from './transport'
@@ -327,6 +327,6 @@ describe('paging', () => {
     ['limit=3rd;is-first=TRUE', { limit: 3, isFirst: 'TRUE', total: 0, numberOfPages: 0 }],
     [';;=;total=many', { total: 0, numberOfPages: 0 }],
   ])('reads %s', (header, fields) => {
-    expect(parsePagination(header)).toEqual(fields)
+    expect(formatPagination(header)).toEqual(fields)
   })
 })

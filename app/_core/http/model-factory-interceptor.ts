@@ -1,4 +1,4 @@
-import { parsePagination } from './pagination'
+import { formatPagination } from './pagination'
 import type { HttpStep } from './request'
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
@@ -10,7 +10,7 @@ export const ModelFactoryInterceptor: HttpStep = {
     if (!request.isModelFactory || !isRecord(data)) return answer
 
     const pagination = headers.get('x-orvn-pagination')
-    if (pagination) Object.assign(data, parsePagination(pagination))
+    if (pagination) Object.assign(data, formatPagination(pagination))
     for (const record of Array.isArray(data) ? data : [data]) {
       if (isRecord(record)) Object.assign(record, request.pathParams)
     }

@@ -15,7 +15,7 @@ export interface Pagination {
 type Value = number | boolean | string | undefined
 
 /** Reads the header "X-Orvn-Pagination" and counts what some services leave out or call otherwise. */
-export function parsePagination(header: string): Pagination {
+export function formatPagination(header: string): Pagination {
   const fields = paginationHeaderToObject(header)
   return {
     ...fields,

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import {
   changeDefaultHeaders,
-  followScreen,
+  parseChangeHeaders,
   suppressCountry,
   tenantHeaders,
 } from './tenant-headers'
@@ -9,7 +9,7 @@ import {
 it('is about the screen that is shown, without a suppressed country until the next bootstrap', () => {
   const country = () => tenantHeaders['X-ORVN-Country']
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
-  followScreen({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })
+  parseChangeHeaders({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })
   expect(tenantHeaders).toEqual({
     'X-ORVN-Cavora': 'demo',
     'X-ORVN-Country': 'nl',
@@ -17,7 +17,7 @@ it('is about the screen that is shown, without a suppressed country until the ne
   })
 
   suppressCountry()
-  followScreen({ countriesSlug: 'nl' })
+  parseChangeHeaders({ countriesSlug: 'nl' })
   expect(country()).toBeUndefined()
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Country': 'be' })
   expect(country()).toBe('be')

@@ -12,14 +12,14 @@ export const tenantHeaders: Readonly<TenantHeaders> = {}
 
 /** Takes over the values that are given; an empty one never clears what is known. */
 export function changeDefaultHeaders(
-  current: TenantHeaders,
+  currentHeaders: TenantHeaders,
   headers: TenantHeaders,
 ): TenantHeaders {
   for (const name of names) {
-    const value = headers[name] || current[name]
-    if (value) current[name] = value.toLowerCase()
+    const value = headers[name] || currentHeaders[name]
+    if (value) currentHeaders[name] = value.toLowerCase()
   }
-  return current
+  return currentHeaders
 }
 
 /** For a course that is not offered in the country: until the next bootstrap none is named. */
@@ -28,7 +28,7 @@ export function suppressCountry() {
 }
 
 /** Requests are about the screen that is shown. A suppressed country stays so. */
-export function followScreen(params: Record<string, string | undefined>) {
+export function parseChangeHeaders(params: Record<string, string | undefined>) {
   changeDefaultHeaders(tenantHeaders, {
     'X-ORVN-Cavora': params.hubsSlug,
     'X-ORVN-Country': tenantHeaders['X-ORVN-Country'] && params.countriesSlug,

@@ -1,7 +1,7 @@
 import { RejectType, type Transition } from '@uirouter/core'
 import { markRaw } from 'vue'
 import { landingState } from '../config/app'
-import { followScreen } from '../http/tenant-headers'
+import { parseChangeHeaders } from '../http/tenant-headers'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
@@ -33,7 +33,7 @@ function begin(change: Transition) {
 function arrive(change: Transition) {
   const { name, data } = change.to() as ScreenState
   const params = change.params()
-  followScreen(params)
+  parseChangeHeaders(params)
   Object.assign(scope.state, {
     changing: false,
     skipRedirect: true,

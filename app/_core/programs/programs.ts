@@ -1,7 +1,7 @@
 import type { ProgramExecution, RunningProgram } from '../data/records/program'
 import { OrvaneChain, OrvaneChainPagination } from '../data/small-services'
 import { hasText } from '../http/expectations'
-import { type Pagination, parsePagination } from '../http/pagination'
+import { type Pagination, formatPagination } from '../http/pagination'
 import { announce, listen } from '../kernel/events'
 import { isRecord } from '../kernel/fields'
 import type { Optional } from '../kernel/optional'
@@ -53,7 +53,7 @@ export const Programs = service('Programs', () => {
       const { data, headers } = await OrvaneChainPagination()
         .all('executions-completed')
         .getList<ProgramExecution>({ page: page - 1, limit: 20, tenant })
-      const pagination = parsePagination(headers.get('x-orvn-pagination') ?? '')
+      const pagination = formatPagination(headers.get('x-orvn-pagination') ?? '')
       return { data, pagination: { ...pagination, page: (pagination.page ?? page - 1) + 1 } }
     },
 

@@ -1,5 +1,5 @@
 import { aList, type Expectation, type Identity, within } from '../../http/expectations'
-import { parsePagination } from '../../http/pagination'
+import { formatPagination } from '../../http/pagination'
 import type { Answer } from '../../http/request'
 import { type Fields, isRecord } from '../../kernel/fields'
 
@@ -20,7 +20,7 @@ export function aPage<T>(identity: Identity<T>, field?: string): Expectation<Pag
 /** What tells of the whole list comes with its first record. */
 export function withPaging({ items, isBare }: Page, headers: Answer['headers']) {
   const header = headers.get('x-orvn-pagination')
-  if (isBare && header && isRecord(items[0])) Object.assign(items[0], parsePagination(header))
+  if (isBare && header && isRecord(items[0])) Object.assign(items[0], formatPagination(header))
   return items
 }
 

@@ -8,7 +8,7 @@ import { type Fields, pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
 import { aPage, toRecord, withPaging } from './parse-answer'
-import type { CallOptions, Id, ResourceOptions } from './types'
+import type { CallOptions, Id, ResourceConfig } from './types'
 
 export interface Call extends CallOptions<Fields> {
   /** Absent for the whole list. */
@@ -17,7 +17,7 @@ export interface Call extends CallOptions<Fields> {
 }
 
 /** The requests of one resource, at its address below the records above it. */
-export function createRequests<T extends object>(address: string, options: ResourceOptions<T>) {
+export function createRequests<T extends object>(address: string, options: ResourceConfig<T>) {
   const { idAttribute = 'id', childrenKey, skipErrors = [401, 404] } = options
   const { identity = idAttribute as Identity<T>, listField, deserialize } = options
   const keys = pathKeys(address)
@@ -32,7 +32,7 @@ export function createRequests<T extends object>(address: string, options: Resou
     }
   }
 
-  const configOf = (method: string, call: Call) => ({
+  const httpConfig = (method: string, call: Call) => ({
     ...locate(call),
     method,
     data: call.payload && requestBody(call.payload),
@@ -40,7 +40,8 @@ export function createRequests<T extends object>(address: string, options: Resou
     skipErrors,
   })
 
-  function receive(item: unknown, { params = {} }: Call) {
+  /** A record as it arrives, with its own id and that of the record above it. */
+  function dataParser(item: unknown, { params = {} }: Call) {
     const record = toRecord(item, idAttribute)
     const parentId = parentKey && params[parentKey]
     if (parentId) record[parentKey] = Number(parentId) || parentId
@@ -52,19 +53,22 @@ export function createRequests<T extends object>(address: string, options: Resou
     addressOf: (call: Call) => addressOf(locate(call)),
     async write(method: string, call: Call): Promise<T | undefined> {
       const expects = whatIsTold(identity)
-      const { data } = await http.request({ ...configOf(method, call), expects })
-      return data[0] && receive(data[0], call)
+      const { data } = await http.request({ ...httpConfig(method, call), expects })
+      return data[0] && dataParser(data[0], call)
     },
 
     async askRecord(call: Call): Promise<T> {
-      const { data } = await http.request({ ...configOf('GET', call), expects: aRecord(identity) })
-      return receive(data, call)
+      const { data } = await http.request({
+        ...httpConfig('GET', call),
+        expects: aRecord(identity),
+      })
+      return dataParser(data, call)
     },
 
     async askList(call: Call): Promise<T[]> {
       const expects = aPage(identity, listField)
-      const answer = await http.request({ ...configOf('GET', call), expects })
-      const records = withPaging(answer.data, answer.headers).map((item) => receive(item, call))
+      const answer = await http.request({ ...httpConfig('GET', call), expects })
+      const records = withPaging(answer.data, answer.headers).map((item) => dataParser(item, call))
       return deserialize ? deserialize(records, answer) : records
     },
   }

@@ -4,7 +4,7 @@ import { onSessionEnd } from '../../session/session-lifetime'
 import type { NamesOf, Values } from '../address-template'
 import { createFinishedReads } from './finished-reads'
 import { type Call, createRequests } from './requests'
-import type { Resource, ResourceOptions } from './types'
+import type { Resource, ResourceConfig } from './types'
 
 export const resources: Resource<Fields, Fields>[] = []
 
@@ -17,13 +17,13 @@ onSessionEnd(clearRecordStore)
  * of its records. What was read is kept: whoever asks for the same gets the same records.
  */
 export const resource = <const Address extends string>(address: Address) => ({
-  of: <T extends object>(options: ResourceOptions<T> = {}) =>
+  of: <T extends object>(options: ResourceConfig<T> = {}) =>
     createResource<T, Values<NamesOf<Address>> & Fields>(address, options),
 })
 
 function createResource<T extends object, Params extends Fields>(
   address: string,
-  options: ResourceOptions<T>,
+  options: ResourceConfig<T>,
 ): Resource<T, Params> {
   // Made by the first that asks: a start needs few of the many.
   let made: ReturnType<typeof createRequests<T>> | undefined

@@ -15,7 +15,7 @@ export interface CallOptions<Params> extends ReadOptions {
 export interface Resource<T, Params> {
   /** With the ids of the records above it in braces. */
   address: string
-  options: ResourceOptions<T>
+  options: ResourceConfig<T>
   /** The reads that it keeps, of lists and of single records. */
   keptReads(): Promise<T | T[]>[]
   findAll(params?: Params, options?: ReadOptions): Promise<T[]>
@@ -29,7 +29,7 @@ export interface Resource<T, Params> {
   ejectAll(): void
 }
 
-export interface ResourceOptions<T> {
+export interface ResourceConfig<T> {
   /** The field by which its records are told apart. */
   idAttribute?: string
   /** What makes an answer one of its records, where that is not the id alone. */

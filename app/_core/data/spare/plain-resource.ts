@@ -1,9 +1,9 @@
 import type { Fields } from '../../kernel/fields'
 import { resource } from '../record-store/resource'
-import type { ResourceOptions } from '../record-store/types'
+import type { ResourceConfig } from '../record-store/types'
 
 /** A resource of whose records the app knows nothing, not even that they have an id. */
 export const plain = <const Address extends string>(
   address: Address,
-  options?: ResourceOptions<Fields>,
+  options?: ResourceConfig<Fields>,
 ) => resource(address).of<Fields>({ identity: () => true, ...options })
