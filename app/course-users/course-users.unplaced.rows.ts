@@ -143,7 +143,7 @@ export default [
   row(ExamInstance, { inputs: { vm: anAttempt }, shows: ['3/5/24'] }),
   row(UpdateDialog, {
     when: 'for oneself',
-    inputs: { vm: edit({ isOwnProfile: true }), handle: { close() {} } },
+    inputs: { vm: edit({ isOwnProfile: true }), closeThisDialog() {} },
     shows: ['can not edit yourself', '(Pending registration)'],
     hides: ['First aid'],
     control: { name: 'Save', isDisabled: true },

@@ -10,7 +10,7 @@ import { row } from '@/_core/ui/unplaced-row.testing'
 import { aStep } from './exams.testing'
 
 const [onStepClick, more, open] = [vi.fn(), vi.fn(), vi.fn()]
-const handle = { close() {} }
+const closeThisDialog = () => undefined
 const invitation = (emails: string[]): InviteModel => ({
   modal: { title: 'INVITE_BY_EMAIL', administratorInvitation: 'true' },
   invite: { emails, sendInvitationEmail: false },
@@ -41,13 +41,13 @@ export default [
   }),
   row(InviteModal, {
     when: 'without anybody',
-    inputs: { vm: invitation([]), handle },
+    inputs: { vm: invitation([]), closeThisDialog },
     shows: [],
     hides: ["You'll send"],
     control: { name: 'Invite Users', isDisabled: true },
   }),
   row(InviteModal, {
-    inputs: { vm: invitation(['a@example.org', 'b@example.org']), handle },
+    inputs: { vm: invitation(['a@example.org', 'b@example.org']), closeThisDialog },
     shows: ["You'll send 2 invites", 'Import Emails (2)'],
     control: { name: 'Message', isDisabled: true },
   }),
@@ -58,7 +58,7 @@ export default [
   }),
   row(ImporterDialog, {
     when: 'with an address that would run code',
-    inputs: { vm: { url: 'javascript:alert(1)', windowHeight: 400 }, handle },
+    inputs: { vm: { url: 'javascript:alert(1)', windowHeight: 400 }, closeThisDialog },
     shows: ['XSLX/CSV Importer', 'Our services are'],
   }),
 ]

@@ -8,7 +8,7 @@ import { row } from '@/_core/ui/unplaced-row.testing'
 import { somePages } from './paging.testing'
 
 const [load, portfolio, listExports] = [vi.fn(), vi.fn(), vi.fn()]
-const handle = { close: vi.fn() }
+const closeThisDialog = vi.fn()
 const subject = { course: 'first-aid', type: 'completeness' }
 const file = {
   createdAt: '2024-03-05T12:00:00Z',
@@ -28,7 +28,7 @@ export default [
   ...['12345', '123456'].map((password) =>
     row(ExportProtect, {
       when: `with the password ${password}`,
-      inputs: { vm: { ...subject, export() {} }, handle },
+      inputs: { vm: { ...subject, export() {} }, closeThisDialog },
       act: (user) => user.type('Password *', password),
       shows: ['Report course completeness'],
       control: { name: 'Export', isDisabled: password.length < 6 },
@@ -36,13 +36,13 @@ export default [
   ),
   row(ExportedFiles, {
     when: 'with one page',
-    inputs: { vm: { ...subject, ...list(1), exports: files(1) }, handle },
+    inputs: { vm: { ...subject, ...list(1), exports: files(1) }, closeThisDialog },
     shows: ['Mar 5, 2024'],
     hides: ['of 1'],
     control: { name: 'Download', address: 'https://files.example/55/view' },
   }),
   row(Portfolios, {
-    inputs: { vm: { ...list(2), portifolios: files(2) }, handle },
+    inputs: { vm: { ...list(2), portifolios: files(2) }, closeThisDialog },
     shows: ['of 2', 'Close'],
     hides: ['Previous'],
     control: { name: 'Next', calls: load },

@@ -9,15 +9,15 @@ import { Dismissed } from './dismissed'
 import { FeedbackNotifications } from './feedback-notifications/feedback-notifications'
 import { Layers } from './layers'
 import { pressBack, testLayers } from './layers.testing'
-import { type DialogHandle, ModalService } from './modal-service'
+import { type CloseDialog, ModalService } from './modal-service'
 
 testLayers()
 
-type Props = { data: string; handle: DialogHandle<string> }
+type Props = { data: string; closeThisDialog: CloseDialog<string> }
 
 /** Shows its data, and closes with it at a tap. */
-const View: FunctionalComponent<Props> = ({ data, handle }) =>
-  h('button', { onClick: () => handle.close(data) }, data)
+const View: FunctionalComponent<Props> = ({ data, closeThisDialog }) =>
+  h('button', { onClick: () => closeThisDialog(data) }, data)
 const view = async () => ({ default: View })
 
 const shown = () => [...document.querySelectorAll('button')].map(({ textContent }) => textContent)

@@ -3,9 +3,7 @@ import { service } from '../kernel/service'
 import { type LoadView, router } from '../navigation/router'
 import { Layers } from './layers'
 
-export interface DialogHandle<Result> {
-  close(result?: Result): void
-}
+export type CloseDialog<Result> = (result?: Result) => void
 
 export interface DialogOptions {
   view: LoadView
@@ -24,7 +22,7 @@ export interface DialogOptions {
   closeByDocument?: boolean
 }
 
-/** Dialogs of widgets. The view gets `data` and, to close itself, `handle` as props. */
+/** Dialogs of widgets. The view gets `data` and, to close itself, `closeThisDialog` as props. */
 export const ModalService = service('ModalService', () => {
   const named = new Map<string, { view: LoadView; outcome: Promise<unknown> }>()
 
@@ -55,18 +53,17 @@ function show<Result>({
   closeByDocument = false,
 }: DialogOptions) {
   return new Promise<Result | undefined>((resolve, fail) => {
-    function close(result?: Result) {
+    function closeThisDialog(result?: Result) {
       takeAway()
       stopFollowing()
       resolve(result)
     }
-    const leave = () => close()
-    const handle: DialogHandle<Result> = { close }
+    const leave = () => closeThisDialog()
     const takeAway = Layers().open({
       kind: size === 'md' ? 'sheet' : 'card',
       className: appendClassName,
       load: view,
-      props: { data, handle },
+      props: { data, closeThisDialog },
       leave: closeByEscape ? leave : undefined,
       isLeftByTap: closeByDocument,
       fail,
@@ -74,7 +71,7 @@ function show<Result>({
     const stopFollowing = router.transitionService.onSuccess({}, (change) => {
       const isLeft =
         typeof closeByNavigation === 'function' ? closeByNavigation(change) : closeByNavigation
-      if (isLeft) close()
+      if (isLeft) closeThisDialog()
     })
   })
 }

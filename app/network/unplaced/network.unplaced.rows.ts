@@ -31,20 +31,20 @@ const inNetwork = () =>
     getWritableNetworks: () => [network],
   })
 
-const [close, action] = [vi.fn(), vi.fn()]
-const dialog = { inputs: { data: { entriesId: 'e-1' }, handle: { close } }, prepare: inNetwork }
+const [closeThisDialog, action] = [vi.fn(), vi.fn()]
+const dialog = { inputs: { data: { entriesId: 'e-1' }, closeThisDialog }, prepare: inNetwork }
 
 export default [
   row(SelectModal, {
-    inputs: { handle: { close } },
+    inputs: { closeThisDialog },
     prepare: inNetwork,
     shows: ['Choose a network'],
-    control: { name: 'The corridor', calls: close, with: [network] },
+    control: { name: 'The corridor', calls: closeThisDialog, with: [network] },
   }),
   row(ReadModal, {
     ...dialog,
     shows: ['Who has a trick?', 'Write a comment'],
-    control: { name: 'Close', calls: close },
+    control: { name: 'Close', calls: closeThisDialog },
   }),
   row(RepostModal, {
     ...dialog,

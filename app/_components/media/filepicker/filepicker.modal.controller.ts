@@ -1,14 +1,14 @@
 import { isRecord } from '@/_core/kernel/fields'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { Authentication } from '@/_core/session/authentication'
-import type { DialogHandle } from '@/_core/ui/modal-service'
+import type { CloseDialog } from '@/_core/ui/modal-service'
 import { Filepicker, type FilepickerFile } from './filepicker'
 import type { FilepickerOptions } from './filepicker-options'
 
 /** Talks with the page of the picker for as long as its dialog stands. */
 export function FilepickerModalController(
   options: FilepickerOptions,
-  handle: DialogHandle<FilepickerFile[]>,
+  closeThisDialog: CloseDialog<FilepickerFile[]>,
 ) {
   const { buildSrc, origin } = Filepicker()
   const { signal } = useLifetime()
@@ -22,8 +22,8 @@ export function FilepickerModalController(
       source?.postMessage(token, { targetOrigin: origin })
     } else if (isRecord(message)) {
       if (message.type === 'filepickerUrl') {
-        handle.close(Array.isArray(message.files) ? message.files : [])
-      } else if (message.type === 'filepickerCloseModal') handle.close()
+        closeThisDialog(Array.isArray(message.files) ? message.files : [])
+      } else if (message.type === 'filepickerCloseModal') closeThisDialog()
     }
   }
 
