@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { isOffered, type Section, sections } from '@/_components/frame/sections'
-import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { scope } from '@/_core/kernel/scope'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { NetworkService } from '@/_core/network/network-service'
@@ -15,9 +14,7 @@ export function DashboardHomeController() {
   const activeIndex = ref(0)
   // The last slide may turn out to be hidden while it is shown.
   const currentCourse = computed(() =>
-    DATA_PRELOAD.COURSE_APP
-      ? scope.course
-      : (courses.value[activeIndex.value] ?? courses.value.at(-1)),
+    scope.isCourseApp ? scope.course : (courses.value[activeIndex.value] ?? courses.value.at(-1)),
   )
   const isPlaceholder = () => currentCourse.value?.isDummy ?? scope.allCoursesAreDummy
 

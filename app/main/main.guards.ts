@@ -1,5 +1,5 @@
-import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
+import { scope } from '@/_core/kernel/scope'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { Authentication } from '@/_core/session/authentication'
 
@@ -12,7 +12,7 @@ export function Resolve_SplashScreen() {
 
 /** Nobody stays on the first screen: it leads visitors to who the hub, or the course, is. */
 export function ResolveWelcome(): never {
-  const welcome = DATA_PRELOAD.COURSE_APP ? 'app.course.home' : 'app.introduction.welcome'
+  const welcome = scope.isCourseApp ? 'app.course.home' : 'app.introduction.welcome'
   // The stored session could not be taken up: its user is no visitor.
   const redirectTo = Authentication().isLoginRequired() ? 'app.authentication.home' : welcome
   throw { redirectTo } satisfies StateRejection

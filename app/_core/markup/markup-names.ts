@@ -6,7 +6,7 @@ import '../navigation/navigation-record'
 
 /** What any markup of the hub may tell. The session's own fields are not among them. */
 const shared = [
-  ...['hub', 'country', 'regions', 'language', 'languages', 'availableLanguages'],
+  ...['isCourseApp', 'hub', 'country', 'regions', 'language', 'languages', 'availableLanguages'],
   ...['course', 'courses', 'scholarCourses', 'evaluatorCourses'],
   ...['user', 'isLogged', 'isApproved', 'isAdministrator', 'isEvaluator', 'role', 'permissions'],
 ]

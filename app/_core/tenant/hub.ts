@@ -12,6 +12,15 @@ export interface TenantTexts {
   footerContent: string
 }
 
+/** What the user's role allows, as far as the app asks for it. */
+export type HubPermission =
+  | 'CHAT'
+  | 'COURSE_CONTENT'
+  | 'COURSE_PARTICIPANT'
+  | 'HUB_CONTENT'
+  | 'HUB_PARTICIPANT'
+  | 'WORKPLACE_PARTICIPANTS'
+
 /** The tenant, as the hub service knows it. Pictures are file ids. */
 export type Hub = {
   id: number
@@ -32,5 +41,5 @@ export type Hub = {
   administrator: boolean
   evaluator: boolean
   role: { id: Id } & Optional<{ name: string }>
-  permissions: string[]
+  permissions: HubPermission[]
 }>

@@ -1,7 +1,10 @@
 import type { TranslationLanguage } from '../i18n/language-list'
 
-/** The names of languages by the first part of their tag, without the countries in brackets. */
-export const languageNames = (languages: TranslationLanguage[] = []): Record<string, string> =>
+/** The names of languages by the first part of their tag: { nl: "Dutch" }. */
+export type LanguagesObj = Record<string, string>
+
+/** Without the countries that stand in brackets. */
+export const languageNames = (languages: TranslationLanguage[] = []): LanguagesObj =>
   Object.fromEntries(
     languages.flatMap(({ tag, language }) =>
       typeof language === 'string' ? [[tag.split('-')[0]!, language.replace(/\(.*\)/s, '')]] : [],

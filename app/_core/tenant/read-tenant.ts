@@ -14,7 +14,7 @@ import { setUserFields } from '../session/session-lifetime'
 import type { Course } from './course'
 import { courseRoles } from './course-rules'
 import type { Hub } from './hub'
-import { languageNames } from './language-names'
+import { type LanguagesObj, languageNames } from './language-names'
 import { readCourses } from './read-courses'
 import { readHub, readHubSettings, showHub } from './read-hub'
 import type { AvailableLanguage, Region } from './tenant-scope'
@@ -30,7 +30,7 @@ export interface Tenant {
   hub: Hub
   courses: Course[]
   availableLanguages: AvailableLanguage[]
-  languages: Record<string, string>
+  languages: LanguagesObj
   regions: Region[]
 }
 

@@ -1,7 +1,10 @@
+import { DATA_PRELOAD } from '../config/data-preload'
 import type { Id } from '../kernel/ids'
 import type { Optional } from '../kernel/optional'
+import { scope } from '../kernel/scope'
 import type { Course } from './course'
-import type { Hub } from './hub'
+import type { Hub, HubPermission } from './hub'
+import type { LanguagesObj } from './language-names'
 
 /** A language that the hub offers: a tag such as "en". */
 export interface AvailableLanguage {
@@ -17,13 +20,14 @@ export type Region = {
 declare module '../kernel/scope' {
   /** The tenant, written by the tenant bootstrap. */
   interface SharedScope {
+    /** The build serves one course in place of the whole hub. */
+    isCourseApp: boolean
     /** One object for the whole run: a later bootstrap writes into it. */
     hub?: Hub
     /** The country of the hub's address, in lower case. */
     country?: string
     availableLanguages?: AvailableLanguage[]
-    /** The names of languages by the first part of their tag: { nl: "Dutch" }. */
-    languages?: Record<string, string>
+    languages?: LanguagesObj
     regions?: Region[]
 
     courses?: Course[]
@@ -35,7 +39,7 @@ declare module '../kernel/scope' {
 
     /** The user's place in the hub; it goes with their session, as the courses do. */
     role?: Hub['role']
-    permissions?: string[]
+    permissions?: HubPermission[]
     /** Everybody is, unless the hub admits invited members only. */
     isApproved?: boolean
     isAdministrator?: boolean
@@ -51,3 +55,5 @@ declare module '../kernel/scope' {
     initializatedAt?: Date
   }
 }
+
+scope.isCourseApp = Boolean(DATA_PRELOAD.COURSE_APP)
