@@ -44,8 +44,18 @@ const write = ({ hubsSlug, countriesSlug, languagesSlug }: TenantParams) =>
   `/${hubsSlug}/${countriesSlug}/${languagesSlug}`.toLowerCase()
 
 function repairPath(path: string, build: TenantParams): string {
-  const { hubsSlug, countriesSlug, languagesSlug, screen } = readPath(path)
-  if (hubsSlug === build.hubsSlug && countriesSlug && languagesSlug) return path
+  const parts = readPath(path)
+  return checkWrongParams(parts, build) ? buildNewPath(parts, build) : path
+}
+
+type PathParts = ReturnType<typeof readPath>
+
+const checkWrongParams = (
+  { hubsSlug, countriesSlug, languagesSlug }: PathParts,
+  build: TenantParams,
+) => hubsSlug !== build.hubsSlug || !countriesSlug || !languagesSlug
+
+function buildNewPath({ countriesSlug, languagesSlug, screen }: PathParts, build: TenantParams) {
   const prefix = write({
     hubsSlug: build.hubsSlug,
     countriesSlug: countriesSlug ?? build.countriesSlug,

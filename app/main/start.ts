@@ -18,7 +18,7 @@ import { Authentication } from '@/_core/session/authentication'
 import type { SessionToken } from '@/_core/session/session-token'
 import { AppLoading } from '@/_core/ui/app-loading'
 import { readAddress } from './start.address'
-import { prepare } from './start.prepare'
+import { doBootstrap } from './start.bootstrap'
 
 const { hubsSlug, country, language } = DATA_PRELOAD
 const build = { hubsSlug, countriesSlug: country, languagesSlug: language }
@@ -38,8 +38,8 @@ export function useStart() {
     isAsked = true
     hasFailed.value = false
     if (isAddressApart()) return urlService.sync()
-    const { address, token = unknownToken, doBootstrap } = readAddress(urlService.url(), build)
-    urlService.url(address, true)
+    const { token = unknownToken, ...asked } = readAddress(urlService.url(), build)
+    urlService.url(asked.address, true)
     registerScreensFor([APP.defaultState, homeScreen()])
 
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
@@ -51,9 +51,9 @@ export function useStart() {
     unknownToken = goesOn ? undefined : token
     if (!goesOn) return fail()
 
-    if (token || doBootstrap || !scope.doneBootstrap) {
+    if (token || asked.doBootstrap || !scope.doneBootstrap) {
       if (currentScreen.value.name) AppLoading().show()
-      const isReady = await prepare(address, visit, () => visit.isOver || fail())
+      const isReady = await doBootstrap(asked.address, visit, () => visit.isOver || fail())
       if (visit.isOver || !isReady) return
       AppLoading().hide()
       hasFailed.value = false

@@ -84,7 +84,8 @@ export function decide(
     const to = data.stateType === 'PUBLIC' ? (elsewhere ?? landingState) : name
     return { do: 'callQuickAccessValidate', returnState: returnTo(to) }
   }
-  if (!elsewhere || !isForOthers || (isSignedIn && moment.skipRedirect)) return { do: 'enter' }
+  const hasSkipRedirect = !elsewhere || !isForOthers || (isSignedIn && moment.skipRedirect)
+  if (hasSkipRedirect) return { do: 'enter' }
   if (elsewhere !== AUTHENTICATION.stateRedirectLogin) return go(elsewhere, changes)
   if (isSignedIn) return { do: 'enter' }
 

@@ -14,12 +14,12 @@ import { setStateCache } from './visited-screens'
 /** Keeps what the app knows of its screens in step with them, before a new one is built. */
 export function runFollowScreens() {
   const { transitionService } = router
-  transitionService.onStart({}, begin, { priority: 3000 })
+  transitionService.onStart({}, updateRootState, { priority: 3000 })
   transitionService.onSuccess({}, arrive)
   transitionService.onError({}, fail)
 }
 
-function begin(change: Transition) {
+function updateRootState(change: Transition) {
   Object.assign(scope.state, {
     changing: true,
     // The router knows its states by identity.

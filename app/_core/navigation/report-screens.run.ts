@@ -44,11 +44,12 @@ function setContext(change: Transition, status: 'changing' | 'success') {
   }
 }
 
-function describe(state: StateDeclaration, given: RawParams) {
-  const { network, ...params } = reportedParams(state, given)
-  return {
-    name: state.name,
-    url: state.url,
-    params: withoutCredentials({ ...params, ...(network && { network: network.instanceId }) }),
-  }
-}
+const describe = (state: StateDeclaration, params: RawParams) => ({
+  name: state.name,
+  url: state.url,
+  params: simplifyReportParams(reportedParams(state, params)),
+})
+
+/** A network comes as all of its record. */
+const simplifyReportParams = ({ network, ...params }: RawParams) =>
+  withoutCredentials({ ...params, ...(network && { network: network.instanceId }) })

@@ -23,7 +23,6 @@ export const Analytics = service('Analytics', () => {
   const count = (hit: Hit) => (waiting ? void waiting.push(hit) : send(hit))
 
   return {
-    /** The hub may have a tracker of its own. */
     start(tracker?: unknown) {
       if (tracker && !trackers.includes(String(tracker))) trackers.unshift(String(tracker))
       waiting?.forEach(send)

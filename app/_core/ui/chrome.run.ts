@@ -18,22 +18,29 @@ const screensWithoutBar = [
   'app.settings.home',
 ]
 
+const canShowBar = (name: string) => !screensWithoutBar.includes(name)
+
 /** Keeps what stands around the screens in step with them. */
 export function runChrome() {
   /** A change can ask for it too, once and for all: `{ custom: { autoScroll: false } }`. */
   const withoutAutoScroll = new Set<string>()
 
-  router.transitionService.onStart({}, coverScreen, { priority: 3000 })
-
-  router.transitionService.onSuccess({}, (change) => {
+  function canAutoScroll(change: Transition) {
     const { name, data } = change.to() as ScreenState
-    document.body.classList.toggle('is-header-less', screensWithoutBar.includes(name))
     if ([data?.autoScroll, change.options().custom.autoScroll].includes(false))
       withoutAutoScroll.add(name)
+    return !withoutAutoScroll.has(name)
+  }
+
+  function updateChrome(change: Transition) {
+    document.body.classList.toggle('is-header-less', !canShowBar(change.to().name!))
     // Views that stay, such as the frame of a course's steps.
-    if (!withoutAutoScroll.has(name)) AppScroll().scrollTop()
+    if (canAutoScroll(change)) AppScroll().scrollTop()
     freeScreen()
-  })
+  }
+
+  router.transitionService.onStart({}, coverScreen, { priority: 3000 })
+  router.transitionService.onSuccess({}, updateChrome)
   router.transitionService.onError({}, (change) => {
     if (!isOver(change)) return
     freeScreen()

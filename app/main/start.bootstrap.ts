@@ -10,6 +10,7 @@ import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import { fetchCipher } from '@/_core/session/pass-phrase-cipher'
 import { Data, patience } from '@/_core/tenant/data'
+import type { Hub } from '@/_core/tenant/hub'
 import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { fetchBasics, needsBasics } from './start.basics'
@@ -19,7 +20,7 @@ import { expectedScreen } from './start.expected-screen'
  * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
  * can open; a failure may come before that, when it takes long, and after it.
  */
-export async function prepare(
+export async function doBootstrap(
   address: string,
   visit: Lifetime,
   fail: () => void,
@@ -43,7 +44,7 @@ export async function prepare(
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(
     ({ hub }) => {
-      Analytics().start(hub.settings?.googleAnalyticsCode)
+      defineAnalytics(hub)
       return (scope.doneBootstrap = true)
     },
     () => {
@@ -62,6 +63,9 @@ export async function prepare(
   if (isReady && !visit.isOver) settle(address)
   return isReady
 }
+
+/** The hub may have a tracker of its own. */
+const defineAnalytics = ({ settings }: Hub) => Analytics().start(settings?.googleAnalyticsCode)
 
 const hubIsShown = () =>
   new Promise<true>((resolve) =>
