@@ -5,8 +5,12 @@ import { I18NEN, type Texts } from './english'
 export const textsInUse = shallowRef<Texts>({})
 
 /** The text of a key in the reader's language, else in English, else the key itself. */
-export function translate(key: string, values?: Record<string, unknown>): string {
-  return fill(find(textsInUse.value, key) ?? find(I18NEN.value, key) ?? key, values)
+export function translate(
+  translationId: string,
+  interpolateParams?: Record<string, unknown>,
+): string {
+  const text = find(textsInUse.value, translationId) ?? find(I18NEN.value, translationId)
+  return fill(text ?? translationId, interpolateParams)
 }
 
 /** The word beside a number. For one thing it is that of `<key>.ONE`, but never in another language. */

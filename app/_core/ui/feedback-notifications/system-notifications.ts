@@ -3,20 +3,20 @@ import { announce } from '../../kernel/events'
 import { service } from '../../kernel/service'
 import { bannerTime, FeedbackNotifications } from './feedback-notifications'
 
-let isPermitted = false
+let notificationApiPermission = false
 
 export const hasApi = () => 'Notification' in window
 
 /** It counts only when it is answered before `SystemNotifications` is first used. */
 export async function requestPermission() {
   if (!hasApi()) return
-  isPermitted =
+  notificationApiPermission =
     Notification.permission === 'granted' || (await Notification.requestPermission()) === 'granted'
 }
 
 /** Banners that also reach a user who looks elsewhere. Without their permission there are none. */
 export const SystemNotifications = service('SystemNotifications', () => {
-  const mayNotify = isPermitted
+  const mayNotify = notificationApiPermission
 
   return {
     /** Takes a translation key, and the address of a picture or an empty text. */
