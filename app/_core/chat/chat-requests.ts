@@ -1,5 +1,5 @@
 import type { IMessage } from '@stomp/stompjs'
-import { type Pagination, formatPagination } from '../http/pagination'
+import { formatPagination, type Pagination } from '../http/pagination'
 import type { BrokerConnection } from '../realtime/broker-connection'
 import type { BrokerLog } from '../realtime/broker-log'
 import { IO_CONSTANTS } from '../realtime/io-constants'

@@ -1,7 +1,7 @@
 import type { ProgramExecution, RunningProgram } from '../data/records/program'
 import { OrvaneChain, OrvaneChainPagination } from '../data/small-services'
 import { hasText } from '../http/expectations'
-import { type Pagination, formatPagination } from '../http/pagination'
+import { formatPagination, type Pagination } from '../http/pagination'
 import { announce, listen } from '../kernel/events'
 import { isRecord } from '../kernel/fields'
 import type { Optional } from '../kernel/optional'
