@@ -44,7 +44,7 @@ export function NetworkAttachmentsViewModalController(
       if (copy.value.path.value) return 'OPEN'
       return copy.value.percent.value === undefined ? 'DOWNLOAD' : 'DOWNLOADING'
     }),
-    back: () => close(attachments.back),
+    handleModalClose: () => close(attachments.back),
     download: () => copy.value?.fetch(),
   })
 }
