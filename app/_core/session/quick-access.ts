@@ -20,7 +20,7 @@ interface QuickAccessRecord {
 const quickAccessTries = 3
 /** In milliseconds, between two notes that the user is still there. */
 const heartbeat = 60_000
-export const codePattern = /^\d{6}$/
+export const QUICK_ACCESS_PATTERN = /^\d{6}$/
 
 type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
 /** Why a code was not taken: a translation key, and of a wrong one which try it was, such as "1/3". */
@@ -66,7 +66,7 @@ export const QuickAccess = service('QuickAccess', () => {
   function open(operation: Operation, code: string): QuickAccessRecord {
     const record = readRecord()
     if (!record?.token) throw refusal(operation, 'NOT_CREATED')
-    if (!codePattern.test(code)) throw refusal(operation, 'NOT_VALID')
+    if (!QUICK_ACCESS_PATTERN.test(code)) throw refusal(operation, 'NOT_VALID')
     if (isRight(record, code)) return record
 
     const tries = record.tries + 1
@@ -100,7 +100,8 @@ export const QuickAccess = service('QuickAccess', () => {
       Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
 
     create(code: string, confirmation: string) {
-      if (!codePattern.test(code) || code !== confirmation) throw refusal('CREATE', 'NOT_MATCH')
+      if (!QUICK_ACCESS_PATTERN.test(code) || code !== confirmation)
+        throw refusal('CREATE', 'NOT_MATCH')
       const record = readRecord()
       if (record?.token && !isRight(record, code)) {
         Authentication().logOut(true)

@@ -11,7 +11,7 @@ import { AuthenticationInterface } from '../authentication-interface'
 import type { LocationCountry } from '../authorization-records'
 import { AuthorizationService } from '../authorization-service'
 import { useExternalProvider } from '../external-provider'
-import { emailPattern } from '../user-name'
+import { EMAIL_PATTERN } from '../user-name'
 import { countryOfVisitor } from './sign-up.health'
 
 const name = { required: true, minlength: 3, maxlength: 255 }
@@ -33,7 +33,7 @@ export function AuthenticationSignUpHomeController() {
     required: () => !mobileNumber.value,
     minlength: 3,
     maxlength: 255,
-    pattern: emailPattern,
+    pattern: EMAIL_PATTERN,
     check: (email) => isFree({ email }),
     debounce: 500,
   })
