@@ -30,7 +30,7 @@ export function AuthenticationLogInHomeController() {
   return {
     username,
     password,
-    isPasswordShown: ref(false),
+    passwordType: ref('password'),
     provider,
     form,
     supportsTokenAccess: ENVIRONMENT.authentication.supportsTokenAccess,
