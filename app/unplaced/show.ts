@@ -13,7 +13,7 @@ import '../../styles'
 
 /** Such as "programs.tip.mobile" or "chat.list.mobile without any". */
 const nameOf = (row: Row) =>
-  `${fileOf(row)?.replace(/.*\/|\.unplaced.*/g, '') ?? ''} ${row.when ?? ''}`.trim()
+  `${fileOf(row)?.replace(/.*\/|\.unplaced.*/g, '') ?? row.view.name} ${row.when ?? ''}`.trim()
 
 applyTheme()
 await loadEnglish()
