@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import type { FileRecord } from '../../data/records/file-record'
 import { DeviceLibrary } from '../../files/device-library'
 import { fileName, withoutExtension } from '../../files/file-name'
@@ -11,7 +11,7 @@ import { translateMarkup } from '../../ui/translate-markup'
 export function useFileCopy(file: FileRecord, title: string) {
   const path = ref<string>()
   /** How much of it has come; absent while nothing does. */
-  const percent = ref<number>()
+  const downloadProgress = ref<number>()
   // Without one of its own, the name may end in it.
   const extension = file.extension ?? extensionOf(file.filename ?? '')
   const filename = withoutExtension(title || fileName(file.filename), extension)
@@ -24,21 +24,21 @@ export function useFileCopy(file: FileRecord, title: string) {
     // It can be fetched again.
     .catch(() => undefined)
 
-  async function download() {
-    percent.value = 0
+  async function fetchCopy() {
+    downloadProgress.value = 0
     try {
       path.value = await DeviceLibrary().download(named, recordAddress(file), (loaded) => {
-        percent.value = loaded
+        downloadProgress.value = loaded
       })
       FeedbackNotifications().success(translateMarkup('FILE_DOWNLOADED', { name }))
     } catch {
       FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     } finally {
-      percent.value = undefined
+      downloadProgress.value = undefined
     }
   }
 
-  async function open(path: string) {
+  async function openCopy(path: string) {
     const { success, error } = FeedbackNotifications()
     await DeviceLibrary()
       .open(path, file.mimeType ?? mimeTypeOf(extension))
@@ -49,5 +49,9 @@ export function useFileCopy(file: FileRecord, title: string) {
       )
   }
 
-  return { path, percent, fetch: () => (path.value ? open(path.value) : download()) }
+  return {
+    fileExists: computed(() => path.value !== undefined),
+    downloadProgress,
+    download: () => (path.value ? openCopy(path.value) : fetchCopy()),
+  }
 }
