@@ -7,16 +7,20 @@ import { recordAddress } from '../../http/file-address'
 import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { translateMarkup } from '../../ui/translate-markup'
 
+/** A file is saved by its title, where it has one. */
+function getDownloadFileName(file: FileRecord, title: string) {
+  // Without one of its own, the name may end in it.
+  const extension = file.extension ?? extensionOf(file.filename ?? '')
+  return { filename: withoutExtension(title || fileName(file.filename), extension), extension }
+}
+
 /** The copy of a file on the user's device: fetched at the first tap, and opened at the next. */
 export function useFileCopy(file: FileRecord, title: string) {
   const path = ref<string>()
   /** How much of it has come; absent while nothing does. */
   const downloadProgress = ref<number>()
-  // Without one of its own, the name may end in it.
-  const extension = file.extension ?? extensionOf(file.filename ?? '')
-  const filename = withoutExtension(title || fileName(file.filename), extension)
-  const named = { id: file.id, filename, extension }
-  const name = filename + extension
+  const named = { id: file.id, ...getDownloadFileName(file, title) }
+  const name = named.filename + named.extension
 
   DeviceLibrary()
     .find(named)
@@ -41,7 +45,7 @@ export function useFileCopy(file: FileRecord, title: string) {
   async function openCopy(path: string) {
     const { success, error } = FeedbackNotifications()
     await DeviceLibrary()
-      .open(path, file.mimeType ?? mimeTypeOf(extension))
+      .open(path, file.mimeType ?? mimeTypeOf(named.extension))
       .then(
         () => success(translateMarkup('FILE_OPENED', { name })),
         // The phone may have no app for such files.
