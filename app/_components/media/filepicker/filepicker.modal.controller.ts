@@ -1,3 +1,4 @@
+import { isRecord } from '@/_core/kernel/fields'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { Authentication } from '@/_core/session/authentication'
 import type { DialogHandle } from '@/_core/ui/modal-service'
@@ -25,9 +26,11 @@ export function FilepickerModalController(
     if (message === 'REQUESTING_TOKEN') {
       const token = JSON.stringify(Authentication().getTokenRecord())
       source?.postMessage(token, { targetOrigin: origin })
-    } else if (message?.type === 'filepickerUrl') {
-      handle.close(Array.isArray(message.files) ? message.files : [])
-    } else if (message?.type === 'filepickerCloseModal') handle.close()
+    } else if (isRecord(message)) {
+      if (message.type === 'filepickerUrl') {
+        handle.close(Array.isArray(message.files) ? message.files : [])
+      } else if (message.type === 'filepickerCloseModal') handle.close()
+    }
   }
 
   return { src: buildSrc(options) }
