@@ -44,7 +44,7 @@ export function NetworkAttachmentsViewModalController(
       if (copy.value.fileExists.value) return 'OPEN'
       return copy.value.downloadProgress.value === undefined ? 'DOWNLOAD' : 'DOWNLOADING'
     }),
-    back: () => close(attachments.back),
+    handleModalClose: () => close(attachments.back),
     download: () => copy.value?.download(),
   })
 }
