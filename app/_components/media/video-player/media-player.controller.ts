@@ -79,5 +79,5 @@ export function MediaPlayerController(
   watch(isOnline, (isOnline) => isOnline && playback?.reconnect())
   listen('authentication:refresh:update', () => playback?.reconnect())
 
-  return { notice, poster, tryAgain: () => playback?.tryAgain() }
+  return { notice, poster, retryAddPlayer: () => playback?.retryAddPlayer() }
 }
