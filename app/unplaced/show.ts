@@ -6,14 +6,14 @@ import { scope } from '@/_core/kernel/scope'
 import AppLayers from '@/_core/ui/app-layers.vue'
 import { applyTheme } from '@/_core/ui/theme'
 import type { Row } from '@/_core/ui/unplaced-row.testing'
-import { fileOf, rows } from './tables.testing'
+import { rows } from './tables.testing'
 import ViewList from './view-list.vue'
 import '@/_core/ui/kit'
 import '../../styles'
 
-/** Such as "programs.tip.mobile" or "chat.list.mobile without any". */
-const nameOf = (row: Row) =>
-  `${fileOf(row)?.replace(/.*\/|\.unplaced.*/g, '') ?? row.view.name} ${row.when ?? ''}`.trim()
+/** Such as "course-users.read.mobile" or "chat.list without conversations". */
+const nameOf = ({ view, when = '' }: Row) =>
+  `${(view as { __name: string }).__name.replace('.unplaced', '')} ${when}`.trim()
 
 applyTheme()
 await loadEnglish()
