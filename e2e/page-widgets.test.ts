@@ -28,6 +28,8 @@ test('an editor sees at work what a page can hold', async ({ page }) => {
 
   await expect(page.getByRole('heading', { name: 'News / Events' })).toBeVisible()
   await expect(page.getByText('The last 2 of our news.')).toBeVisible()
+  const allCards = page.getByRole('link', { name: 'All that we have' })
+  await expect(allCards).toHaveAttribute('href', /^#\/demo\/.+\/tags/)
 
   await page.getByText('A guideline', { exact: true }).click()
   await page.getByRole('dialog', { name: 'External link' }).getByText('Cancel').click()

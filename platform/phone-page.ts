@@ -41,8 +41,10 @@ export const phonePage = `<!doctype html>
     </style>
   </head>
   <body>
-    <iframe src="/" title="The client" allow="camera; clipboard-write; microphone"></iframe>
+    <iframe name="phone" src="/" title="The client" allow="camera; clipboard-write; microphone"></iframe>
     <p>
+      <a href="/" target="phone">The app</a> ·
+      <a href="/app/unplaced/" target="phone">Views that no screen shows</a> ·
       <a href="/">Full window</a>
     </p>
   </body>

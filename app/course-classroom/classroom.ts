@@ -5,6 +5,7 @@ import { landingState } from '@/_core/config/app'
 import { Countdown, type CountdownEntity } from '@/_core/countdown/countdown'
 import { canProceed } from '@/_core/data/can-proceed'
 import { OC_CO_ST_Files, OC_CO_Step } from '@/_core/data/cavora-v1'
+import { treeById } from '@/_core/data/collection-manipulation'
 import type { CourseStep, StepFileGroup } from '@/_core/data/records/course-step'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { suppressCountry } from '@/_core/http/tenant-headers'
@@ -16,7 +17,7 @@ import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { userService } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { type CourseTree, readCourseTree } from './course-tree'
+import { type CourseTree, getSteps } from './course-tree'
 import { refusalCode, refusalOf } from './step-refusals'
 import { findNeighbour } from './step-rules'
 import { sendReply, type SurveyReply } from './survey-reply'
@@ -27,7 +28,6 @@ export type Classroom = ReturnType<typeof Classroom>
 export const Classroom = userService('Classroom', () => {
   const stepReads = useLifetime()
   const fileReads = useLifetime()
-  const find = (id: number) => classroom.flatSteps.find((step) => step.id === id)
 
   const classroom = shallowReactive({
     course: undefined as Course | undefined,
@@ -64,7 +64,7 @@ export const Classroom = userService('Classroom', () => {
     show(step: OpenStep) {
       classroom.step = step
       classroom.statistics()
-      markLastTaken(step.id)
+      updateStepRead(step.id)
       HandedIn().lookForScores()
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
@@ -81,14 +81,14 @@ export const Classroom = userService('Classroom', () => {
       const groups = await OC_CO_ST_Files.findAll({ courseId, courseStepId }).catch(() => [])
       if (read.isOver) return
       for (const entry of groups.flatMap(({ steps }) => steps ?? [])) {
-        entry.content = find(entry.id)?.content
+        entry.content = treeById(classroom.steps, entry.id)?.content
       }
       classroom.stepFiles = groups
     },
 
     /** Sends the answers to a survey. What was not taken can be sent again. */
     async replySurvey(reply: SurveyReply, courseId: number, courseStepId: number) {
-      const listed = find(courseStepId)
+      const listed = treeById(classroom.steps, courseStepId)
       const answers = await sendReply(reply, courseId, courseStepId)
       if (listed) listed.answered = true
 
@@ -136,18 +136,17 @@ export const Classroom = userService('Classroom', () => {
   // The learner stays on their step, and finds the locks as they are now.
   listen('exam:evaluated', async () => {
     const read = stepReads.renew()
-    const tree = classroom.course && (await readCourseTree(classroom.course).catch(() => undefined))
+    const tree = classroom.course && (await getSteps(classroom.course).catch(() => undefined))
     if (read.isOver || !tree?.steps.length) return
     classroom.init(tree)
-    if (classroom.step) markLastTaken(classroom.step.id)
+    if (classroom.step) updateStepRead(classroom.step.id)
   })
 
   /** The service knows by itself that the step was read; the tree is not asked for again. */
-  function markLastTaken(id: number) {
+  function updateStepRead(id: number) {
     const before = classroom.flatSteps.filter((step) => step.lastTaken || step.lastTakenStep)
     for (const step of before) Object.assign(step, { lastTaken: false, lastTakenStep: false })
-    const listed = find(id)
-    if (listed) Object.assign(listed, { hasRead: true, lastTaken: true, lastTakenStep: true })
+    treeById(classroom.steps, id, { hasRead: true, lastTaken: true, lastTakenStep: true })
   }
 
   return classroom

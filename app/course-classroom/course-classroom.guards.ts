@@ -5,10 +5,15 @@ import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { Classroom } from './classroom'
-import { type CourseTree, readCourseTree } from './course-tree'
+import { type CourseTree, getSteps } from './course-tree'
 import { SeenSteps } from './seen-steps'
 import { isOfOneStep, isRefusal } from './step-refusals'
-import { findEligible, findNearest, isPendingSurvey, upToPendingSurvey } from './step-rules'
+import {
+  getEligibleStepId,
+  getNextPossibleStep,
+  isPendingSurvey,
+  upToPendingSurvey,
+} from './step-rules'
 
 /** A course can have hundreds of steps: a service that refuses a few in a row refuses them all. */
 const mostTries = 5
@@ -21,7 +26,7 @@ export async function ResolveClassroom(change: Transition) {
   const { courseSlug } = change.params()
   const course = scope.courses?.find(({ slug }) => slug === courseSlug)
   if (!course) return Classroom().fallback({ data: { error: 'COURSE_NOT_FOUND' } })
-  const tree = await readCourseTree(course)
+  const tree = await getSteps(course)
   entered.set(change, tree)
   change.onSuccess({}, () => Classroom().init(tree), { priority: 1 })
   return Classroom()
@@ -64,7 +69,8 @@ async function openStep(
   requestedId: number,
   read: (step: CourseStep) => Promise<OpenStep>,
 ): Promise<OpenStep> {
-  const eligible = findEligible(flatSteps, requestedId)
+  const eligibleId = getEligibleStepId(flatSteps, requestedId)
+  const eligible = flatSteps.find(({ id }) => id === eligibleId)
   const isInTheWay = eligible && eligible.id !== requestedId && isPendingSurvey(eligible)
 
   const refused = new Set<number>()
@@ -84,7 +90,7 @@ async function openStep(
       firstFailure ??= failure
       if (!isOfOneStep(failure)) break
       refused.add(step.id)
-      step = findNearest(upToPendingSurvey(flatSteps), eligible!.id, refused)
+      step = getNextPossibleStep(upToPendingSurvey(flatSteps), eligible!.id, refused)
     }
   }
   throw firstFailure

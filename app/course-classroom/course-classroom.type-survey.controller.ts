@@ -14,10 +14,13 @@ type Entry = Id
 /** The questions of a survey, each with the field for its answer. */
 export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const course = Classroom().course!
-  const { draft, drop } = useDraft<Record<Id, Entry>>(`survey-${course.id}-${step.id}`, {})
+  const { draft: unsavedAnswers, drop } = useDraft<Record<Id, Entry>>(
+    `survey-${course.id}-${step.id}`,
+    {},
+  )
 
   const entryOf = (question: SurveyQuestion) =>
-    step.answers ? readAnswer(step.answers, question) : readDraft(draft.value, question)
+    step.answers ? readAnswer(step.answers, question) : readUnsaved(unsavedAnswers.value, question)
 
   const questions = (step.questions ?? []).map((question) => ({
     question,
@@ -25,7 +28,7 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   }))
   const entries = () => questions.map(({ question, field }) => [question.id, field.entry] as const)
   if (step.answers) drop()
-  else watch(entries, (entries) => (draft.value = Object.fromEntries(entries)))
+  else watch(entries, (entries) => (unsavedAnswers.value = Object.fromEntries(entries)))
 
   const fields: Record<string, Field<Entry>> = {}
   for (const { question, field } of questions) fields[question.id] = field
@@ -49,8 +52,8 @@ function readAnswer(answers: SurveyAnswer[], { id }: SurveyQuestion) {
 }
 
 /** The survey may have changed since. */
-function readDraft(draft: Record<Id, Entry>, { id, type, answers }: SurveyQuestion) {
-  const entry = draft[id] ?? ''
+function readUnsaved(unsavedAnswers: Record<Id, Entry>, { id, type, answers }: SurveyQuestion) {
+  const entry = unsavedAnswers[id] ?? ''
   return type === 'OPENTEXT' || answers?.some((answer) => answer.id === entry) ? entry : ''
 }
 

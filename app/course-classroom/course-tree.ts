@@ -11,7 +11,7 @@ export interface CourseTree {
 }
 
 /** A course whose steps are refused has none. */
-export async function readCourseTree(course: Course): Promise<CourseTree> {
+export async function getSteps(course: Course): Promise<CourseTree> {
   const steps = await OC_CO_Step.findAll({ courseId: course.id }).catch((failure) => {
     if (isRefusal(failure)) return []
     throw failure

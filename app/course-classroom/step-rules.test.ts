@@ -1,6 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import type { CourseStep } from '@/_core/data/records/course-step'
-import { findEligible, findNearest, findNeighbour, isPendingSurvey } from './step-rules'
+import {
+  findNeighbour,
+  getEligibleStepId,
+  getNextPossibleStep,
+  isPendingSurvey,
+} from './step-rules'
 
 /** "r" was read, "s" is a mandatory survey, "a" was answered, "l" is locked. */
 const steps = (...signs: string[]) =>
@@ -28,7 +33,7 @@ describe('the step that opens', () => {
     ['is none, when all are read and locked', steps('rl', 'rl'), 0, undefined],
     ['is none in a course without steps', [], 0, undefined],
   ])('%s', (_, list, requested, opened) => {
-    expect(findEligible(list, requested)?.id).toBe(opened)
+    expect(getEligibleStepId(list, requested)).toBe(opened)
   })
 })
 
@@ -44,9 +49,9 @@ it.each([
 
 it('goes back from a step that does not open, and on once nothing is left there', () => {
   const list = steps('', 'l', '', '')
-  expect(findNearest(list, 3)?.id).toBe(1)
-  expect(findNearest(list, 3, new Set([3, 1]))?.id).toBe(4)
-  expect(findNearest(list, 3, new Set([3, 1, 4]))).toBeUndefined()
+  expect(getNextPossibleStep(list, 3)?.id).toBe(1)
+  expect(getNextPossibleStep(list, 3, new Set([3, 1]))?.id).toBe(4)
+  expect(getNextPossibleStep(list, 3, new Set([3, 1, 4]))).toBeUndefined()
 })
 
 it('holds a learner back by a survey only once it has been seen', () => {

@@ -20,7 +20,7 @@ export function findNeighbour(
 }
 
 /** Where to go instead of a step that does not open: back where possible, else on. */
-export const findNearest = (steps: CourseStep[], id: number, refused?: Set<number>) =>
+export const getNextPossibleStep = (steps: CourseStep[], id: number, refused?: Set<number>) =>
   findNeighbour(steps, id, true, refused) ?? findNeighbour(steps, id, false, refused)
 
 /** A survey that has been seen and not answered, which closes the way to all that follows. */
@@ -43,15 +43,15 @@ export function upToPendingSurvey(steps: CourseStep[]) {
  * The step that opens for the one that was asked for: itself, unless a pending survey lies before it.
  * Without a wish it is the first that was not read, locked or not.
  */
-export function findEligible(steps: CourseStep[], requestedId: number): CourseStep | undefined {
+export function getEligibleStepId(steps: CourseStep[], requestedId: number): number | undefined {
   const read = readPart(steps)
   const survey = read.find((step) => isPendingSurvey(step) && step.id !== requestedId)
   const reachable = survey ? steps.slice(0, steps.indexOf(survey)) : steps
 
-  return (
+  const eligible =
     reachable.find(({ id }) => id === requestedId) ??
     survey ??
     steps[read.length] ??
     steps.find(({ unlocked }) => unlocked)
-  )
+  return eligible?.id
 }

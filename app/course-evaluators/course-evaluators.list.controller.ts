@@ -11,7 +11,7 @@ export function CourseEvaluatorsListController() {
   const course = entryData<Course>('ownCourse')
   useScreenTitle('EVALUATORS', () => courseName(course))
 
-  const evaluators = usePagedList(async (page) => {
+  async function loadEvaluators(page: number) {
     const found = await OC_CO_Evaluator.findAll(
       { courseId: course.id, limit, page },
       { bypassCache: true },
@@ -20,7 +20,8 @@ export function CourseEvaluatorsListController() {
     return Object.assign(total > 0 ? [...found] : [], {
       isLast: page * limit + found.length >= total,
     })
-  })
+  }
+  const evaluators = usePagedList(loadEvaluators)
   void evaluators.loadMore()
 
   return { evaluators }

@@ -29,7 +29,7 @@ export async function doBootstrap(
   scope.state.skipRedirect = false
   await Authentication().isRefreshing()
   try {
-    if (Authentication().hasStoredToken()) await Promise.all([fetchCipher(), loadEnglish()])
+    if (Authentication().hasTokenStorage()) await Promise.all([fetchCipher(), loadEnglish()])
   } catch {
     // A session that cannot be read now is not over.
     fail()

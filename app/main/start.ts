@@ -47,7 +47,7 @@ export function useStart() {
     if (visit.isOver) return
     // Whoever has a screen or a session goes on without it, and so does who has asked twice.
     const goesOn =
-      isTold || token === unknownToken || showsScreen() || Authentication().hasStoredToken()
+      isTold || token === unknownToken || showsScreen() || Authentication().hasTokenStorage()
     unknownToken = goesOn ? undefined : token
     if (!goesOn) return fail()
 

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { pageWindow } from '@/_components/administration/page-window'
+import { pageWindow } from '@/_components/frame/page-window'
 import type { HubParticipant } from '@/_core/data/records/participant'
 import type { Pagination } from '@/_core/http/pagination'
 import { entryData } from '@/_core/navigation/entry-data'

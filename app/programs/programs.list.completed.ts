@@ -5,15 +5,13 @@ import { type CompletedPage, Programs } from '@/_core/programs/programs'
 export function useCompletedList(firstPage: CompletedPage) {
   let atHand: CompletedPage | undefined = firstPage
 
-  const list = usePagedList(
-    async (page) => {
-      const { data, pagination } = atHand ?? (await Programs().listCompleted(page + 1))
-      atHand = undefined
-      const isLast = pagination.page! >= pagination.numberOfPages
-      return Object.assign(data, { isLast, total: pagination.total })
-    },
-    ({ token }) => token,
-  )
+  async function nextPageListCompleted(page: number) {
+    const { data, pagination } = atHand ?? (await Programs().listCompleted(page + 1))
+    atHand = undefined
+    const isLast = pagination.page! >= pagination.numberOfPages
+    return Object.assign(data, { isLast, total: pagination.total })
+  }
+  const list = usePagedList(nextPageListCompleted, ({ token }) => token)
   void list.loadMore()
   return list
 }

@@ -4,6 +4,7 @@ import { expect, onTestFinished, vi } from 'vitest'
 import NavigationFrame from '@/_core/_components/navigation-frame/navigation-frame.vue'
 import { loadMoreEnglish } from '@/_core/i18n/english'
 import { scope } from '@/_core/kernel/scope'
+import { resetServices } from '@/_core/kernel/service'
 import { hasScreen, registerScreen, router } from '@/_core/navigation/router'
 import { ErrorReports } from '@/_core/reports/error-reports'
 import { pretendSight } from '@/_core/ui/sight.testing'
@@ -35,7 +36,7 @@ export async function checkRow(row: Row) {
   checkSoundness()
 }
 
-/** For one test: all is in view, time passes when the test says so, and the scope is its own. */
+/** For one test: all is in view, time passes when the test says so, and what it replaces comes back. */
 function pretendPhone() {
   const before = { ...scope, state: { ...scope.state } }
   scope.state.title = ''
@@ -50,6 +51,8 @@ function pretendPhone() {
   )
   onTestFinished(() => {
     vi.useRealTimers()
+    vi.restoreAllMocks()
+    resetServices()
     for (const name of Object.keys(scope)) Reflect.deleteProperty(scope, name)
     Object.assign(scope, before)
   })

@@ -63,16 +63,20 @@ function createVisit(first: Webinar) {
     Object.assign(sent.value, answer)
   }
 
-  const tabs = computed(() => {
-    const { isMeetingJoinable, canSetup } = capabilities.value
-    const hasPanel = panelists.items.value.length > 0 || scope.isAdministrator
-    return [
-      { tab: 'OVERVIEW', icon: 'fa-info-circle', isEmpty: false },
-      { tab: 'PANELISTS', icon: 'fa-chalkboard-user', isEmpty: !hasPanel },
-      { tab: 'REGISTRANTS', icon: 'fa-users', isEmpty: named.value.length === 0 },
-      { tab: 'SETTINGS', icon: 'fa-cogs', isEmpty: !isMeetingJoinable && !canSetup },
-    ]
-  })
+  const hasPanelists = () => panelists.items.value.length > 0
+  const hasRegistrants = () => named.value.length > 0
+  const hasSettings = () => capabilities.value.isMeetingJoinable || capabilities.value.canSetup
+
+  const tabs = computed(() => [
+    { tab: 'OVERVIEW', icon: 'fa-info-circle', isEmpty: false },
+    {
+      tab: 'PANELISTS',
+      icon: 'fa-chalkboard-user',
+      isEmpty: !hasPanelists() && !scope.isAdministrator,
+    },
+    { tab: 'REGISTRANTS', icon: 'fa-users', isEmpty: !hasRegistrants() },
+    { tab: 'SETTINGS', icon: 'fa-cogs', isEmpty: !hasSettings() },
+  ])
 
   useScreenTitle(() => sent.value.topic || translate('WEBINARS'))
   void panelists.load()
@@ -85,6 +89,7 @@ function createVisit(first: Webinar) {
     countdown: countdownTo(first),
     panelists: panelists.items,
     registrants: named,
+    hasPanelists,
     panel: usePanel(token, panelists.load),
     ...usePosterChange(sent),
 

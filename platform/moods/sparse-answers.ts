@@ -17,7 +17,7 @@ import type {
 } from '../../app/_core/data/records/participant.ts'
 import type { SearchResult } from '../../app/_core/data/records/search-result.ts'
 import type { SentContact, NetworkPermission } from '../../app/_core/data/records/social-network.ts'
-import type { Subtitle } from '../../app/_core/data/records/subtitle.ts'
+import type { VideoSubtitle } from '../../app/_core/data/records/video-subtitle.ts'
 import type { TranslationLanguage } from '../../app/_core/i18n/language-list.ts'
 import { isRecord } from '../../app/_core/kernel/fields.ts'
 import type { UserProfile } from '../../app/_core/profile/profile.ts'
@@ -71,7 +71,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   ...programShapes,
 
   '/files/v2/issue-upload-signature': 'whole',
-  '/files/v2/files/:id/subtitles': of<Subtitle>({ url: true }),
+  '/files/v2/files/:id/subtitles': of<VideoSubtitle>({ url: true }),
   '/files/:version/:id': of<FileRecord>(id),
 
   '/s/:to': 'whole',

@@ -42,7 +42,7 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
     example(
       'What a widget has read, by a name of your own',
       `<cavora-cards api="found" type="news" title="Just in" params="{ limit: 2 }" has-tags-selector="false"></cavora-cards>
-      <p>The last {{ found.items.length }} of our news.</p>`,
+      <p>The last {{ found.items.length }} of our news. <a href="{{ found.seeMoreHref }}">All that we have</a></p>`,
     ),
     example('A text of the app', '<span translate="HOW_TO_JOIN"></span>'),
     example('A size, as people read it', '{{ 1500000 | fileSize }}'),

@@ -1,4 +1,4 @@
-import type { PageEntry } from './page-window'
+import type { PageEntry } from '@/_components/frame/page-window'
 
 export type Paged<T> = T[] & { numberOfPages?: number }
 

@@ -33,10 +33,18 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     afterChange(() => router.stateService.go(name, params, options))
 
   /** Goes where the user was going. */
-  const goTo = (state: ReturnState) =>
+  const navigateTo = (state: ReturnState) =>
     afterChange(() =>
       typeof state === 'string' ? openAddress(state) : router.stateService.go(...state),
     )
+
+  /** Whoever has a quick-access code tells it, and whoever was never asked can choose one. */
+  function processLogInAfter(): Promise<unknown> {
+    const { userHasQuickAccess, isUndecided } = QuickAccess()
+    if (userHasQuickAccess()) return self.callQuickAccessValidate()
+    if (isUndecided()) return self.callQuickAccessCreate()
+    return self.endLogIn()
+  }
 
   const self = {
     /** Signs in; a user name that is stored fills the form the next time. */
@@ -46,16 +54,11 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     ) {
       if (storeCredentials) deviceStorage.setItem(login, username)
       const isOvertaken = watchForOthers()
-      const answer = await AuthorizationService().grantByPassword(username, password, headers)
+      const answer = await AuthorizationService().doLogIn(username, password, headers)
       if (isOvertaken()) return
       if (!storeCredentials) deviceStorage.removeItem(login)
       Authentication().processLogIn(answer)
-
-      // Whoever has a quick-access code tells it, and whoever was never asked can choose one.
-      const { userHasQuickAccess, isUndecided } = QuickAccess()
-      if (userHasQuickAccess()) return self.callQuickAccessValidate()
-      if (isUndecided()) return self.callQuickAccessCreate()
-      await self.endLogIn()
+      await processLogInAfter()
     },
 
     /** A token stands for the user name, and is a secret: it is not remembered. */
@@ -74,9 +77,9 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const stored = Authentication().getReturnState('inState')
       const wanted = await withCoursesKnown(stored ?? [landingState()])
       if (session.isOver) return
-      const { hasFailed } = await goTo(forNewUser(wanted))
+      const { hasFailed } = await navigateTo(forNewUser(wanted))
       // They have been told so, and a form is no place for who is signed in.
-      if (hasFailed) await goTo(forNewUser([landingState()]))
+      if (hasFailed) await navigateTo(forNewUser([landingState()]))
     },
 
     /** Signs in with a token from the address, once the authorization service has checked it and had its say. */
@@ -90,8 +93,8 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     /** Creates a person, who is signed in at once. */
     async signUp(person: SignUpPerson, headers?: Headers) {
       const isOvertaken = watchForOthers()
-      const registrationToken = await AuthorizationService().registrationToken(headers)
-      const created = await AuthorizationService().createPerson(person, registrationToken)
+      const registrationToken = await AuthorizationService().doRetrieveToken(headers)
+      const created = await AuthorizationService().doCreatePerson(person, registrationToken)
       const typed =
         person.email || `+${person.mobileCountry}${person.mobileNumber.replaceAll(' ', '')}`
       if (isOvertaken()) return
@@ -101,11 +104,11 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     /** Sends a message that leads to the new-password screen. */
     async recoverPassword(username: string, language: string) {
       const address = `${webClientAddress('app.authentication.recoverPassword.home')}/create/%s`
-      await AuthorizationService().requestPasswordReset(username, language, address)
+      await AuthorizationService().doRecoverPassword(username, language, address)
       self.callLogIn()
     },
     async changePassword(password: string, token: string) {
-      await AuthorizationService().resetPassword(password, token)
+      await AuthorizationService().doChangePassword(password, token)
       self.callLogIn()
     },
 
@@ -127,7 +130,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     callLogOut(returnState?: ReturnState, isLoginRequired?: boolean) {
       Authentication().setReturnState('outState', returnState).logOut(isLoginRequired)
       if (Authentication().isLoginRequired()) return
-      return goTo(Authentication().getReturnState('outState') ?? [APP.defaultState])
+      return navigateTo(Authentication().getReturnState('outState') ?? [APP.defaultState])
     },
     callQuickAccessValidate(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)

@@ -53,7 +53,7 @@ async function grant(path: string, fields: Record<string, string>, options: Opti
 
 /** The authorization service, and what a sign-up asks of the profile service. */
 export const AuthorizationService = service('AuthorizationService', () => ({
-  grantByPassword: (username: string, password: string, headers?: Headers) =>
+  doLogIn: (username: string, password: string, headers?: Headers) =>
     withFeedback(
       'AUTHORIZATION.TOKEN',
       grant(
@@ -64,7 +64,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     ),
 
   /** Given up late: a refresh token may be good only once, and the answer holds the next one. */
-  grantByRefreshToken: async (refresh_token: string) =>
+  doRefreshSession: async (refresh_token: string) =>
     (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 120_000 }))
       .data,
 
@@ -88,7 +88,8 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     return { ...data, score: Math.min(100, data.score) }
   },
 
-  registrationToken: (headers?: Headers) =>
+  /** With this token a person can be created. */
+  doRetrieveToken: (headers?: Headers) =>
     withFeedback(
       'AUTHORIZATION.TOKEN.REGISTRATION',
       http.get(`${authorizationV1}/token/registration`, {
@@ -100,7 +101,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     ),
 
   /** Gives what the service tells of them, which may be nothing. */
-  async createPerson(
+  async doCreatePerson(
     person: SignUpPerson,
     registrationToken: string,
   ): Promise<CreatedPerson | undefined> {
@@ -113,7 +114,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   },
 
   /** `address` is where the message leads, with "%s" in place of the token. */
-  requestPasswordReset: (username: string, lang: string, address: string) =>
+  doRecoverPassword: (username: string, lang: string, address: string) =>
     withFeedback(
       'AUTHORIZATION.PROFILE.PASSWORD.REQUEST',
       http.post(
@@ -123,7 +124,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       ),
     ),
 
-  resetPassword: (password: string, token: string) =>
+  doChangePassword: (password: string, token: string) =>
     withFeedback(
       'AUTHORIZATION.PROFILE.PASSWORD.RESET',
       http.post(`${authorizationV1}/profile/password/reset`, form({ password, token }), noSession),
@@ -139,7 +140,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     ).data,
 
   /** The country from which the app asks; also tells whether the service is there at all. */
-  async health(): Promise<string | undefined> {
+  async getHealth(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
     return headers.get('x-orvn-country') ?? undefined

@@ -8,10 +8,10 @@ import { Popup } from '../ui/popup'
 import { AuthorizationService } from './authorization-service'
 
 const { send } = transport
-const person = {} as Parameters<ReturnType<typeof AuthorizationService>['createPerson']>[0]
-const logIn = () => AuthorizationService().grantByPassword('noor', 'x')
-const create = () => AuthorizationService().createPerson(person, 't')
-const reset = () => AuthorizationService().resetPassword('x', 't')
+const person = {} as Parameters<ReturnType<typeof AuthorizationService>['doCreatePerson']>[0]
+const logIn = () => AuthorizationService().doLogIn('noor', 'x')
+const create = () => AuthorizationService().doCreatePerson(person, 't')
+const reset = () => AuthorizationService().doChangePassword('x', 't')
 const check = () => AuthorizationService().checkToken('t')
 
 let told: string[]

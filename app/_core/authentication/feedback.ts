@@ -5,16 +5,21 @@ import { Popup } from '../ui/popup'
 import { feedbackKey, type FeedbackEndpoint } from './feedback-keys'
 
 /** Tells the user how a request ended, and hands its outcome on. */
-export async function withFeedback<T>(endpoint: FeedbackEndpoint, request: Promise<Answer<T>>) {
-  try {
-    const answer = await request
-    const key = feedbackKey(endpoint, answer.status, answer.status === 200 ? 'SUCCESS' : 'CREATED')
-    if (key) FeedbackNotifications().success(key)
-    return answer.data
-  } catch (failure) {
-    if (failure instanceof HttpFailure) showFailure(endpoint, failure)
-    throw failure
-  }
+export const withFeedback = <T>(endpoint: FeedbackEndpoint, request: Promise<Answer<T>>) =>
+  request.then(
+    (answer) => feedbackResolve(endpoint, answer),
+    (failure) => feedbackReject(endpoint, failure),
+  )
+
+function feedbackResolve<T>(endpoint: FeedbackEndpoint, { status, data }: Answer<T>) {
+  const key = feedbackKey(endpoint, status, status === 200 ? 'SUCCESS' : 'CREATED')
+  if (key) FeedbackNotifications().success(key)
+  return data
+}
+
+function feedbackReject(endpoint: FeedbackEndpoint, failure: unknown): never {
+  if (failure instanceof HttpFailure) showFailure(endpoint, failure)
+  throw failure
 }
 
 function showFailure(endpoint: FeedbackEndpoint, { status, data }: HttpFailure) {

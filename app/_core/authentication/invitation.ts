@@ -4,7 +4,7 @@ import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
-import { getInviteCode, removeInviteCode } from '../session/invite-code'
+import { getInviteCode, hasInviteCode, removeInviteCode } from '../session/invite-code'
 import { dispatchEvent } from '../session/session-events'
 import { userService } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
@@ -30,7 +30,7 @@ export const Invitation = userService('Invitation', () => {
 
   /** The hub was read for somebody whom it had not invited yet. */
   async function readHubAnew() {
-    if (session.isOver || getInviteCode() || scope.isApproved) return
+    if (session.isOver || hasInviteCode() || scope.isApproved) return
     await Data()
       .bootstrapAnew()
       .catch(() => undefined)

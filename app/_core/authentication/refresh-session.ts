@@ -12,7 +12,7 @@ export async function refreshSession({ authentication }: { authentication: Sessi
   const isOvertaken = () => getTokenRecord() !== authentication
   try {
     const refresh_token = authentication.refresh_token ?? ''
-    const answer = await AuthorizationService().grantByRefreshToken(refresh_token)
+    const answer = await AuthorizationService().doRefreshSession(refresh_token)
     if (!isOvertaken()) refreshToken(answer)
   } catch (failure) {
     if (isOvertaken()) return

@@ -47,7 +47,7 @@ beforeEach(async () => {
     new Promise<typeof grant>((resolve, reject) => {
       answer = (result) => (result instanceof Error ? reject(result) : resolve(result))
     })
-  AuthorizationService.replace({ grantByRefreshToken: ask, grantByPassword: ask })
+  AuthorizationService.replace({ doRefreshSession: ask, doLogIn: ask })
   runSession()
   await router.stateService.go('app.news')
   Authentication().setReturnState('inState', ['app.news']).processLogIn(grant)
@@ -97,7 +97,7 @@ describe('a refresh', () => {
 it('a slow refresh lets go of those who wait, is not sent again, and still counts', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  const asked = vi.spyOn(AuthorizationService(), 'grantByRefreshToken')
+  const asked = vi.spyOn(AuthorizationService(), 'doRefreshSession')
   Authentication().logOut(true, true)
   asked.mockClear()
   const waiting = Authentication().isRefreshing()

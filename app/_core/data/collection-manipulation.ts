@@ -33,3 +33,9 @@ export function treeFromArray<T extends Node>(list: T[]): T[] {
 /** The records of a tree in the order in which they are read: each before those under it. */
 export const arrayFromObject = <T extends Node>(tree: T[]): T[] =>
   tree.flatMap((record) => [record, ...arrayFromObject((record.children ?? []) as T[])])
+
+/** Finds a record of a tree, and gives it what `extension` holds. */
+export function treeById<T extends Node>(tree: T[], id: number, extension?: Partial<T>) {
+  const record = arrayFromObject(tree).find((one) => one.id === id)
+  return record && Object.assign(record, extension)
+}

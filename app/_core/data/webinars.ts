@@ -75,7 +75,7 @@ export const SocialWebinarsRooms = social(
 /** A question to the panel; `webinarsRoomsToken` is the `roomId` of the webinar's chat room. */
 export const SocialWebinarsRoomsMessages = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}/messages/{webinarsRoomsMessagesToken}',
-).of<{ message: string }>()
+).of<Live.WebinarQuestion>()
 
 export const SocialWebinarsPollsOpen = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/open/{webinarsPollsOpenToken}',

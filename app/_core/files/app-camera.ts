@@ -28,8 +28,10 @@ async function capturePicture(options: PictureOptions, ...ways: Parameters<typeo
  */
 export const AppCamera = service('AppCamera', () => ({
   /** With the camera at the back, or the one in front for a portrait. */
-  getPictureCamera: (side: 'environment' | 'user' = 'environment', options = camera.picture) =>
-    capturePicture(options, { accept: 'image/*', capture: side }),
+  getPictureCamera: (
+    cameraDirection: 'environment' | 'user' = 'environment',
+    options = camera.picture,
+  ) => capturePicture(options, { accept: 'image/*', capture: cameraDirection }),
   getVideoCamera: () => capture({ accept: 'video/*', capture: 'environment' }),
   getPictureGallery: () => capturePicture(gallery.picture, { accept: accept(IMAGE) }),
   getVideoGallery: () => capture({ accept: accept(VIDEO) }),

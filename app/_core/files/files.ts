@@ -15,6 +15,12 @@ export interface FileChoice {
   type?: FileTypeName | FileTypeGroup
 }
 
+/** What the app knows of an extension, which is in lower case and has its dot. */
+interface FileTypeDescriptor {
+  extension: string
+  mimeType: string[]
+}
+
 const groupOf = ({ type }: FileChoice) =>
   typeof type === 'string' ? FILES_CONSTANTS.type[type] : type
 
@@ -41,12 +47,12 @@ export const Files = userService('Files', () => {
     isFileAllowed,
 
     /** Those that the app knows, each with its type: ["pdf"] gives { ".pdf": ... }. */
-    getExtensions(extensions: string[]) {
+    getExtensions(extensions: string[]): Record<string, FileTypeDescriptor> {
       const known = extensions
         .map((extension) => extension.replace(/^\.?/, '.'))
         .filter((extension) => Object.hasOwn(mimeTypes, extension))
       return Object.fromEntries(
-        known.map((extension) => [extension, { extension, mimeType: [mimeTypes[extension]] }]),
+        known.map((extension) => [extension, { extension, mimeType: [mimeTypes[extension]!] }]),
       )
     },
 

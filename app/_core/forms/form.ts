@@ -15,7 +15,7 @@ export interface Form {
 /**
  * A form sends what is accepted, one submit at a time, and keeps what was typed whatever comes of it:
  *
- *     const username = useField('', { required: true, pattern: emailPattern })
+ *     const username = useField('', { required: true, pattern: EMAIL_PATTERN })
  *     const password = useField('', { required: true, isVerbatim: true })
  *     const form = useForm({ username, password }, (entries) => logIn(entries))
  */

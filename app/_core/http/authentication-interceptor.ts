@@ -8,7 +8,7 @@ import { setHeader } from './set-header'
 const { api, cdn } = ENVIRONMENT
 
 /** The services that know the session; others get the token only with a write. */
-const servicesWithSession = [
+const authenticationInsert = [
   api.cavoraV1,
   api.cavoraV2,
   api.chain,
@@ -25,7 +25,7 @@ const writes = ['POST', 'PUT', 'DELETE']
 
 const wantsSession = ({ hasAuthentication, method, url }: Request) =>
   hasAuthentication ??
-  (writes.includes(method) || servicesWithSession.some((base) => isOnService(url, base)))
+  (writes.includes(method) || authenticationInsert.some((base) => isOnService(url, base)))
 
 export const AuthenticationInterceptor: HttpStep = {
   async request(request) {

@@ -46,7 +46,8 @@ export function registerScreensFor(firstScreens: string[]) {
   for (const name of declared.keys()) register(name)
 }
 
-// Every way to name a screen passes here: links, changes of screens and redirects.
+// The router has hooks for a change to an unknown screen, but none for a link to one, which would stay
+// without an address. All ways to name a screen pass here: links, changes of screens and redirects.
 const { matcher } = router.stateRegistry
 const find = matcher.find.bind(matcher)
 matcher.find = (screen, ...rest) => {

@@ -25,11 +25,11 @@ const row = <const Names extends string[], Answer>(
 const flag = { hasAuthentication: true }
 const query = (path: `/${string}`) => ({ query: row(`GET ${path}`, ['params'], flag) })
 
-const itemsOfEntity = (family: string) => ({
+const itemsOfEntity = <const IdItem extends string>(family: string, idItem: IdItem) => ({
   get: row(`GET /{idEntity}/${family}`, ['params', 'idEntity'], flag),
   create: row(`POST /{idEntity}/${family}`, ['data', 'idEntity']),
-  update: row(`PUT /{idEntity}/${family}/{idItem}`, ['data', 'idItem', 'idEntity']),
-  destroy: row(`DELETE /{idEntity}/${family}/{idItem}`, ['idItem', 'idEntity']),
+  update: row(`PUT /{idEntity}/${family}/{${idItem}}`, ['data', idItem, 'idEntity']),
+  destroy: row(`DELETE /{idEntity}/${family}/{${idItem}}`, [idItem, 'idEntity']),
 })
 
 /** All that the second generation of the profile service offers, by family. */
@@ -65,9 +65,9 @@ export const operations = {
     update: row('PUT /[{idEntity}/]contacts/{idContact}', ['data', 'idContact', 'idEntity']),
     destroy: row('DELETE /[{idEntity}/]contacts/{idContact}', ['idContact', 'idEntity']),
   },
-  addresses: itemsOfEntity('addresses'),
-  works: itemsOfEntity('works'),
-  educations: itemsOfEntity('educations'),
+  addresses: itemsOfEntity('addresses', 'idAddress'),
+  works: itemsOfEntity('works', 'idWork'),
+  educations: itemsOfEntity('educations', 'idEducation'),
 
   organizations: {
     create: row('POST /organizations', ['data']),

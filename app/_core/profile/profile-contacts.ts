@@ -23,6 +23,11 @@ export interface ContactGroup {
   contacts: ProfileContact[]
 }
 
+/** Whether somebody has an e-mail address or mobile number already. */
+export interface ExistsResult {
+  exists: boolean
+}
+
 const place = () => OrvaneProfile().all('contacts')
 const dataOf = (answer: unknown) => (isRecord(answer) ? answer.data : undefined)
 const getContacts = () => place().identifiedBy('type').getList<ProfileContact>()
@@ -30,7 +35,7 @@ const getContacts = () => place().identifiedBy('type').getList<ProfileContact>()
 /** Rejects with nothing when somebody has the contact already, and with the failure when nobody can tell. */
 async function validateExists(params: Record<string, string>) {
   const question = OrvaneProfile().all('exists').identifiedBy(isRecord)
-  const { exists } = await question.get<{ exists?: unknown }>(params)
+  const { exists } = await question.get<Optional<ExistsResult>>(params)
   if (exists === true) throw undefined
 }
 

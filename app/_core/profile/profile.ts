@@ -9,7 +9,7 @@ import { scope } from '../kernel/scope'
 import { createTurns } from '../kernel/turns'
 import { userService } from '../session/session-lifetime'
 import { createProfileCache } from './profile-cache'
-import { profileContacts } from './profile-contacts'
+import { type ExistsResult, profileContacts } from './profile-contacts'
 
 /** A person, as the profile service knows them. */
 export type UserProfile = {
@@ -125,7 +125,7 @@ export const Profile = userService('Profile', () => {
       const { data } = await http.get(url, {
         hasAuthentication: false,
         params: contact,
-        expects: aRecord<{ exists: boolean }>('exists'),
+        expects: aRecord<ExistsResult>('exists'),
       })
       return data.exists
     },

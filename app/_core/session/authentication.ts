@@ -7,7 +7,7 @@ import { QuickAccess } from './quick-access'
 import { dispatchEvent, onSession } from './session-events'
 import { endSession } from './session-lifetime'
 import { createSessionStorage } from './session-storage'
-import { dateToken, isExpired, type ReturnState, type SessionToken } from './session-token'
+import { isExpired, parseDate, type ReturnState, type SessionToken } from './session-token'
 
 export interface AuthenticationOptions {
   /** The first part of every storage key, so that each hub has its own session. */
@@ -34,7 +34,7 @@ export const Authentication = service('Authentication', () => {
   const options: AuthenticationOptions = shallowReactive({ ...APP.authentication })
   const storage = createSessionStorage(() => options.storagePrefix)
   let token = nobody
-  const refresh = createPendingRefresh()
+  const { isRunning, isRefreshing, setIsRefreshing, handleIsRefreshing } = createPendingRefresh()
   /** When the token came from a refresh, if it did. */
   let refreshedAt = -Infinity
   let checks: ReturnType<typeof setInterval> | undefined
@@ -46,29 +46,31 @@ export const Authentication = service('Authentication', () => {
   /** Between a sign-in and the code, the token of a user who has one stays in memory. */
   const isStored = () => Boolean(code) || !QuickAccess().userHasQuickAccess()
 
-  function take(next: SessionToken) {
-    if (isStored()) storage.writeToken(next, code)
+  /** Takes what a grant answered; what that lacks stays as it was. */
+  function parseToken(answer: SessionToken) {
+    const next = { ...token, ...parseDate(answer) }
+    if (isStored()) storage.setTokenStorage(next, code)
     token = next
   }
 
-  function begin(event: 'logged:in' | 'refresh:update') {
-    refreshedAt = event === 'refresh:update' ? Date.now() : -Infinity
-    refresh.end()
+  function logIn(isRefresh = false) {
+    refreshedAt = isRefresh ? Date.now() : -Infinity
+    handleIsRefreshing()
     watch()
-    dispatchEvent(event, { authentication: token })
+    dispatchEvent(isRefresh ? 'refresh:update' : 'logged:in', { authentication: token })
   }
 
-  function end() {
+  function endLogOut() {
     // Nobody is sent to the log-in screen who was not signed in.
     const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
     const hadUser = isSignedIn()
     if (hadUser) announce('authentication:before:logged:out')
-    refresh.end()
+    handleIsRefreshing()
     clearInterval(checks)
     token = nobody
     code = undefined
     isBlocked = false
-    storage.removeToken()
+    storage.removeTokenStorage()
     if (hadUser) endSession()
     dispatchEvent('logged:out', { isLoginRequired })
   }
@@ -80,17 +82,17 @@ export const Authentication = service('Authentication', () => {
   }
 
   /** One exchange at a time, however many ask for it. */
-  function renew() {
-    if (!options.hasKeepAlive || !token.refresh_token) return end()
-    if (refresh.isRunning()) return
-    refresh.begin()
+  function performRefresh() {
+    if (!options.hasKeepAlive || !token.refresh_token) return endLogOut()
+    if (isRunning()) return
+    setIsRefreshing()
     dispatchEvent('refresh:required', { authentication: token })
   }
 
-  function expire() {
+  function performExpiration() {
     const { hasKeepAlive, isLoginRequired } = options
     if (!hasKeepAlive) dispatchEvent('expired', { isLoginRequired })
-    renew()
+    performRefresh()
   }
 
   const self = {
@@ -100,57 +102,57 @@ export const Authentication = service('Authentication', () => {
       return self
     },
 
-    hasStoredToken: storage.hasToken,
+    hasTokenStorage: storage.hasTokenStorage,
     /** Takes up the stored session of the hub. */
     init() {
-      isBlocked = !code && storage.hasToken() && QuickAccess().userHasQuickAccess()
+      isBlocked = !code && storage.hasTokenStorage() && QuickAccess().userHasQuickAccess()
       if (isBlocked) return dispatchEvent('quick-access:validate', {})
-      const stored = storage.readToken(code)
-      if (!stored) return end()
+      const stored = storage.getTokenStorage(code)
+      if (!stored) return endLogOut()
       // Asked again while its refresh runs.
-      if (refresh.isRunning() && stored.access_token === token.access_token) return
+      if (isRunning() && stored.access_token === token.access_token) return
       // Another window has stored it, and nothing tells whose it is.
       if (isSignedIn() && stored.access_token !== token.access_token) {
-        refresh.end()
+        handleIsRefreshing()
         token = nobody
         endSession()
       }
       token = stored
       watch()
-      if (isExpired(token)) renew()
-      else begin('logged:in')
+      if (isExpired(token)) performRefresh()
+      else logIn()
     },
 
     /** Begins a session with what a grant answered. */
     processLogIn(answer: SessionToken) {
       // Whoever was signed in before leaves nothing to the next one.
       if (isSignedIn()) self.logOut(false)
-      take(dateToken(answer))
-      begin('logged:in')
+      parseToken(answer)
+      logIn()
     },
-    /** Goes on with what the refresh grant answered; what that lacks stays as it was. */
+    /** Goes on with the answer to a refresh. */
     refreshToken(answer: SessionToken) {
-      take({ ...token, ...dateToken(answer) })
-      begin('refresh:update')
+      parseToken(answer)
+      logIn(true)
     },
     /** The refresh under way, while it is worth waiting for; it always settles, and never fails. */
-    isRefreshing: refresh.promise,
+    isRefreshing,
     /** The refresh could not be tried: nobody waits for it, and the next check asks again. */
-    postponeRefresh: refresh.end,
+    postponeRefresh: handleIsRefreshing,
 
     /** Ends the session, or has the token exchanged first. */
     logOut(loginRequired?: boolean, tryRefresh?: boolean) {
       options.isLoginRequired = loginRequired ?? options.isLoginRequired
-      if (!tryRefresh) return end()
+      if (!tryRefresh) return endLogOut()
       // A service that refuses a token so new would refuse the next one too, without end.
-      if (Date.now() - refreshedAt > checkInterval) renew()
+      if (Date.now() - refreshedAt > checkInterval) performRefresh()
     },
 
     /** Looks whether the session still stands. */
     check() {
       if (!isSignedIn()) return
-      if (isStored() && !storage.readToken(code)) self.logOut(true)
-      else if (isExpired(token)) expire()
+      if (isStored() && !storage.getTokenStorage(code)) self.logOut(true)
+      else if (isExpired(token)) performExpiration()
     },
 
     /** Not empty while somebody is signed in. */
@@ -165,7 +167,7 @@ export const Authentication = service('Authentication', () => {
     /** Locks the stored session with a code, or takes the lock away. */
     lock(newCode?: string) {
       code = newCode
-      if (isSignedIn()) storage.writeToken(token, code)
+      if (isSignedIn()) storage.setTokenStorage(token, code)
     },
     /** Goes on with the session that the right code has locked. */
     unlock(rightCode: string) {

@@ -6,6 +6,8 @@ const key = AUTHENTICATION.localStorage.inviteCode
 /** The code with which somebody was invited to the hub, kept until they have signed in. */
 export const getInviteCode = () => deviceStorage.getItem(key) ?? undefined
 
+export const hasInviteCode = () => Boolean(getInviteCode())
+
 export const setInviteCode = (code: string) => deviceStorage.setItem(key, code)
 
 export const removeInviteCode = () => deviceStorage.removeItem(key)

@@ -18,14 +18,14 @@ export function createPendingRefresh() {
 
   return {
     isRunning: () => isRunning,
-    promise: () => waiting?.promise,
-    begin() {
+    isRefreshing: () => waiting?.promise,
+    setIsRefreshing() {
       let settle = () => {}
       isRunning = true
       waiting = { promise: new Promise((resolve) => (settle = resolve)), settle }
       alarm = setTimeout(letGo, patience)
     },
-    end() {
+    handleIsRefreshing() {
       isRunning = false
       letGo()
     },

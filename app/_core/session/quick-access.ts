@@ -20,7 +20,7 @@ interface QuickAccessRecord {
 const quickAccessTries = 3
 /** In milliseconds, between two notes that the user is still there. */
 const heartbeat = 60_000
-export const codePattern = /^\d{6}$/
+export const QUICK_ACCESS_PATTERN = /^\d{6}$/
 
 type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
 /** Why a code was not taken: a translation key, and of a wrong one which try it was, such as "1/3". */
@@ -47,7 +47,7 @@ export const QuickAccess = service('QuickAccess', () => {
     return name && Authentication().getOptions().hasQuickAccess ? readRecords()[name] : undefined
   }
 
-  const writeRecord = (record?: QuickAccessRecord) =>
+  const updateQuickAccess = (record?: QuickAccessRecord) =>
     deviceStorage.setItem(
       storageKey(),
       JSON.stringify({ ...readRecords(), [userName() ?? '']: record }),
@@ -66,11 +66,11 @@ export const QuickAccess = service('QuickAccess', () => {
   function open(operation: Operation, code: string): QuickAccessRecord {
     const record = readRecord()
     if (!record?.token) throw refusal(operation, 'NOT_CREATED')
-    if (!codePattern.test(code)) throw refusal(operation, 'NOT_VALID')
-    if (isRight(record, code)) return record
+    if (!QUICK_ACCESS_PATTERN.test(code)) throw refusal(operation, 'NOT_VALID')
+    if (decryptQuickAccess(record, code)) return record
 
     const tries = record.tries + 1
-    writeRecord({ ...record, tries })
+    updateQuickAccess({ ...record, tries })
     if (tries >= quickAccessTries) {
       Authentication().logOut(true)
       throw refusal(operation, 'BLOCK')
@@ -80,16 +80,18 @@ export const QuickAccess = service('QuickAccess', () => {
 
   const beats = useLifetime()
 
+  function quickAccessTimeout() {
+    const record = Authentication().getToken() ? readRecord() : undefined
+    if (!record?.hasQuickAccess) return void beats.renew()
+    updateQuickAccess({ ...record, lastAccess: new Date().toISOString() })
+  }
+
   return {
     /** Keeps `lastAccess` up to date, for as long as a user with a code is signed in. */
     watchQuickAccess() {
       const beating = beats.renew()
       if (!readRecord()?.hasQuickAccess) return
-      const timer = setInterval(() => {
-        const record = Authentication().getToken() ? readRecord() : undefined
-        if (record?.hasQuickAccess) writeRecord({ ...record, lastAccess: new Date().toISOString() })
-        else beats.renew()
-      }, heartbeat)
+      const timer = setInterval(quickAccessTimeout, heartbeat)
       beating.onEnd(() => clearInterval(timer))
     },
 
@@ -99,21 +101,22 @@ export const QuickAccess = service('QuickAccess', () => {
     isUndecided: () =>
       Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
 
-    create(code: string, confirmation: string) {
-      if (!codePattern.test(code) || code !== confirmation) throw refusal('CREATE', 'NOT_MATCH')
+    create(code: string, confirmToken: string) {
+      const isMatch = QUICK_ACCESS_PATTERN.test(code) && code === confirmToken
+      if (!isMatch) throw refusal('CREATE', 'NOT_MATCH')
       const record = readRecord()
-      if (record?.token && !isRight(record, code)) {
+      if (record?.token && !decryptQuickAccess(record, code)) {
         Authentication().logOut(true)
         throw refusal('CREATE', 'OVERWRITE_FORBIDDEN')
       }
-      const scramble = btoa(String.fromCharCode(...new TextEncoder().encode(userName()!)))
+      const scramble = base64EncodeUnicode(userName()!)
       const token = encrypt(scramble, code)
-      writeRecord(newRecord({ hasQuickAccess: true, scramble, token }))
+      updateQuickAccess(newRecord({ hasQuickAccess: true, scramble, token }))
       Authentication().lock(code)
     },
 
     skip() {
-      writeRecord(newRecord())
+      updateQuickAccess(newRecord())
       Authentication().lock()
     },
 
@@ -121,19 +124,23 @@ export const QuickAccess = service('QuickAccess', () => {
       open('DESTROY', code)
       // While the app is locked, the token is in no other place than behind the code.
       Authentication().unlock(code)
-      writeRecord()
+      updateQuickAccess()
       Authentication().lock()
     },
 
     validate(code: string) {
       const record = open('VALIDATE', code)
-      writeRecord({ ...record, lastAccess: new Date().toISOString(), tries: 0 })
+      updateQuickAccess({ ...record, lastAccess: new Date().toISOString(), tries: 0 })
       Authentication().unlock(code)
     },
   }
 })
 
-function isRight({ token, scramble }: QuickAccessRecord, code: string) {
+const base64EncodeUnicode = (text: string) =>
+  btoa(String.fromCharCode(...new TextEncoder().encode(text)))
+
+/** Whether the code is the one with which the record was made. */
+function decryptQuickAccess({ token, scramble }: QuickAccessRecord, code: string) {
   try {
     return decrypt(token ?? '', code) === scramble
   } catch {

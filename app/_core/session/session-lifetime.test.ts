@@ -35,7 +35,7 @@ it.each<[string, boolean, () => void]>([
     'a sign-in in another window',
     true,
     () => {
-      createSessionStorage(() => 'cavora').writeToken({ access_token: 'second' })
+      createSessionStorage(() => 'cavora').setTokenStorage({ access_token: 'second' })
       Authentication().init()
     },
   ],

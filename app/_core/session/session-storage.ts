@@ -1,5 +1,6 @@
 import { APP } from '../config/app'
 import { ENVIRONMENT } from '../config/environment'
+import { isRecord } from '../kernel/fields'
 import { deviceStorage } from '../kernel/storage'
 import { decrypt, encrypt } from './pass-phrase-cipher'
 import type { ReturnState, SessionToken } from './session-token'
@@ -11,32 +12,39 @@ const returnStates = {
   outState: 'authentication-out-state',
 }
 
+/** What the device keeps may be damaged, or of another build. */
+const verifyTokenIntegrity = (value: unknown): value is SessionToken =>
+  isRecord(value) && Boolean(value.access_token)
+
 /** What the device keeps of a session. The prefix names the hub, so that each has its own. */
 export function createSessionStorage(prefix: () => string) {
-  const key = (name: string) => `${prefix()}-${name}`
+  const storageName = (name: string) => `${prefix()}-${name}`
 
   return {
-    hasToken: () => deviceStorage.getItem(key('authentication')) !== null,
-    removeToken: () => deviceStorage.removeItem(key('authentication')),
+    hasTokenStorage: () => deviceStorage.getItem(storageName('authentication')) !== null,
+    removeTokenStorage: () => deviceStorage.removeItem(storageName('authentication')),
 
-    writeToken(token: SessionToken, passPhrase = tokenPassPhrase) {
-      deviceStorage.setItem(key('authentication'), encrypt(JSON.stringify(token), passPhrase))
+    setTokenStorage(token: SessionToken, passPhrase = tokenPassPhrase) {
+      deviceStorage.setItem(
+        storageName('authentication'),
+        encrypt(JSON.stringify(token), passPhrase),
+      )
     },
 
     /** Nothing when there is none, or none that this build can read. */
-    readToken(passPhrase = tokenPassPhrase): SessionToken | undefined {
-      const stored = deviceStorage.getItem(key('authentication'))
+    getTokenStorage(passPhrase = tokenPassPhrase): SessionToken | undefined {
+      const stored = deviceStorage.getItem(storageName('authentication'))
       if (!stored) return undefined
       try {
-        const token: SessionToken | null = JSON.parse(decrypt(stored, passPhrase))
-        return token?.access_token ? token : undefined
+        const token: unknown = JSON.parse(decrypt(stored, passPhrase))
+        return verifyTokenIntegrity(token) ? token : undefined
       } catch {
         return undefined
       }
     },
 
     readReturnState(name: keyof typeof returnStates): ReturnState | null {
-      const stored = deviceStorage.getItem(key(returnStates[name]))
+      const stored = deviceStorage.getItem(storageName(returnStates[name]))
       if (stored === '') return [APP.defaultState]
       try {
         return stored?.startsWith('[') ? JSON.parse(stored) : stored
@@ -47,7 +55,7 @@ export function createSessionStorage(prefix: () => string) {
 
     writeReturnState(name: keyof typeof returnStates, state: ReturnState) {
       const text = typeof state === 'string' ? state : JSON.stringify(state)
-      deviceStorage.setItem(key(returnStates[name]), text)
+      deviceStorage.setItem(storageName(returnStates[name]), text)
     },
   }
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { dateToken } from './session-token'
+import { parseDate } from './session-token'
 
 it.each([undefined, null])('gives a token whose life is %s no end', (expires_in) => {
-  expect(dateToken({ access_token: 'a1', expires_in }).end_date).toBeUndefined()
+  expect(parseDate({ access_token: 'a1', expires_in }).end_date).toBeUndefined()
 })

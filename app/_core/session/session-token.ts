@@ -19,7 +19,7 @@ export interface SessionToken {
 export type ReturnState = [name: string, params?: RawParams, options?: TransitionOptions] | string
 
 /** Without a life the token counts until a service refuses it. */
-export function dateToken(token: SessionToken): SessionToken {
+export function parseDate(token: SessionToken): SessionToken {
   const now = Date.now()
   const end = now + Number(token.expires_in ?? Infinity) * 1000
   const end_date = Number.isFinite(end) ? new Date(end).toISOString() : undefined

@@ -1,6 +1,6 @@
 import { type CountryCode, isValidPhoneNumber } from 'libphonenumber-js/min'
 import { computed, shallowRef, watch } from 'vue'
-import { emailPattern } from '../authentication/user-name'
+import { EMAIL_PATTERN } from '../authentication/user-name'
 import { Countries, type Country } from '../countries/countries'
 import { useField } from '../forms/field'
 import { useForm } from '../forms/form'
@@ -29,7 +29,7 @@ export function SettingsProfileContactsEditModalController({ data, handle }: Con
   const iso2 = useField('', { required: isMobile })
   const email = useField('', {
     required: () => !isMobile.value,
-    pattern: emailPattern,
+    pattern: EMAIL_PATTERN,
     ...profileValidateEmail,
   })
   const number = useField('', {

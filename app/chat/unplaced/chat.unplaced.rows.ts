@@ -1,4 +1,4 @@
-import { onTestFinished, vi } from 'vitest'
+import { vi } from 'vitest'
 import { Chat } from '@/_core/chat/chat'
 import { createConversation, describe, type Surroundings } from '@/_core/chat/conversation'
 import { usePagedList } from '@/_core/paged-list/paged-list'
@@ -16,7 +16,6 @@ Object.assign(withTomas, { hasHistory: true, messages: [{ token: 'a', message: '
 function holdTomas() {
   const get = (roomId?: string) => (roomId ? withTomas : [withTomas])
   Chat.replace({ ...Chat(), isConnected: () => true, get: get as never })
-  onTestFinished(Chat.reset)
 }
 
 const openChat = vi.fn()

@@ -1,4 +1,3 @@
-import { onTestFinished } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
 import { Programs } from '@/_core/programs/programs'
 import { row } from '@/_core/ui/unplaced-row.testing'
@@ -9,7 +8,6 @@ const memberWith = (group: string) => () => {
   Object.assign(scope, { hub, isApproved: true, hasPulsaroTenantIntegration: true })
   const codes = { token: 'a', metadata: { group }, project: { slug: 'belquin-information-codes' } }
   Programs.replace({ ...Programs(), groupedList: async () => [codes] })
-  onTestFinished(Programs.reset)
 }
 
 export default [

@@ -21,9 +21,9 @@ const time = (date: DateValue) => readDate(date)?.getTime() ?? NaN
 /** Whose record follows on so many rows. One does whenever any waits. */
 export function nextSource(waiting: Waiting, length: number, clock: Clock): SourceKey | undefined {
   if (canAppendProgram(waiting, length)) return 'program'
-  if (isNewsAppendableSocial(waiting) && isEventsAppendableSocial(waiting, clock)) return 'social'
-  if (isNewsAppendableEvents(waiting)) return 'events'
-  return waiting.news && 'news'
+  if (canAppendSocialThread(waiting, clock)) return 'social'
+  if (canAppendEvents(waiting)) return 'events'
+  if (canAppendNews(waiting)) return 'news'
 }
 
 /** At the top and then after every ten rows, but never two together. */
@@ -33,8 +33,15 @@ export const canAppendCourse = (rows: FeedListItem[]) =>
 const canAppendProgram = ({ program, events, news, social }: Waiting, length: number) =>
   program && (length % appendProgramIndex === 0 || !(events || news || social))
 
+const canAppendSocialThread = (waiting: Waiting, clock: Clock) =>
+  waiting.social && isNewsAppendableSocial(waiting) && isEventsAppendableSocial(waiting, clock)
+
+const canAppendEvents = (waiting: Waiting) => waiting.events && isNewsAppendableEvents(waiting)
+
+const canAppendNews = ({ news }: Waiting) => Boolean(news)
+
 const isNewsAppendableSocial = ({ social, news }: Waiting) =>
-  social && (!news || time(social.publishedAt) > time(news.publishedAt))
+  !news || time(social?.publishedAt) > time(news.publishedAt)
 
 /** An event holds the entries back, unless one of these lets an entry pass. */
 function isEventsAppendableSocial({ social, events }: Waiting, { now, initializatedAt }: Clock) {
@@ -46,21 +53,22 @@ function isEventsAppendableSocial({ social, events }: Waiting, { now, initializa
   const isEventsStartsBeforeThread = starts - 7 * day > now && written > starts
   const isEventsPublishedBeforeThread = published + 2 * day > now && written > published
   const isEventsExpiredSocial = time(events.endsAt) < written
-  const isOnlyEntryNew = published < initialized && written > initialized
+  const isEventPublishedBeforeInitializationAndSocialAfterInitialization =
+    published < initialized && written > initialized
   return (
     isEventsStartsBeforeThread ||
     isEventsPublishedBeforeThread ||
     isEventsExpiredSocial ||
-    isOnlyEntryNew
+    isEventPublishedBeforeInitializationAndSocialAfterInitialization
   )
 }
 
 function isNewsAppendableEvents({ events, news }: Waiting) {
-  if (!events || !news) return Boolean(events)
+  if (!news) return true
   const published = time(news.publishedAt)
 
-  const isEventsStartsAfterNews = time(events.startsAt) > published
-  const isEventsPublishedAfterNews = time(events.publishedAt) > published
-  const isEventsEndsBeforeNews = time(events.endsAt) < published
+  const isEventsStartsAfterNews = time(events?.startsAt) > published
+  const isEventsPublishedAfterNews = time(events?.publishedAt) > published
+  const isEventsEndsBeforeNews = time(events?.endsAt) < published
   return isEventsStartsAfterNews || isEventsPublishedAfterNews || isEventsEndsBeforeNews
 }

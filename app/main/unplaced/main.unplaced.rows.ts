@@ -1,4 +1,4 @@
-import { onTestFinished, vi } from 'vitest'
+import { vi } from 'vitest'
 import { HubsEvents, HubsNews } from '@/_core/data/cavora-v2'
 import { scope } from '@/_core/kernel/scope'
 import { row } from '@/_core/ui/unplaced-row.testing'
@@ -12,8 +12,7 @@ const answer =
   (model: { query(params: never): unknown }, ...titles: string[]) =>
   () => {
     const page = titles.map((title, id) => ({ id, slug: `record-${id}`, content: { title } }))
-    const query = vi.spyOn(model, 'query').mockResolvedValue(Object.assign(page, { isLast: true }))
-    onTestFinished(() => query.mockRestore())
+    vi.spyOn(model, 'query').mockResolvedValue(Object.assign(page, { isLast: true }))
   }
 
 export default [

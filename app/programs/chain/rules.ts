@@ -9,11 +9,11 @@ export const choiceError = (chain: ShownChain) =>
 export function ticksError({ values = [], validation, noneAboveSelected }: ShownChain) {
   if (noneAboveSelected) return
   const { minValue, maxValue } = validation ?? {}
-  const count = values.filter(({ checked }) => checked).length
-  if (minValue && count < minValue)
+  const checkedCount = values.filter(({ checked }) => checked).length
+  if (minValue && checkedCount < minValue)
     return translate('COMPONENT.CHAIN_CHECKBOX.VALIDATION.MIN', { minValue })
-  if (count === 0) return translate('COMPONENT.CHAIN_CHECKBOX.VALIDATION.REQUIRED')
-  if (maxValue && count > maxValue)
+  if (checkedCount === 0) return translate('COMPONENT.CHAIN_CHECKBOX.VALIDATION.REQUIRED')
+  if (maxValue && checkedCount > maxValue)
     return translate('COMPONENT.CHAIN_CHECKBOX.VALIDATION.MAX', { maxValue })
 }
 

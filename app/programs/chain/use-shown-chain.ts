@@ -18,16 +18,17 @@ export interface ChainInputs {
 }
 
 function workingCopy(program: RunningProgram, chain: ProgramChain): ShownChain {
-  const answer = getLogValue(program, chain.id) ?? undefined
+  const loggedAnswer = getLogValue(program, chain.id) ?? undefined
   // Two choices may have the same value: each logged value ticks one.
-  const left: unknown[] = [answer].flat()
+  const left: unknown[] = [loggedAnswer].flat()
   const take = (value: unknown) => left.includes(value) && !!left.splice(left.indexOf(value), 1)
   return {
     ...chain,
-    answer,
+    answer: loggedAnswer,
     values: chain.values?.map((choice) => ({ ...choice, checked: take(choice.value) })),
     chains: chain.chains?.map((row) => workingCopy(program, row)),
-    noneAboveSelected: Boolean(chain.noneAbove) && Array.isArray(answer) && answer.length === 0,
+    noneAboveSelected:
+      Boolean(chain.noneAbove) && Array.isArray(loggedAnswer) && loggedAnswer.length === 0,
   }
 }
 

@@ -2,24 +2,24 @@ import type { CourseMobilePlatform } from '@/_core/data/records/course-details'
 
 /** A place where a course can be followed: the web, or an app of its own. */
 export interface CoursePlatform {
-  icon: string
+  klassIcon: string
   name: string
   /** The app's page in the store of its platform. */
   href?: string
 }
 
-const web: CoursePlatform = { icon: 'fa-laptop', name: 'Web' }
+const web: CoursePlatform = { klassIcon: 'fa-laptop', name: 'Web' }
 
 export const webPlatforms = (interfaceType: string) => (interfaceType.includes('WEB') ? [web] : [])
 
 export function mobilePlatform({ type, packageName, appId }: CourseMobilePlatform): CoursePlatform {
   if (type === 'ANDROID' && packageName) {
     const href = `https://play.google.com/store/apps/details?id=${encodeURIComponent(packageName)}`
-    return { icon: 'fa-android', name: 'Android', href }
+    return { klassIcon: 'fa-android', name: 'Android', href }
   }
   if (type === 'IOS' && appId) {
     const href = `https://apps.apple.com/app/id${encodeURIComponent(appId)}`
-    return { icon: 'fa-apple', name: 'iOS', href }
+    return { klassIcon: 'fa-apple', name: 'iOS', href }
   }
   return web
 }

@@ -13,10 +13,10 @@ export function DiscussionArgumentController(
   argument: TopicArgument,
   leaveList: () => void,
 ) {
-  const { save, remove } = topicArguments(place)
+  const { saveArgument, remove } = topicArguments(place)
 
   async function saveBody(body: string) {
-    await save({ ...argument, body })
+    await saveArgument({ ...argument, body })
     argument.body = body
   }
   const edit = useMessage(`argument-edit-${argument.id}`, saveBody, () => argument.body ?? '')

@@ -6,15 +6,15 @@ import { useSent } from './use-sent'
 
 export function DiscussionBoardController(place: Place) {
   const { topic } = place
-  const { read, send } = topicArguments(place)
+  const { getArguments, sendArgument } = topicArguments(place)
   // What others have written since is there when the board opens again.
   OC_CO_ST_Topic.ejectAll()
   OC_CO_ST_TO_Argument.ejectAll()
 
-  const list = usePagedList(read)
+  const list = usePagedList(getArguments)
   const { lastSent, addSent } = useSent(list)
   const newArgument = useMessage(`argument-${topic.id}`, async (body) =>
-    addSent(await send({ topic, body }), body),
+    addSent(await sendArgument({ topic, body }), body),
   )
   return { list, lastSent, newArgument }
 }

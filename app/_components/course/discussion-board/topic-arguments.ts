@@ -16,7 +16,7 @@ export function topicArguments({ topic, step, course }: Place) {
   const params = { params: keys }
 
   return {
-    read: (page: number) => OC_CO_ST_TO_Argument.findAll({ ...keys, limit: 5, page }),
+    getArguments: (page: number) => OC_CO_ST_TO_Argument.findAll({ ...keys, limit: 5, page }),
 
     readReplies: ({ id, level }: TopicArgument, page: number) =>
       OC_CO_ST_TO_Argument.findAllOf(id, {
@@ -24,10 +24,11 @@ export function topicArguments({ topic, step, course }: Place) {
         bypassCache: true,
       }),
 
-    send: (argument: Pick<TopicArgument, 'topic' | 'parent' | 'body'>) =>
+    sendArgument: (argument: Pick<TopicArgument, 'topic' | 'parent' | 'body'>) =>
       OC_CO_ST_TO_Argument.create(argument, params),
 
-    save: (argument: TopicArgument) => OC_CO_ST_TO_Argument.update(argument.id, argument, params),
+    saveArgument: (argument: TopicArgument) =>
+      OC_CO_ST_TO_Argument.update(argument.id, argument, params),
     remove: ({ id }: TopicArgument) => OC_CO_ST_TO_Argument.destroy(id, params),
   }
 }

@@ -9,7 +9,7 @@ import { useSent } from './use-sent'
 
 /** What others have answered to an argument, and the answer that the user writes. */
 export function useReplies(place: Place, argument: TopicArgument) {
-  const { readReplies, send } = topicArguments(place)
+  const { readReplies, sendArgument } = topicArguments(place)
 
   const replies = usePagedList((page) => readReplies(argument, page))
   replies.items.push(...(argument.children ?? []))
@@ -22,7 +22,8 @@ export function useReplies(place: Place, argument: TopicArgument) {
 
   const { lastSent, addSent } = useSent(replies)
   const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
-    const sent = await send({ topic: argument.topic ?? place.topic, parent: argument.id, body })
+    const topic = argument.topic ?? place.topic
+    const sent = await sendArgument({ topic, parent: argument.id, body })
     argument.numberOfResponses = count() + 1
     await addSent(sent, body)
   })

@@ -23,7 +23,7 @@ export interface Answer extends Entry {
 }
 
 /** One empty answer for each question of a step, in their order. */
-export function createAnswers({ type, submissions, questions }: ExamStep): Answer[] {
+export function normalizeQuestions({ type, submissions, questions }: ExamStep): Answer[] {
   const usualType = type === 'EXAM' ? 'OPEN_TEXT' : type
   return (submissions?.length ? submissions : (questions ?? []))
     .toSorted(byOrder)
@@ -44,6 +44,9 @@ export function stateOf(answer: Answer): AnswerState {
 
 export const isAnswered = (answer: Answer) => stateOf(answer) === 'SAVED'
 
+export const selectNextQuestion = (answers: Answer[]) =>
+  answers.find((answer) => !isAnswered(answer))
+
 /** Whether the question accepts the entry. */
 export function isComplete({ type, question, text, ids }: Answer) {
   if (type !== 'OPEN_TEXT') return ids.length > 0
@@ -52,10 +55,13 @@ export function isComplete({ type, question, text, ids }: Answer) {
   return length > 0 && length >= (minLength ?? 0) && length <= (maxLength || Infinity)
 }
 
+export const isChoiceSelected = ({ ids }: Answer, id: Id) => ids.includes(id)
+
 /** Chooses an option; where several may be chosen, a second time takes it back. */
-export function selectChoice({ question, ids }: Answer, id: Id) {
+export function selectChoice(answer: Answer, id: Id) {
+  const { question, ids } = answer
   if (!question.acceptMultipleAnswers) return [id]
-  return ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]
+  return isChoiceSelected(answer, id) ? ids.filter((one) => one !== id) : [...ids, id]
 }
 
 /** An answer as it is sent. */
@@ -73,7 +79,7 @@ const ownId = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
   booleanAnswers?.find((choice) => isSameId(choice.id, id))?.id ?? id
 
 /** Puts the answers that the service holds into those of the attempt. */
-export function addSaved(answers: Answer[], saved: ExamAnswer[] = []) {
+export function addAnswers(answers: Answer[], saved: ExamAnswer[] = []) {
   for (const { submission, question, text, file, answers: choices } of saved) {
     const answer = answers.find((one) => isSameId(one.question.id, submission ?? question))
     if (!answer) continue

@@ -13,7 +13,7 @@ export interface ExamRun {
 export const isWaiting = (status: ExamStatus) => isDone(status) && status !== 'FINISHED'
 
 /** The newest one that is open, else the newest that was handed in. */
-export const chooseRun = (runs: ExamRun[]) =>
+export const setupRun = (runs: ExamRun[]) =>
   runs.findLast(({ examInstance }) => isOpen(examInstance.status)) ??
   runs.findLast(({ examInstance }) => isDone(examInstance.status))
 

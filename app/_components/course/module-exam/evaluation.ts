@@ -11,7 +11,7 @@ const beforeReload = 4000
  * Waits until an attempt has its score. Then the classroom begins anew, with the steps that the score
  * has opened; `isFree` resolves when the learner is not reading something.
  */
-export async function watchEvaluation(
+export async function watchWaitingEvaluation(
   isFinished: () => Promise<boolean>,
   isFree: () => Promise<unknown>,
   life: Lifetime,

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest'
 import type { ExamQuestion, ExamStatus } from '@/_core/data/records/exam'
-import { addSaved, type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
-import { chooseRun, formatScore } from './attempts'
+import { addAnswers, type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
+import { formatScore, setupRun } from './attempts'
 import { allowedExtensions, folderOf } from './upload'
 
 const answer = (rest: Partial<Answer>, question: Partial<ExamQuestion> = {}): Answer => ({
@@ -41,7 +41,7 @@ it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
 it('finds what was saved, whatever kind of ids the service gives', () => {
   const choice = answer({ type: 'MULTIPLE_CHOICE' }, { id: 8, booleanAnswers: [{ id: 81 }] })
   const answers = [answer({ type: 'UPLOAD' }), choice]
-  addSaved(answers, [
+  addAnswers(answers, [
     { submission: '7', file: 9001 },
     { question: '8', answers: [{ answer: { id: '81' } }] },
   ])
@@ -84,7 +84,7 @@ it.each<[number | undefined, ExamStatus[]]>([
   [undefined, []],
 ])('goes on with attempt %s of %o', (index, statuses) => {
   const runs = statuses.map((status, id) => ({ examInstance: { id, status }, answers: [] }))
-  expect(chooseRun(runs)?.examInstance.id).toBe(index)
+  expect(setupRun(runs)?.examInstance.id).toBe(index)
 })
 
 it.each([

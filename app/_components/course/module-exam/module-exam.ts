@@ -9,19 +9,18 @@ import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { type Answer, isAnswered, summary } from './answers'
-import { chooseRun, type ExamRun, isWaiting, lastFinished } from './attempts'
+import { type Answer, selectNextQuestion, summary } from './answers'
+import { type ExamRun, isWaiting, lastFinished, setupRun } from './attempts'
 import { createExamDialogs } from './dialogs'
 import { useExamDrafts } from './drafts'
-import { watchEvaluation } from './evaluation'
+import { watchWaitingEvaluation } from './evaluation'
 import { HandedIn } from './handed-in'
-import { type FootControl, isDisabled, type Phase } from './phases'
+import type { ExamTab, FootControl, Phase } from './module-exam-constants'
+import { isDisabled } from './phases'
 import { readExam } from './read-exam'
 import { examRequests } from './requests'
 import { renewOldLocks, type StatedRule } from './unlock-rules'
-import { folderOf, uploadTo } from './upload'
-
-export type ExamTab = 'EVALUATION_TOPICS' | 'EVALUATION_RULES' | 'RESULTS'
+import { folderOf, handleMediaSelection } from './upload'
 
 /** Whoever taps "Next question" once too often must not end the exam with it. In milliseconds. */
 const beforeEnd = 700
@@ -66,7 +65,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const start = () =>
     work(async () => {
       Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
-      state.run = chooseRun(state.runs)
+      state.run = setupRun(state.runs)
       showStart()
       const waiting = state.runs.filter(({ examInstance }) => isWaiting(examInstance.status))
       waiting.forEach(handOver)
@@ -79,7 +78,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     handedIn.add(examInstance.id, requests.readAttempt)
 
   const waitForScore = ({ examInstance }: ExamRun) =>
-    void watchEvaluation(() => handedIn.hasScore(examInstance.id), dialogs.whenClosed, life)
+    void watchWaitingEvaluation(() => handedIn.hasScore(examInstance.id), dialogs.whenClosed, life)
 
   function show(phase: Phase, answer?: Answer) {
     state.phase = phase
@@ -88,18 +87,18 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const showStart = () =>
     show(state.run?.examInstance.status === 'IN_PROGRESS' ? 'CONTINUE' : 'START')
 
-  function showNext() {
-    const next = state.run?.answers.find((answer) => !isAnswered(answer))
+  function getNextQuestion() {
+    const next = selectNextQuestion(state.run!.answers)
     show(next ? 'EXECUTION' : 'RESUME', next)
   }
 
-  async function save(answer: Answer) {
+  async function saveAnswer(answer: Answer) {
     const entry = summary(answer)
     if (!hasAdministrativeLevels) await requests.save(answer)
     answer.saved = entry
   }
 
-  async function submit(run: ExamRun) {
+  async function finish(run: ExamRun) {
     const { examInstance } = run
     await requests.submit().catch(async (failure) => {
       // Only the answer may have been lost: then the exam has arrived.
@@ -113,19 +112,19 @@ export function ModuleExam(course: Course, step: ExamStep) {
   }
 
   const controls: Record<FootControl, () => unknown> = {
-    START_EXAM: showNext,
-    CONTINUE_EXAM: showNext,
+    START_EXAM: getNextQuestion,
+    CONTINUE_EXAM: getNextQuestion,
     CANCEL: showStart,
     TRY_AGAIN: () => show('RESUME'),
     NEXT_QUESTION: () =>
       work(async () => {
-        await save(state.answer!)
-        showNext()
+        await saveAnswer(state.answer!)
+        getNextQuestion()
         if (state.phase === 'RESUME') await pause(beforeEnd)
       }),
     END_EXAM: () =>
       work(async () => {
-        if (!hasAdministrativeLevels) await submit(state.run!)
+        if (!hasAdministrativeLevels) await finish(state.run!)
         show('END')
       }),
   }
@@ -149,7 +148,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     upload(answer: Answer, file: File) {
       const titles = [step, answer.question].map(({ content }) => content?.title ?? '')
       const folder = folderOf(scope.hub!.slug, course.slug, ...titles)
-      return uploadTo(answer, file, folder, life)
+      return handleMediaSelection(answer, file, folder, life)
     },
     removeFile: (answer: Answer, id: number) =>
       work(async () => {

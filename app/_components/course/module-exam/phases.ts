@@ -1,7 +1,6 @@
 import { type Answer, isAnswered, isComplete } from './answers'
 import type { ExamPart } from './exam-parts'
-
-export type Phase = 'START' | 'CONTINUE' | 'EXECUTION' | 'RESUME' | 'END' | 'EVALUATION' | 'ERROR'
+import type { FootControl, Phase } from './module-exam-constants'
 
 /** What each phase shows. Nothing leads to the last two: who waits, or fails, stays where they are. */
 export const partsOf: Record<Phase, ExamPart[]> = {
@@ -13,19 +12,6 @@ export const partsOf: Record<Phase, ExamPart[]> = {
   EVALUATION: [],
   ERROR: ['mex-error', 'mex-foot'],
 }
-
-/** What leads from phase to phase, in order; each name is also the key of its text. */
-export const footControls = {
-  START: ['START_EXAM'],
-  CONTINUE: ['CONTINUE_EXAM'],
-  EXECUTION: ['CANCEL', 'NEXT_QUESTION'],
-  RESUME: ['CANCEL', 'END_EXAM'],
-  END: [],
-  EVALUATION: [],
-  ERROR: ['CANCEL', 'TRY_AGAIN'],
-} as const satisfies Record<Phase, string[]>
-
-export type FootControl = (typeof footControls)[Phase][number]
 
 /** Whether the learner has something to do before a control can be used. */
 export function isDisabled(control: FootControl, answers: Answer[], open?: Answer) {

@@ -1,7 +1,7 @@
 import { isOpen } from '@/_core/data/exam-status'
 import type { ExamInstance, ListedAttempt } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
-import { addSaved, createAnswers } from './answers'
+import { addAnswers, normalizeQuestions } from './answers'
 import type { ExamRun } from './attempts'
 import { restoreDrafts } from './drafts'
 import type { ExamRequests } from './requests'
@@ -22,8 +22,8 @@ export async function readExam(
       return { ...attempt, status: attempt.status ?? 'READY' }
     })
     const { questions, submissions, status } = examInstance
-    const run: ExamRun = { examInstance, answers: createAnswers(step) }
-    addSaved(run.answers, questions?.length ? questions : (submissions ?? []))
+    const run: ExamRun = { examInstance, answers: normalizeQuestions(step) }
+    addAnswers(run.answers, questions?.length ? questions : (submissions ?? []))
     if (isLearner && isOpen(status)) restoreDrafts(run)
     return run
   }

@@ -12,7 +12,8 @@ import type { Answer } from './answers'
 /** A file on its way to an answer; one that did not arrive stays, to be sent again. */
 export interface AnswerUpload {
   file: File
-  percent: number
+  /** In percent. */
+  localProgress: number
   hasFailed: boolean
   cancel(): void
 }
@@ -29,12 +30,17 @@ export const folderOf = (...names: string[]) =>
   folderPath('Cavora', ...names.map((name) => stripTags(name)))
 
 /** Stores a file for the answer for which it was chosen, whatever the learner opens meanwhile. */
-export async function uploadTo(answer: Answer, chosen: File, filesPath: string, owner: Lifetime) {
+export async function handleMediaSelection(
+  answer: Answer,
+  chosen: File,
+  filesPath: string,
+  owner: Lifetime,
+) {
   const life = createLifetime(owner)
   const timeout = new AbortController()
   life.onEnd(() => timeout.abort())
   const { upload: before } = answer
-  answer.upload = { file: markRaw(chosen), percent: 0, hasFailed: false, cancel: life.end }
+  answer.upload = { file: markRaw(chosen), localProgress: 0, hasFailed: false, cancel: life.end }
   const { upload } = answer
 
   try {
@@ -46,7 +52,7 @@ export async function uploadTo(answer: Answer, chosen: File, filesPath: string, 
     }
     const records = await Files().upload(
       { ...Files().buildFileObject(file), filesPath, timeout },
-      (percent) => (upload.percent = percent),
+      (percent) => (upload.localProgress = percent),
     )
     answer.ids.push(...records.map(({ id }) => id))
     answer.upload = undefined

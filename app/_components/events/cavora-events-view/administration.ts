@@ -33,6 +33,19 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
     FeedbackNotifications().success('WEBINARS_UPDATE.FEEDBACK.SUCCESS')
   }
 
+  const eventKeys = () => ({ hubsSlug: scope.hub!.slug, hubsEventsSlug: event.slug })
+
+  const checkShortenUrl = (slug: string) =>
+    HubsEventsInviteUrl.probe({ ...eventKeys(), hubsEventsInviteUrlId: slug })
+
+  async function createShortenUrl(slug: string) {
+    const isSaved = await attempt(HubsEventsInviteUrl.create({ ...eventKeys(), slug }).save(), {
+      success: 'EVENT_SHORTEN_URL.FEEDBACK.SUCCESS',
+      error: 'EVENT_SHORTEN_URL.FEEDBACK.ERROR',
+    })
+    if (isSaved) event.shorternUrl = slug
+  }
+
   return {
     isProcessing,
     setupWebinar: () => lead(Social.SocialWebinarsSetup, notUpdated),
@@ -60,18 +73,11 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
     },
 
     async changeShortenUrl() {
-      const keys = { hubsSlug: scope.hub!.slug, hubsEventsSlug: event.slug }
       const slug = await cavoraShortenerUrl({
         defaultShortenUrl: event.shorternUrl,
-        checkAvailability: (hubsEventsInviteUrlId) =>
-          HubsEventsInviteUrl.probe({ ...keys, hubsEventsInviteUrlId }),
+        checkAvailability: checkShortenUrl,
       })
-      if (!slug) return
-      const isSaved = await attempt(HubsEventsInviteUrl.create({ ...keys, slug }).save(), {
-        success: 'EVENT_SHORTEN_URL.FEEDBACK.SUCCESS',
-        error: 'EVENT_SHORTEN_URL.FEEDBACK.ERROR',
-      })
-      if (isSaved) event.shorternUrl = slug
+      if (slug) await createShortenUrl(slug)
     },
   }
 }

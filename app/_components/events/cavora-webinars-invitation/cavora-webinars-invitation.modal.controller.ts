@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { emailPattern } from '@/_core/authentication/user-name'
+import { EMAIL_PATTERN } from '@/_core/authentication/user-name'
 import type { HubParticipant } from '@/_core/data/records/participant'
 import { useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
@@ -14,7 +14,7 @@ export function CavoraWebinarsInvitationModalController() {
   const fields = {
     firstname: useField('', name),
     lastname: useField('', name),
-    email: useField('', { required: true, minlength: 6, pattern: emailPattern }),
+    email: useField('', { required: true, minlength: 6, pattern: EMAIL_PATTERN }),
   }
   const form = useForm(fields, async () => add())
   const search = useParticipantSearch({ limit: 10, page: 0 })

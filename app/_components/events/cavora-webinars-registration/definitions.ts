@@ -1,4 +1,4 @@
-import { emailPattern } from '@/_core/authentication/user-name'
+import { EMAIL_PATTERN } from '@/_core/authentication/user-name'
 import type { RegistrationSubField, Webinar } from '@/_core/data/records/webinar'
 import { formatModel } from '@/_core/forms/format-model'
 import { scope } from '@/_core/kernel/scope'
@@ -22,7 +22,7 @@ export function definitionsOf({ registrationFields }: Webinar): Definition[] {
   const definitions: Record<string, Ordered> = {
     firstname: own('FIRST_NAME', 0),
     lastname: own('LAST_NAME', 1),
-    email: own('EMAIL', 1, emailPattern),
+    email: own('EMAIL', 1, EMAIL_PATTERN),
   }
   for (const { name, label, placeholder, required, values, help, fields } of registrationFields ??
     []) {

@@ -66,12 +66,14 @@ function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
   return item
 }
 
-/** Whether some are still on their way: until then, nothing that they belong to can be sent. */
-export const isUploading = (files: AttachmentUpload[]) => files.some((file) => !file.isUploaded)
+/** Those that are still on their way. */
+const uploadQueue = (files: AttachmentUpload[]) => files.filter((file) => !file.isUploaded)
+
+/** Until they have arrived, nothing that they belong to can be sent. */
+export const isUploading = (files: AttachmentUpload[]) => uploadQueue(files).length > 0
 
 /** Shows the user what they have to wait for. */
-export const highlightFiles = (files: AttachmentUpload[]) =>
-  files.filter((file) => !file.isUploaded).forEach(highlight)
+export const highlightFiles = (files: AttachmentUpload[]) => uploadQueue(files).forEach(highlight)
 
 function highlight(file: AttachmentUpload) {
   file.hasHighlight = true

@@ -13,8 +13,9 @@ interface Way {
 
 const open = (type?: FileTypeName) => () => Files().open({ type })
 
-const take = (camera: 'getPictureCamera' | 'getVideoCamera') => async () => {
-  const file = await AppCamera()[camera]()
+const getMobileMedia = (kind: 'IMAGE' | 'VIDEO') => async () => {
+  const { getPictureCamera, getVideoCamera } = AppCamera()
+  const file = await (kind === 'IMAGE' ? getPictureCamera() : getVideoCamera())
   if (!file) return []
   if (Files().isFileAllowed(file, { type: 'IMAGE_OR_VIDEO' }))
     return [Files().buildFileObject(file)]
@@ -25,9 +26,9 @@ const imageOrVideo = { text: 'IMAGE_OR_VIDEO', icon: 'fa-photo', choose: open('I
 
 /** The ways to a file, in the order in which the menu offers them. */
 export const ways = {
-  MOBILE_IMAGE: { text: 'TAKE_PICTURE', icon: 'fa-camera', choose: take('getPictureCamera') },
+  MOBILE_IMAGE: { text: 'TAKE_PICTURE', icon: 'fa-camera', choose: getMobileMedia('IMAGE') },
   WEB_IMAGE: { text: 'IMAGE', icon: 'fa-image', choose: open('IMAGE') },
-  MOBILE_VIDEO: { text: 'RECORD_VIDEO', icon: 'fa-video-camera', choose: take('getVideoCamera') },
+  MOBILE_VIDEO: { text: 'RECORD_VIDEO', icon: 'fa-video-camera', choose: getMobileMedia('VIDEO') },
   WEB_VIDEO: { text: 'VIDEO', icon: 'fa-film', choose: open('VIDEO') },
   MOBILE_IMAGE_OR_VIDEO: imageOrVideo,
   WEB_IMAGE_OR_VIDEO: imageOrVideo,

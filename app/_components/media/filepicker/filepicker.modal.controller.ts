@@ -5,6 +5,12 @@ import type { CloseDialog } from '@/_core/ui/modal-service'
 import { Filepicker, type FilepickerFile } from './filepicker'
 import type { FilepickerOptions } from './filepicker-options'
 
+/** What the page says: that it needs the token, what the user has chosen, or that they leave. */
+type FilepickerMessage =
+  | 'REQUESTING_TOKEN'
+  | { type: 'filepickerUrl'; files?: FilepickerFile[] }
+  | { type: 'filepickerCloseModal' }
+
 /** Talks with the page of the picker for as long as its dialog stands. */
 export function FilepickerModalController(
   options: FilepickerOptions,
@@ -31,10 +37,10 @@ export function FilepickerModalController(
 }
 
 /** Some messages are JSON, others plain text. */
-function read(data: unknown): unknown {
+function read(data: unknown): FilepickerMessage | undefined {
   try {
     return JSON.parse(String(data))
   } catch {
-    return data
+    return data === 'REQUESTING_TOKEN' ? data : undefined
   }
 }

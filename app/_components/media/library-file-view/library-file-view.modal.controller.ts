@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { AppClipboard } from '@/_core/device/app-clipboard'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -9,17 +9,21 @@ export function CavoraFilesViewModalController() {
   const isCopied = ref(false)
   const copies = useLifetime()
 
-  async function copyDoi(doi: string) {
+  function doiCopied() {
     const copy = copies.renew()
-    if (!(await AppClipboard().copy(doi))) return FeedbackNotifications().info('CTRL_COPY')
     isCopied.value = true
     setTimeout(() => copy.isOver || (isCopied.value = false), 3000)
   }
+  const doiError = () => FeedbackNotifications().info('CTRL_COPY')
 
-  return {
+  return reactive({
     isDescriptionOpen,
     toggleDescription: () => void (isDescriptionOpen.value = !isDescriptionOpen.value),
-    isCopied,
-    copyDoi,
-  }
+    /** Of the button that copies a DOI: a translation key, and its look. */
+    doiActionText: computed(() => (isCopied.value ? 'COPIED' : 'COPY_TO_CLIPBOARD')),
+    doiClass: computed(() => (isCopied.value ? 'button-balanced' : 'button-stable')),
+    copyDoi: async (doi: string) => ((await AppClipboard().copy(doi)) ? doiCopied() : doiError()),
+  })
 }
+
+export type CavoraFilesViewModal = ReturnType<typeof CavoraFilesViewModalController>

@@ -20,7 +20,8 @@ export interface MediaPlayerInputs {
   poster?: string
   isPlaying: boolean
   controls?: string
-  isLogged: boolean
+  /** Its events go into the console. */
+  debug: boolean
 }
 
 /** Leads a player from its making to its end; `onPlayer` hears of both. */
@@ -29,7 +30,7 @@ export function MediaPlayerController(
   place: () => Element,
   onPlayer: (handle?: PlayerHandle) => void,
 ) {
-  const { state, videoId, sources, controls, isLogged } = inputs
+  const { state, videoId, sources, controls, debug } = inputs
   const hasStream = sources.some(isStream)
   const { isOnline } = Connection()
   const life = useLifetime()
@@ -44,7 +45,7 @@ export function MediaPlayerController(
   }
 
   async function start() {
-    const options = { readSources, poster: poster(), language: locale.value, isLogged }
+    const options = { readSources, poster: poster(), language: locale.value, debug }
     const fetched = await fetchPlayer(life, options, videoId)
     if (!fetched || life.isOver) return
 
@@ -78,5 +79,5 @@ export function MediaPlayerController(
   watch(isOnline, (isOnline) => isOnline && playback?.reconnect())
   listen('authentication:refresh:update', () => playback?.reconnect())
 
-  return { notice, poster, tryAgain: () => playback?.tryAgain() }
+  return { notice, poster, retryAddPlayer: () => playback?.retryAddPlayer() }
 }

@@ -105,7 +105,7 @@ it.each<[string, (playing: ReturnType<typeof start>) => void, number]>([
 })
 
 it('starts by itself only what had been playing, or what the user asks for', () => {
-  const { fail, on, player, notice, tryAgain } = start()
+  const { fail, on, player, notice, retryAddPlayer } = start()
   on.pause()
   on.stalled()
   seconds(30)
@@ -114,7 +114,7 @@ it('starts by itself only what had been playing, or what the user asks for', () 
   seconds(20)
   expect(player.loads).toEqual([{ currentTime: 40, autoplay: false }])
   fail(4)
-  tryAgain()
+  retryAddPlayer()
   expect(notice).toEqual({ hasError: false, secondsLeft: undefined })
   seconds(30)
   expect(player.loads.slice(1)).toEqual([{ currentTime: 40, autoplay: true }])

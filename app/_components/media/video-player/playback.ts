@@ -142,7 +142,7 @@ export function createPlayback(
     },
     load,
     /** The user does not want to wait. */
-    tryAgain() {
+    retryAddPlayer() {
       goOn()
       state.autoplay = true
       load()

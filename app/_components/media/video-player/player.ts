@@ -21,7 +21,7 @@ export interface PlayerOptions {
   readSources(isRetry?: boolean): VideoSource[]
   poster?: string
   language: string
-  isLogged: boolean
+  debug: boolean
 }
 
 const look = {
@@ -64,7 +64,7 @@ export const prepare = ({ readSources, language }: PlayerOptions) =>
 
 /** Puts a player into the place that the page has for it. */
 export function createPlayer(place: Element, options: PlayerOptions): Player {
-  const { readSources, poster, language, isLogged } = options
+  const { readSources, poster, language, debug } = options
   const element = document.createElement('video')
   element.className = 'video-js'
   element.setAttribute('playsinline', '')
@@ -75,7 +75,7 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   handle.ready(() =>
     handle.tech(true).on('excludeplaylist', () => handle.trigger('excludeplaylist')),
   )
-  if (isLogged) logEvents(handle)
+  if (debug) logEvents(handle)
   if (hasShell() && phonePlatform() === 'Android') fillPage(handle)
 
   const choice = readSources().filter(({ res }) => res)

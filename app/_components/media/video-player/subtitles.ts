@@ -1,5 +1,5 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
-import type { Subtitle } from '@/_core/data/records/subtitle'
+import type { VideoSubtitle } from '@/_core/data/records/video-subtitle'
 import { http } from '@/_core/http/client'
 import { aList } from '@/_core/http/expectations'
 import { locale } from '@/_core/i18n/dates'
@@ -10,7 +10,7 @@ import type { PlayerHandle } from './player'
 export async function addSubtitles(player: PlayerHandle, videoId: number) {
   const address = `${ENVIRONMENT.api.filesV2}/files/${videoId}/subtitles`
   const answer = await http
-    .get(address, { hasAuthentication: false, expects: aList<Subtitle>('url') })
+    .get(address, { hasAuthentication: false, expects: aList<VideoSubtitle>('url') })
     .catch(() => undefined)
   if (player.isDisposed() || !answer) return
   for (const { language, description, url } of answer.data) {

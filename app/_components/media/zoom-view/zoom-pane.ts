@@ -27,10 +27,10 @@ export function useZoomPane(picture: Readonly<ShallowRef<HTMLElement | null>>) {
 
     /** Nobody loses the picture: it comes back to where it fills the pane. */
     function settle() {
-      const scale = pane.getScale()
-      if (scale <= initialZoom) return pane.reset({ animate: true })
+      const currentZoom = pane.getScale()
+      if (currentZoom <= initialZoom) return pane.reset({ animate: true })
       const { x, y } = pane.getPan()
-      const room = (scale - 1) / (2 * scale)
+      const room = (currentZoom - 1) / (2 * currentZoom)
       const [right, down] = [element.clientWidth * room, element.clientHeight * room]
       pane.pan(clamp(x, right), clamp(y, down), { animate: true })
     }

@@ -30,7 +30,7 @@ export function NetworkAttachmentsViewModalController(
   )
   const copy = computed(() => copies.get(item.value.file.id))
   const downloadProgress = computed(() =>
-    [...copies.values()].map(({ percent }) => percent.value).find((one) => one !== undefined),
+    [...copies.values()].map((one) => one.downloadProgress.value).find((one) => one !== undefined),
   )
 
   return reactive({
@@ -41,10 +41,10 @@ export function NetworkAttachmentsViewModalController(
     /** A translation key; only documents have one. */
     downloadLabel: computed(() => {
       if (!copy.value) return undefined
-      if (copy.value.path.value) return 'OPEN'
-      return copy.value.percent.value === undefined ? 'DOWNLOAD' : 'DOWNLOADING'
+      if (copy.value.fileExists.value) return 'OPEN'
+      return copy.value.downloadProgress.value === undefined ? 'DOWNLOAD' : 'DOWNLOADING'
     }),
-    back: () => close(attachments.back),
-    download: () => copy.value?.fetch(),
+    handleModalClose: () => close(attachments.back),
+    download: () => copy.value?.download(),
   })
 }

@@ -18,7 +18,7 @@ export function NetworkCommentsCreateDirectiveController(
   isOpen: Ref<boolean>,
   field: Readonly<Ref<HTMLTextAreaElement | null>>,
 ) {
-  const { writing: comment, empty } = useWriting(`entry-answer-${entry().token}`)
+  const { writing: comment, removeState, empty } = useWriting(`entry-answer-${entry().token}`)
   const opening = useOpenState(isOpen)
   const isSaving = ref(false)
 
@@ -50,6 +50,7 @@ export function NetworkCommentsCreateDirectiveController(
 
   return reactive({
     comment,
+    removeState,
     opening,
     isSaving,
     filesPath: computed(() => filesPathOf(entry().instance)),

@@ -17,9 +17,12 @@ export type Choice = Optional<{
   lastName: string
 }>
 
-/** As the list shows it; empty for one that cannot be offered. */
+/** As the list shows it. */
 export const getMentionChoice = ({ tag, fullName, name, firstname, lastName }: Choice) =>
   tag || fullName || name || [firstname, lastName].filter(Boolean).join(' ')
+
+/** One without a name cannot be offered. */
+const isMentionValid = (choice: Choice) => getMentionChoice(choice) !== ''
 
 /** As the text holds it. */
 export const personOf = (choice: Choice): Person => ({
@@ -45,7 +48,7 @@ export function useLookUp() {
 
     const isNew = ({ id, label }: Person) =>
       !mentioned.some((person) => person.id === id && person.label === label)
-    choices.value = [...found].filter((one) => getMentionChoice(one) && isNew(personOf(one)))
+    choices.value = [...found].filter((one) => isMentionValid(one) && isNew(personOf(one)))
     isLoading.value = false
   }
 

@@ -39,7 +39,7 @@ it('waits for uploads, then for a network, then for something to post', async ()
   vm.entry.attachments = []
   await vm.save()
   expect(vm.folds.isInstancesOpen).toBe(true)
-  vm.network = NetworkService().getNetworkById(503)
+  vm.setNetwork(NetworkService().getNetworkById(503))
   await vm.save()
   expect(error.mock.calls.flat()).toEqual([
     'NETWORK_ENTRIES_IS_UPLOADING',

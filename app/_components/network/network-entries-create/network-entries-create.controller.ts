@@ -6,6 +6,7 @@ import type { Id } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { afterChange } from '@/_core/navigation/after-change'
+import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { leave } from './leave'
@@ -43,12 +44,20 @@ export function NetworkEntriesCreateDirectiveController(
   const network = shallowRef(
     networks.length === 1 ? service.getActive() : service.getNetworkById(instanceId),
   )
-  const { writing: entry, empty } = useWriting(`entry-${mode}-${token || instanceId || 'anywhere'}`)
+  const draftName = `entry-${mode}-${token || instanceId || 'anywhere'}`
+  const { writing: entry, removeState, empty } = useWriting(draftName)
   const repost = shallowRef<NetworkEntry>()
   const opening = useOpenState(isOpen)
   const folds = reactive({ isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
+  const toggle =
+    (fold: keyof typeof folds) =>
+    (open = !folds[fold]) =>
+      void (folds[fold] = open)
   const isSaving = ref(false)
-  const isReady = computed(() => mode !== 'repost' || Boolean(repost.value))
+  const hasRepost = computed(() => Boolean(repost.value))
+  const isReady = computed(() => mode !== 'repost' || hasRepost.value)
+  const hasAttachments = computed(() => entry.attachments.length > 0)
+  const hasStates = computed(() => entry.states.length > 0)
   const canSubmit = computed(() => hasContent(entry) && !isUploading(entry.attachments))
 
   async function loadRepost() {
@@ -105,6 +114,12 @@ export function NetworkEntriesCreateDirectiveController(
     if (mode === 'repost') leave(redirectState, { reload: false })
   }
 
+  /** True, for the list of networks: the active one stays as it is. */
+  function setNetwork(chosen?: SocialNetwork) {
+    network.value = chosen
+    return true
+  }
+
   const hasNetworks = networks.length > 1 && mode !== 'repost'
   return reactive({
     mode,
@@ -112,8 +127,20 @@ export function NetworkEntriesCreateDirectiveController(
     repost,
     network,
     hasNetworks,
+    showNetworks: computed(() => hasNetworks && folds.isInstancesOpen),
+    setNetwork,
     opening,
     folds,
+    toggleNetworks: toggle('isInstancesOpen'),
+    toggleRepost: toggle('isRepostOpen'),
+    toggleStates: toggle('isStatesOpen'),
+    hasRepost,
+    hasAttachments,
+    hasStates,
+    // A writing carries files or one link, never both.
+    isAttachmentsDisabled: hasStates,
+    isStatesDisabled: computed(() => mode === 'repost' || hasAttachments.value || hasStates.value),
+    removeState,
     isReady,
     isSaving,
     canSubmit,

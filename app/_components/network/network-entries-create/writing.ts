@@ -28,13 +28,15 @@ export function useWriting(draftName: string) {
   const body = toRef(UnsentTexts(), draftName, '')
   const writing: Writing = reactive({ body, attachments: [], states: [] })
 
+  const removeState = (index: number) => void writing.states.splice(index, 1)
+
   /** Uploads that are under way are given up. */
   function empty() {
     for (const file of [...writing.attachments]) removeFile(writing.attachments, file)
     writing.states = []
     writing.body = ''
   }
-  return { writing, empty }
+  return { writing, removeState, empty }
 }
 
 export const hasContent = ({ body, attachments, states }: Writing) =>

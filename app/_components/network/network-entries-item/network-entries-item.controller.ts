@@ -14,6 +14,8 @@ export interface CardInputs {
   isSingle?: boolean
   /** It stands in a repost of it, and is there to be read only. */
   isRepost?: boolean
+  /** All of its body shows, also where it has not the screen for itself. */
+  isWhole?: boolean
   /** Left out, it goes by whether the user may write in the entry's network. */
   hasCreateComments?: boolean
   /** Taken from a host that gives them, to no effect. */

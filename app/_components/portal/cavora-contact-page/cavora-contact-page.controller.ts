@@ -1,5 +1,5 @@
 import { reactive, toRefs, watch } from 'vue'
-import { emailPattern } from '@/_core/authentication/user-name'
+import { EMAIL_PATTERN } from '@/_core/authentication/user-name'
 import { regionName } from '@/_core/countries/region-name'
 import { useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
@@ -24,7 +24,7 @@ export function CavoraContactPageController(to: string) {
     _gotcha: useField(''),
     name: required(),
     country: required(),
-    email: useField('', { pattern: emailPattern }),
+    email: useField('', { pattern: EMAIL_PATTERN }),
     hospital: required(),
     specialty: required(),
     graduation: required(),

@@ -43,15 +43,15 @@ export function CavoraLibraryItemDirectiveController(
       )
     }),
     isFolder,
-    isLink: computed(() => inputs.item.libraryFileType === 'URL_BASED'),
+    isUrlBased: computed(() => inputs.item.libraryFileType === 'URL_BASED'),
     hasHighlight,
     /** The cover; without one, the picture itself or the still of a video. */
-    picture: computed(() => {
+    getImageUrl() {
       const { coverFileId, fileId, fileType } = inputs.item
       const id = coverFileId || (['IMAGE', 'VIDEO'].includes(fileType ?? '') && fileId)
       const query = { format: 'thumbnail', smart: true, width: 480 }
       return id ? fileAddress(id, query, ENVIRONMENT.api.filesV2) : undefined
-    }),
+    },
     open,
   }
 }

@@ -67,6 +67,7 @@ export function useLibraryUploads(
   return {
     filesPath,
     uploads,
+    hasAttachments: computed(() => uploads.value.length > 0),
     hasTexts,
     canSubmit: computed(
       () => !isSaving.value && uploads.value.every((file) => file.isUploaded && hasTexts(file)),

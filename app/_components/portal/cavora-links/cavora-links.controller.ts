@@ -6,7 +6,7 @@ import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
 import { readAllPages } from '@/_core/paged-list/all-pages'
 import { ModalService } from '@/_core/ui/modal-service'
-import { isOffered } from './is-offered'
+import { printLink } from './print-link'
 
 const loadPage = () => import('./cavora-links.modal.mobile.vue')
 fetchLater(loadPage)
@@ -22,9 +22,9 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
   /** Whose pages they are. */
   const course: string | undefined = options.ignoreCourse ? undefined : courseSlug
   const pages = ref<Article[]>([])
-  readAll().then(load, fail)
+  loadLinks().then(load, fail)
 
-  async function readAll() {
+  async function loadLinks() {
     pages.value = await readAllPages(readPage, ({ slug }) => slug)
   }
 
@@ -39,7 +39,7 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
     links: computed(() => {
       const { removeLinks } = options
       const removed = Array.isArray(removeLinks) ? removeLinks : []
-      return pages.value.filter((page) => isOffered(page, scope.isLogged, removed))
+      return pages.value.filter((page) => printLink(page, scope.isLogged, removed))
     }),
 
     screenOf: ({ slug: pagePath }: Article) =>

@@ -16,7 +16,7 @@ it.each<[string, string, Omit<FileRecord, 'id'>]>([
 ])('saves a file as %j, given the title %j and the record %o', async (name, title, fields) => {
   const download = vi.fn<ReturnType<typeof DeviceLibrary>['download']>()
   DeviceLibrary.replace({ find: async () => undefined, download })
-  await useFileCopy({ id: 12, ...fields }, title).fetch()
+  await useFileCopy({ id: 12, ...fields }, title).download()
 
   const [{ filename, extension }, address] = download.mock.calls[0]!
   expect(filename + extension).toBe(name)

@@ -11,8 +11,10 @@ export interface FilesViewData {
 
 /** What every view of files can do: it shows one of several, and goes on to those beside it. */
 export function FilesViewModalController({ files, position }: FilesViewData) {
-  const current = ref(position)
-  const shown = computed(() => files[current.value]!)
+  const limitPrevious = 0
+  const limitNext = files.length - 1
+  const currentIndex = ref(position)
+  const shown = computed(() => files[currentIndex.value]!)
   const { file, isReading } = useFileReading(() => shown.value)
 
   return reactive({
@@ -20,16 +22,16 @@ export function FilesViewModalController({ files, position }: FilesViewData) {
     isReading,
     isMissing: computed(() => !!shown.value.fileId && !file.value && !isReading.value),
     item: computed(() => shown.value.item),
-    title: computed(() => {
+    getTitle() {
       const { title, name } = shown.value.item?.content ?? {}
       return title || name || fileName(file.value?.filename)
-    }),
-    position: current,
+    },
+    currentIndex,
     hasNeighbours: files.length > 1,
-    isFirst: computed(() => current.value === 0),
-    isLast: computed(() => current.value === files.length - 1),
-    previous: () => void (current.value -= 1),
-    next: () => void (current.value += 1),
+    isFirst: () => currentIndex.value === limitPrevious,
+    isLast: () => currentIndex.value === limitNext,
+    previous: () => void (currentIndex.value = Math.max(currentIndex.value - 1, limitPrevious)),
+    next: () => void (currentIndex.value = Math.min(currentIndex.value + 1, limitNext)),
   })
 }
 

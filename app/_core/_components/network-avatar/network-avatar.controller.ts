@@ -18,6 +18,7 @@ const side = 48
 
 export function NetworkAvatarController(inputs: NetworkAvatarInputs) {
   const size = computed(() => ({ height: inputs.height || side, width: inputs.width || side }))
+  const sizeClass = computed(() => `size-${size.value.width}x${size.value.height}`)
 
   const url = computed(() => {
     const { avatarId = 0, fileId, src } = inputs
@@ -29,5 +30,5 @@ export function NetworkAvatarController(inputs: NetworkAvatarInputs) {
     return avatarAddress(avatarId, { cache, ...query })
   })
 
-  return { size, url }
+  return { size, sizeClass, url }
 }

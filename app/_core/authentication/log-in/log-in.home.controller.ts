@@ -22,16 +22,16 @@ export function AuthenticationLogInHomeController() {
     pattern: userNamePattern,
   })
   const password = useField('', { required: true, isVerbatim: true })
-  const provider = useExternalProvider()
+  const { headers, ...provider } = useExternalProvider()
   const form = useForm({ username, password }, (credentials) =>
-    AuthenticationInterface().logIn(credentials, { headers: provider.headers }),
+    AuthenticationInterface().logIn(credentials, { headers }),
   )
 
   return {
     username,
     password,
-    isPasswordShown: ref(false),
-    provider,
+    passwordType: ref('password'),
+    ...provider,
     form,
     supportsTokenAccess: ENVIRONMENT.authentication.supportsTokenAccess,
     supportsItsme: ENVIRONMENT.authentication.supportsItsme,

@@ -1,11 +1,11 @@
 import { useField } from '../../forms/field'
 import { type Form, useForm } from '../../forms/form'
 import { translate } from '../../i18n/translate'
-import { codePattern, type CodeRefusal } from '../../session/quick-access'
+import { QUICK_ACCESS_PATTERN, type CodeRefusal } from '../../session/quick-access'
 import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from '../authentication-interface'
 
-export const useCode = () => useField('', { required: true, pattern: codePattern })
+export const useCode = () => useField('', { required: true, pattern: QUICK_ACCESS_PATTERN })
 
 type Codes = Record<string, ReturnType<typeof useCode>>
 

@@ -2,13 +2,13 @@ import { useForm } from '../../forms/form'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
 import { AuthenticationInterface } from '../authentication-interface'
-import { useNewPassword } from '../_components/new-password'
+import { usePasswordVerifier } from '../_components/password-verifier'
 
 /** Takes the new password of whoever followed the message. */
 export function AuthenticationRecoverPasswordCreateController() {
   useScreenTitle('AUT.RECOVER_PASSWORD.CREATE.TITLE')
   const { createToken } = router.globals.params
-  const password = useNewPassword()
+  const password = usePasswordVerifier()
   const form = useForm({ password: password.field }, (entries) =>
     AuthenticationInterface().changePassword(entries.password, createToken),
   )

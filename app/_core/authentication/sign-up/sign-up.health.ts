@@ -5,7 +5,7 @@ let country: string | undefined
 
 /** An entry guard: without the authorization service nobody can sign up. It also tells the country. */
 export async function health() {
-  country = await AuthorizationService().health().catch(staysAway)
+  country = await AuthorizationService().getHealth().catch(staysAway)
 }
 
 /** Whatever the status: a 401 asks nobody to sign in here, and a 404 does not mean the screen. */

@@ -6,12 +6,12 @@ import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
 import { Profile } from '../../profile/profile'
 import { setInviteCode } from '../../session/invite-code'
-import { useNewPassword } from '../_components/new-password'
+import { usePasswordVerifier } from '../_components/password-verifier'
 import { AuthenticationInterface } from '../authentication-interface'
 import type { LocationCountry } from '../authorization-records'
 import { AuthorizationService } from '../authorization-service'
 import { useExternalProvider } from '../external-provider'
-import { emailPattern } from '../user-name'
+import { EMAIL_PATTERN } from '../user-name'
 import { countryOfVisitor } from './sign-up.health'
 
 const name = { required: true, minlength: 3, maxlength: 255 }
@@ -21,7 +21,7 @@ const numberPattern = /^\d(?: ?\d){3,14}$/
 export function AuthenticationSignUpHomeController() {
   useScreenTitle('AUT.SIGN_UP.TITLE')
   const given = router.globals.params
-  const provider = useExternalProvider()
+  const { headers, ...provider } = useExternalProvider()
   if (given.inviteCode) setInviteCode(given.inviteCode)
   const isFree = async (contact: Record<string, string>) => !(await Profile().exists(contact))
 
@@ -33,7 +33,7 @@ export function AuthenticationSignUpHomeController() {
     required: () => !mobileNumber.value,
     minlength: 3,
     maxlength: 255,
-    pattern: emailPattern,
+    pattern: EMAIL_PATTERN,
     check: (email) => isFree({ email }),
     debounce: 500,
   })
@@ -50,7 +50,7 @@ export function AuthenticationSignUpHomeController() {
   })
   watch(() => mobileCountry.entry, mobileNumber.recheck)
 
-  const password = useNewPassword(
+  const password = usePasswordVerifier(
     { minlength: 3, maxlength: 255, debounce: 500 },
     () => email.value,
   )
@@ -66,7 +66,7 @@ export function AuthenticationSignUpHomeController() {
       password: password.field,
       agreement,
     },
-    (person) => AuthenticationInterface().signUp(person, provider.headers),
+    (person) => AuthenticationInterface().signUp(person, headers),
   )
 
   const countries = ref<LocationCountry[]>([])
@@ -88,7 +88,7 @@ export function AuthenticationSignUpHomeController() {
     agreement,
     form,
     countries,
-    provider,
+    ...provider,
     supportsItsme: ENVIRONMENT.authentication.supportsItsme,
   }
 }

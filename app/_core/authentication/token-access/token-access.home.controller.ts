@@ -3,6 +3,8 @@ import { useForm } from '../../forms/form'
 import { useScreenTitle } from '../../navigation/screen-title'
 import { AuthenticationInterface } from '../authentication-interface'
 
+const TOKEN_ACCESS_PATTERN = /^[a-zA-Z0-9]{7}$/
+
 /** For people who were given a token instead of an account: it stands for the user name. */
 export function AuthenticationTokenAccessHomeController() {
   useScreenTitle('AUT.TOKEN_ACCESS.TITLE')
@@ -10,7 +12,7 @@ export function AuthenticationTokenAccessHomeController() {
     required: true,
     minlength: 7,
     maxlength: 7,
-    pattern: /^[a-zA-Z0-9]+$/,
+    pattern: TOKEN_ACCESS_PATTERN,
   })
   const firstname = useField('', { required: true })
   const form = useForm({ token, firstname }, (entries) =>

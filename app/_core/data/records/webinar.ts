@@ -95,6 +95,8 @@ export type RegistrationSubField = Question &
     condition: string
   }>
 
+export type WebinarQuestion = { message: string }
+
 export type WebinarPoll = Optional<{
   /** Once it has been saved. */
   token: string

@@ -17,7 +17,8 @@ const ways = {
   CAPTURE_VIDEO: () => AppCamera().getVideoCamera(),
   IMAGE_OR_VIDEO: () => AppCamera().getAllMediaGallery(),
   async FILE(extensions?: string[]) {
-    const [chosen] = await Files().open({ type: extensions && { name: 'OTHER', extensions } })
+    const uploadOptions = { type: extensions && { name: 'OTHER', extensions } }
+    const [chosen] = await Files().open(uploadOptions)
     return chosen?.file
   },
 }
@@ -30,13 +31,16 @@ const waysOf = {
   OTHER: ['FILE'],
 } satisfies Record<string, Way[]>
 
+const formatExtensions = (extensions: string[]) =>
+  extensions.map((extension) => extension.slice(1)).join(', ')
+
 export function MexUploadController(exam: ModuleExam, answer: Answer) {
   const contentType = answer.question.contentType ?? 'OTHER'
   const extensions = allowedExtensions(answer.question)
 
   return {
     buttons: waysOf[contentType] as Way[],
-    extensions: extensions?.map((extension) => extension.slice(1)).join(', '),
+    extensions: extensions && formatExtensions(extensions),
 
     async choose(way: Way) {
       try {

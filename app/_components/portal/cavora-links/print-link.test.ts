@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Article } from '@/_core/data/records/article'
-import { isOffered } from './is-offered'
+import { printLink } from './print-link'
 
 const policy = { slug: 'privacy-policy', status: 'PUBLISHED', menu: 'BOTH', visibility: 'BOTH' }
 
@@ -15,5 +15,5 @@ it.each([
   ['nobody: its surroundings leave it out', { slug: 'about' }, [false, false]],
 ])('offers a page to %s', (_, changes, expected) => {
   const page = { ...policy, ...changes } as Article
-  expect([false, true].map((isLogged) => isOffered(page, isLogged, ['about']))).toEqual(expected)
+  expect([false, true].map((isLogged) => printLink(page, isLogged, ['about']))).toEqual(expected)
 })

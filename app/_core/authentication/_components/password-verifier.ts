@@ -8,7 +8,7 @@ import { AuthorizationService } from '../authorization-service'
 const leastAccepted = 45
 
 /** A field for a new password, which the authorization service scores; it may know the user's e-mail. */
-export function useNewPassword(rules: Rules = {}, email?: () => string | undefined) {
+export function usePasswordVerifier(rules: Rules = {}, email?: () => string | undefined) {
   const score = ref(0)
   const questions = useLifetime()
 
@@ -28,4 +28,4 @@ export function useNewPassword(rules: Rules = {}, email?: () => string | undefin
   return reactive({ field, score })
 }
 
-export type NewPassword = ReturnType<typeof useNewPassword>
+export type PasswordVerifier = ReturnType<typeof usePasswordVerifier>

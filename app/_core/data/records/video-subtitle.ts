@@ -1,7 +1,7 @@
 import type { Optional } from '../../kernel/optional'
 
 /** What is said in a stored video, in one language. */
-export type Subtitle = {
+export type VideoSubtitle = {
   url: string
 } & Optional<{
   /** A language tag. */

@@ -3,7 +3,7 @@ import { translate } from '@/_core/i18n/translate'
 import { stepTitle } from '../../course/cavora-step-list-item/step-title'
 
 /** Which steps of the course share a file; nothing when none does. */
-export function sharedWith(item: LibraryItem): string | undefined {
+export function getStepsLabel(item: LibraryItem): string | undefined {
   const steps = item.steps ?? []
   const [first] = steps
   if (!first) return

@@ -4,7 +4,7 @@ import type { Article } from '@/_core/data/records/article'
 const ownPages = ['events-view', 'news-view', 'page-not-found', 'register']
 
 /** Whether a page is offered at the foot of a screen, to whoever looks at it. */
-export function isOffered(
+export function printLink(
   { slug, status, menu, visibility }: Article,
   isLogged: boolean,
   removed: string[],

@@ -1,0 +1,20 @@
+export const MODULE_EXAM_CONSTANTS = {
+  nav: {
+    /** What leads from phase to phase, in order; each name is also the key of its text. */
+    foot: {
+      START: ['START_EXAM'],
+      CONTINUE: ['CONTINUE_EXAM'],
+      EXECUTION: ['CANCEL', 'NEXT_QUESTION'],
+      RESUME: ['CANCEL', 'END_EXAM'],
+      END: [],
+      EVALUATION: [],
+      ERROR: ['CANCEL', 'TRY_AGAIN'],
+    },
+    tabs: ['EVALUATION_TOPICS', 'EVALUATION_RULES', 'RESULTS'],
+  },
+} as const
+
+type Nav = typeof MODULE_EXAM_CONSTANTS.nav
+export type Phase = keyof Nav['foot']
+export type FootControl = Nav['foot'][Phase][number]
+export type ExamTab = Nav['tabs'][number]

@@ -1,0 +1,32 @@
+/** Shows developers any view that no screen has, as its rows have it. It is in no build. */
+import { createApp, h } from 'vue'
+import NavigationFrame from '@/_core/_components/navigation-frame/navigation-frame.vue'
+import { loadEnglish, loadMoreEnglish } from '@/_core/i18n/english'
+import { scope } from '@/_core/kernel/scope'
+import AppLayers from '@/_core/ui/app-layers.vue'
+import { applyTheme } from '@/_core/ui/theme'
+import type { Row } from '@/_core/ui/unplaced-row.testing'
+import { rows } from './tables.testing'
+import ViewList from './view-list.vue'
+import '@/_core/ui/kit'
+import '../../styles'
+
+/** Such as "course-users.read.mobile" or "chat.list without conversations". */
+const nameOf = ({ view, when = '' }: Row) =>
+  `${(view as { __name: string }).__name.replace('.unplaced', '')} ${when}`.trim()
+
+applyTheme()
+await loadEnglish()
+await loadMoreEnglish()
+
+// Each has the page for itself: what it puts in place of services is gone with it.
+const wanted = new URLSearchParams(location.search).get('view')
+const row = rows.find((row) => wanted && nameOf(row).startsWith(wanted))
+scope.state.title = ''
+row?.prepare?.()
+
+const content = () =>
+  row ? h(row.view, { ...row.inputs }, row.slots) : h(ViewList, { names: rows.map(nameOf).sort() })
+createApp(() =>
+  h('ion-app', { class: 'ion-page' }, [h(NavigationFrame, content), h(AppLayers)]),
+).mount('#app')

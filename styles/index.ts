@@ -1,0 +1,11 @@
+/** What holds for the whole page; it comes after the styles of the first screens. */
+import '@ionic/core/css/core.css'
+import '@ionic/core/css/normalize.css'
+import '@ionic/core/css/structure.css'
+import '@ionic/core/css/typography.css'
+import './own-icons.css'
+import './app.css'
+import './bars.css'
+import './buttons.css'
+import './fields.css'
+import './pieces.css'
