@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { Course } from './course'
-import { answerToJoin, answerToTimeRequest, takesPart } from './course-rules'
+import { answerToJoin, answerToTimeRequest, isNotHidden, takesPart } from './course-rules'
 
 const visitor = { isLogged: false, isApproved: true }
 const member = { isLogged: true, isApproved: true }
@@ -37,4 +37,13 @@ it.each([
   ['TIMEOUT', {}],
 ])('answers %s to who wants more time', (answer, course) => {
   expect(answerToTimeRequest(course as Course)).toBe(answer)
+})
+
+it.each([
+  ['as long as nobody has told more of it', {}, true],
+  ['once its settings allow it', { visible: true, isVisible: true }, true],
+  ['not when its settings hide it', { visible: true, isVisible: false }, false],
+  ['not before its settings are there, when it is no course to be seen', { visible: false }, false],
+])('shows a course in a deck %s', (_, course, isShown) => {
+  expect(isNotHidden(course as Course)).toBe(isShown)
 })

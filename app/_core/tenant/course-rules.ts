@@ -16,8 +16,8 @@ export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
 export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
   Boolean(scholar || evaluator || administrator)
 
-/** For a deck of slides, which does not wait: whether a course is hidden may be told late, or never. */
-export const isNotHidden = ({ isVisible }: Course) => isVisible !== false
+/** For a deck of slides, which does not wait: what hides a course besides may be told late, or never. */
+export const isNotHidden = ({ isVisible, visible }: Course) => (isVisible ?? visible) !== false
 
 /** Learners are in already, and leaders need no place of a learner. */
 export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>
