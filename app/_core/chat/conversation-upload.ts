@@ -27,7 +27,8 @@ export async function uploadFile(
     privacy: 'PUBLIC',
   }
   const uuid = newId('message')
-  const at = formatISO(new Date())
+  // The broker wants an offset, also where that is none.
+  const at = formatISO(new Date()).replace('Z', '+00:00')
   const upload = reactive<ChatUpload>({
     ...file,
     extension: '',

@@ -83,6 +83,7 @@ it('makes each placeholder its own stored message, in its place', async () => {
   room.upload(aFile())
   const [first, second] = room.messages
   expect(first).toMatchObject({ you: true, upload: { progress: 99, isFinished: false } })
+  expect(first!.at).toMatch(/T\d\d:\d\d:\d\d[+-]\d\d:\d\d$/)
 
   uploads[1]!.store()
   await expect.poll(() => second!.token).toBeDefined()

@@ -77,10 +77,12 @@ export const HubsNews = cavora(
   '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
 ).of<Article>({ map: { ...map, type: () => 'NEWS' } })
 
-/** A single one is asked for by its path. */
+/** A single one is asked for by its path, and may say no more than what stands on it. */
+const isPage = (item: unknown) => isRecord(item) && Boolean(item.id ?? item.content)
+
 export const HubsPages = cavora(
   '/hubs/{hubsSlug}/pages/{hubsPagesId}{?excludes,limit,page,type}',
-).of<Article>()
+).of<Article>({ identity: isPage })
 
 export const HubsLibraries = cavora(
   '/hubs/{hubsSlug}/libraries/{hubsLibrariesId}{?direction,limit,orderby,page,path}',
@@ -176,7 +178,7 @@ export const HubsCourses = cavora(
 
 export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
-).of<Article>()
+).of<Article>({ identity: isPage })
 
 /** A single one brings all that it holds. */
 export const HubsCourseSteps = cavora(

@@ -68,6 +68,12 @@ it.each(records)('the record of %s has what identifies it, or fails', async (_, 
   expect(await call()).toMatchObject({ id: 7 })
 })
 
+it('a page may say no more than what stands on it', async () => {
+  const page = { content: { title: 'Wiki', content: '<p>Look it up</p>' } }
+  service.answer.data = page
+  expect(await Hub.HubsPages.get({ ...hub, hubsPagesId: 'wiki' })).toMatchObject(page)
+})
+
 it.each(writes)(
   'a write to %s is done unless a page answers, and may be told of',
   async (_, call) => {

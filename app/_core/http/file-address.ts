@@ -73,8 +73,8 @@ export const imageAddress = (id: number, query: Query) =>
   withQuery(`${cdn.images}/${id}/view`, query)
 
 /** The address of a course's wide picture, given the slugs of its hub and its own. */
-export const bannerAddress = (hub: string, course: string, query: Query) =>
-  withQuery(`${api.cavoraV2}/hubs/${hub}/courses/${course}/images/banner_web/`, query)
+export const bannerAddress = (hub: string, course: string) =>
+  `${api.cavoraV2}/hubs/${hub}/courses/${course}/images/banner_web`
 
 /** The address of a person's portrait, given the id of their profile. */
 export const avatarAddress = (profile: number, query: Query) =>

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { isSameId } from '../kernel/ids'
 import { useLifetime } from '../kernel/lifetime'
 import { setUserFields } from '../session/session-lifetime'
 import type { UserProfile } from './profile'
@@ -41,7 +42,9 @@ export function createProfileCache() {
     /** Writes into every record of a person. */
     amend(id: number | undefined, changes: Partial<UserProfile>) {
       readings.clear()
-      for (const profile of kept.values()) if (profile.id === id) Object.assign(profile, changes)
+      for (const profile of kept.values()) {
+        if (isSameId(profile.id, id)) Object.assign(profile, changes)
+      }
     },
 
     clear(key: Key | true) {

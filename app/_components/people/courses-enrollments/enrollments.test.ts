@@ -6,7 +6,8 @@ import { CoursesEnrollmentsController } from './courses-enrollments.controller'
 import { readInvitableCourses } from './enrollments'
 
 const course = (id: number) => ({ id, slug: `course-${id}` })
-const enrollment = (id: number) => ({ slug: `course-${id}`, course: course(id) })
+/** Its course has a text for an id, as some services have. */
+const enrollment = (id: number) => ({ slug: `course-${id}`, course: { id: String(id) } })
 
 const inPages = (...pages: object[][]) =>
   (async ({ page }: { page: number }) =>

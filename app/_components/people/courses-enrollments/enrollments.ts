@@ -1,6 +1,7 @@
 import { HubsCourses, HubsParticipantsCourses } from '@/_core/data/cavora-v2'
 import type { HubCourse } from '@/_core/data/records/course-details'
 import type { CourseEnrollment, HubParticipant } from '@/_core/data/records/participant'
+import { isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { readAllPages } from '@/_core/paged-list/all-pages'
 import { keysOf } from '../social-enrollments/memberships'
@@ -20,5 +21,5 @@ export async function readInvitableCourses(participant: HubParticipant) {
     readAllPages<HubCourse>((page) => HubsCourses.query({ hubsSlug, page }), slugOf),
     readEnrollments(participant),
   ])
-  return courses.filter(({ id }) => !enrollments.some(({ course }) => course?.id === id))
+  return courses.filter(({ id }) => !enrollments.some(({ course }) => isSameId(course?.id, id)))
 }

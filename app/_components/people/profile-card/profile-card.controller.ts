@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
 import { avatarAddress } from '@/_core/http/file-address'
 import { announce, listen } from '@/_core/kernel/events'
+import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { Profile, type UserProfile } from '@/_core/profile/profile'
@@ -55,7 +56,7 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   return {
     /** A card that stays open, as in a menu, shows what the user has saved meanwhile. */
     profile: computed(() =>
-      loaded.value && loaded.value.id === scope.user?.id ? scope.user : loaded.value,
+      isSameId(loaded.value?.id, scope.user?.id) ? scope.user : loaded.value,
     ),
     cover,
     avatar,

@@ -1,5 +1,6 @@
 import { HubsParticipantsSocialnetworks } from '@/_core/data/cavora-v2'
 import type { HubParticipant, SocialEnrollment } from '@/_core/data/records/participant'
+import { isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { NetworkService } from '@/_core/network/network-service'
 import { readAllPages } from '@/_core/paged-list/all-pages'
@@ -22,6 +23,6 @@ export function offeredNetworks(memberships: SocialEnrollment[]) {
   const managesAll = scope.permissions?.includes('WORKPLACE_PARTICIPANTS')
   return NetworkService()
     .getNetworks()
-    .filter(({ id }) => !memberships.some((membership) => membership.id === id))
+    .filter(({ id }) => !memberships.some((membership) => isSameId(membership.id, id)))
     .filter(({ myPermission }) => managesAll || myPermission?.moderator)
 }

@@ -1,4 +1,4 @@
-import { bannerAddress, imageAddress } from '@/_core/http/file-address'
+import { bannerAddress, imageAddress, withQuery } from '@/_core/http/file-address'
 import { scope } from '@/_core/kernel/scope'
 import type { CardRecord } from './card-record'
 
@@ -7,7 +7,8 @@ const size = { format: 'thumbnail', quality: 75, width: 768, height: 432 }
 export function cardPicture(record: CardRecord, isCourse: boolean, isSingle?: boolean) {
   const own = ownPicture(record)
   if (!isCourse || !record.slug) return own
-  return isSingle && !own ? undefined : bannerAddress(scope.hub!.slug, record.slug, size)
+  if (isSingle && !own) return
+  return withQuery(bannerAddress(scope.hub!.slug, record.slug), size)
 }
 
 function ownPicture({ coverFileId, content }: CardRecord) {

@@ -92,7 +92,7 @@ const written = (address: string) => ({
 it.each([
   [
     { type: 'SELF_PACED' },
-    `http://api.localhost:8100/qln/v2/hubs/demo/courses/it/images/banner_web/?${size}`,
+    `http://api.localhost:8100/qln/v2/hubs/demo/courses/it/images/banner_web?${size}`,
   ],
   [{ coverFileId: 12, content: { imageUrl: 'x' } }, `http://images.localhost:8100/12/view?${size}`],
   [

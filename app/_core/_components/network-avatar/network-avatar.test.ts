@@ -15,7 +15,8 @@ it.each([
 
 it("asks anew for the user's own picture once there is another one", () => {
   vi.useFakeTimers({ now: 1000 })
-  scope.user = { id: 12, name: 'Noor' }
+  // The services differ in whether an id is a number.
+  scope.user = { id: '12' as never, name: 'Noor' }
   const [mine, theirs] = [12, 13].map((avatarId) => NetworkAvatarController({ avatarId }).url)
   const before = [mine!.value, theirs!.value]
   announce('event-settings-image-saved')
