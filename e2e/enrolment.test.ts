@@ -79,3 +79,13 @@ test('nobody agrees to terms that have not come', async ({ page }) => {
   letThrough()
   await expect(terms.getByRole('checkbox')).toBeVisible()
 })
+
+test('a course without pages can be joined all the same', async ({ page, platform }) => {
+  platform.answer('GET /qln/v2/hubs/demo/courses/living-with-dementia/pages', { status: 404 })
+  await openAs(page, 'Noor', 'course/living-with-dementia/enroll')
+  const terms = page.getByRole('dialog', { name: 'Living with dementia' })
+  await terms.getByRole('checkbox').check()
+  await terms.getByRole('button', { name: 'Subscribe' }).click()
+  await expect(page).toHaveURL(/\/feed$/)
+  expect(platform.requestsTo(enrolment)).toHaveLength(1)
+})

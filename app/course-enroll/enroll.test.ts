@@ -21,6 +21,7 @@ it.each([
   [201, {}, [], true],
   [403, { response: 'ALREADY_REGISTERED' }, [], true],
   [403, { error: 'USER_ALREADY_ACTIVATED' }, [], true],
+  [409, { response: 'ERROR', error: 'USER_ALREADY_ACTIVATED' }, [], true],
   [403, { response: 'NOT_ALLOWED' }, [uninvited], false],
   [403, { error: 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE' }, [uninvited], false],
   [500, 'Bad gateway', ['FEEDBACK_UNKNOWN_ERROR'], false],

@@ -30,9 +30,9 @@ const uninvited = ['NOT_ALLOWED', 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_C
 /** What a refusal means to the user; nothing when they are a learner of the course already. */
 function messageOf(failure: unknown) {
   const body = failure instanceof HttpFailure && isRecord(failure.data) ? failure.data : {}
-  const code = String(body.response ?? body.error)
-  if (known.includes(code)) return undefined
-  return uninvited.includes(code)
-    ? 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE'
-    : failureText()
+  // Either may hold the code.
+  const isOneOf = (codes: string[]) =>
+    [body.response, body.error].some((code) => codes.includes(String(code)))
+  if (isOneOf(known)) return undefined
+  return isOneOf(uninvited) ? 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE' : failureText()
 }

@@ -4,7 +4,7 @@ import type { StepCertificate } from '@/_core/data/records/certificate'
 import type { FileRecord } from '@/_core/data/records/file-record'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
-import { verdictOf } from '@/_core/http/verdict'
+import { orNothing, verdictOf } from '@/_core/http/verdict'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -48,7 +48,9 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
           return
         }
         if (found.fileId) {
-          file.value = await Files().get(found.fileId)
+          // It can be fetched without its record, which only gives it a name.
+          const record = await Files().get(found.fileId).catch(orNothing)
+          file.value = record ?? { id: found.fileId, extension: '.pdf' }
           certificate.value = found
         } else await pause(betweenReads)
       }

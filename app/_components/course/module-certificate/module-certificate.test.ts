@@ -77,6 +77,15 @@ it('is issued when only the receipt was lost, and may have no number yet', async
   expect(shownBanners()).toEqual(['FEEDBACK_YOUR_CERTIFICATE_WAS_ISSUED'])
 })
 
+it('can be fetched where nothing is told of its file', async () => {
+  platform.answer(`GET ${request}`, { status: 200, body: [{ fileId: 9502 }] })
+  platform.answer('GET /files/v1/9502', { status: 404 })
+  const { isLoading, certificate, file } = open()
+  await expect.poll(() => isLoading.value).toBe(false)
+  expect(certificate.value?.fileId).toBe(9502)
+  expect(file.value?.id).toBe(9502)
+})
+
 it('can be issued where the service knows of none', async () => {
   platform.answer(`GET ${request}`, { status: 200, body: [], times: 1 })
   const { isLoading, hasFailed } = open()

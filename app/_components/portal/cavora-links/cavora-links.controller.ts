@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
+import { orNothing } from '@/_core/http/verdict'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
@@ -22,7 +23,8 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
   /** Whose pages they are. */
   const course: string | undefined = options.ignoreCourse ? undefined : courseSlug
   const pages = ref<Article[]>([])
-  loadLinks().then(load, fail)
+  // Many courses have none.
+  loadLinks().catch(orNothing).then(load, fail)
 
   async function loadLinks() {
     pages.value = await readAllPages(readPage, ({ slug }) => slug)

@@ -51,11 +51,19 @@ it('shows a like on button and counter alike, once the service has it', async ()
     [false, 3],
   ])
 
-  platform.answer('PUT /social/v1/instances/501/threads/e-1/reactions/like', { status: 500 })
+  const like = 'PUT /social/v1/instances/501/threads/e-1/reactions/like'
+  platform.answer(like, { status: 500, times: 1 })
   await expect(tap()).rejects.toThrow()
   expect(likes(entry)).toEqual([
     [false, 3],
     [false, 3],
+  ])
+
+  platform.answer(like, { status: 405 })
+  await tap()
+  expect(likes(entry)).toEqual([
+    [true, 4],
+    [true, 4],
   ])
 })
 

@@ -1,4 +1,5 @@
 import { ENVIRONMENT } from '../../config/environment'
+import { orNothing } from '../../http/verdict'
 import { announce } from '../../kernel/events'
 import { ModelFactoryWrapper } from '../rest-model/model-factory-wrapper'
 import { SocialInstancesThreadsReactions } from '../social-v1'
@@ -20,12 +21,15 @@ const eventOf = ({ instancesId, instancesThreadsToken }: NetworkEntry): EntryEve
 
 export async function toggleLike(entry: NetworkEntry) {
   const wasLiked = Boolean(entry.reaction)
-  const like = SocialInstancesThreadsReactions.create({
+  const keys = {
     instancesId: entry.instancesId,
     instancesThreadsToken: entry.token,
     instancesThreadsReactionsType: 'like',
-  })
-  await (wasLiked ? like.destroy() : like.save())
+  }
+  const like = SocialInstancesThreadsReactions.create(keys)
+  // Some services take it for a new record, and want it posted.
+  const post = () => SocialInstancesThreadsReactions.list([{}], keys).save()
+  await (wasLiked ? like.destroy() : like.save().catch((failure) => orNothing(failure) ?? post()))
   // The entry may have been read again meanwhile, with this like counted.
   if (Boolean(entry.reaction) !== wasLiked) return
   entry.reaction = wasLiked ? undefined : 'like'
