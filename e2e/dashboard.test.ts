@@ -63,10 +63,11 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
-test('a hidden course has no slide, and hooks that fail leave the tiles', async ({
+test('a hidden course has a slide only for its learners, and hooks that fail leave the tiles', async ({
   page,
   platform,
 }) => {
+  platform.records.courses.find(({ slug }) => slug === 'living-with-dementia')!.visible = false
   platform.answer('GET /qln/v2/hubs/demo/hooks', { status: 503 })
   await startSignedIn(page, as('lucas'))
   await expect(page.locator('.deck')).toContainText('Living with dementia')

@@ -3,14 +3,17 @@ import { isOffered, type Section, sections } from '@/_components/frame/sections'
 import { scope } from '@/_core/kernel/scope'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { NetworkService } from '@/_core/network/network-service'
-import { isNotHidden } from '@/_core/tenant/course-rules'
+import type { Course } from '@/_core/tenant/course'
+import { hasCourseRole, isNotHidden } from '@/_core/tenant/course-rules'
 import { appName } from './app-name'
 import type { Tile } from './dashboard-tile.vue'
 
 /** Greets a member with their courses, and with the ways to the rest of the hub. */
 export function DashboardHomeController() {
   useScreenTitle('DASHBOARD', appName)
-  const courses = computed(() => scope.courses?.filter(isNotHidden) ?? [])
+  /** A course that is offered to nobody any more is still that of those who are in it. */
+  const hasSlide = (course: Course) => hasCourseRole(course) || isNotHidden(course)
+  const courses = computed(() => scope.courses?.filter(hasSlide) ?? [])
   const activeIndex = ref(0)
   // The last slide may turn out to be hidden while it is shown.
   const currentCourse = computed(() =>

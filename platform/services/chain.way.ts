@@ -8,9 +8,9 @@ import { projectOf, valuesOf } from './chain.execution.ts'
 export interface ChainWay {
   /**
    * "tidied" leaves after each save only what lies on the way, in its order. Else nothing is dropped, and
-   * a changed log keeps its place or is listed last.
+   * a changed log keeps its place, is listed last, or is added to the old one.
    */
-  changedLog: 'tidied' | 'inPlace' | 'last'
+  changedLog: 'tidied' | 'inPlace' | 'last' | 'added'
   /** What stands for the value of a result that has none. */
   noValue: 'absent' | 'null'
   /** In milliseconds, by which its clock is ahead of the phone's. */
@@ -24,6 +24,7 @@ export const chainWays: Record<string, Partial<ChainWay>> = {
   'tidies its log': {},
   'leaves a changed log in its place': { changedLog: 'inPlace' },
   'lists a changed log last': { changedLog: 'last' },
+  'keeps the old log beside the new one': { changedLog: 'added' },
   'says null for no value': { noValue: 'null' },
   'is a minute behind': { clock: -60_000 },
   'is a minute ahead': { clock: 60_000 },
@@ -38,10 +39,11 @@ export const isOwn = ({ leavesToDevice }: ProjectRecord, { type }: ChainRecord) 
 
 /** Puts a log among the others, in the place that the way of the service gives it. */
 export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog) {
+  const { changedLog } = c.env.platform.chainWay
   const place = log.findIndex(({ to }) => to === changed.to)
-  if (place >= 0 && c.env.platform.chainWay.changedLog !== 'last')
-    return void (log[place] = changed)
-  if (place >= 0) log.splice(place, 1)
+  if (place < 0 || changedLog === 'added') return void log.push(changed)
+  if (changedLog !== 'last') return void (log[place] = changed)
+  log.splice(place, 1)
   log.push(changed)
 }
 
@@ -89,7 +91,7 @@ export function moveOn(c: Context, execution: ExecutionRecord) {
 }
 
 const isKnown = ({ log }: ExecutionRecord, { to, results }: ProgramLog) =>
-  log.some((one) => one.to === to && JSON.stringify(one.results) === JSON.stringify(results))
+  JSON.stringify(log.findLast((one) => one.to === to)?.results) === JSON.stringify(results)
 
 function end(c: Context, execution: ExecutionRecord, { agrees }: Values) {
   const { metadata, personId } = execution

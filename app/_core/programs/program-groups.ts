@@ -1,4 +1,5 @@
 import type { ProgramExecution } from '../data/records/program'
+import { readDate } from '../dates/read-date'
 import { PROGRAMS_CONSTANTS } from './programs-constants'
 
 const { ACTIVE, POLICIES } = PROGRAMS_CONSTANTS.filterMetadataGroups
@@ -14,7 +15,8 @@ export const isActiveProgram = (program: ProgramExecution) => isOfGroup(program,
 
 export const isDecidedPolicy = (program: ProgramExecution) => isOfGroup(program, POLICIES)
 
-export const visibleSince = ({ visibleIn }: ProgramExecution) => Date.parse(visibleIn ?? '') || 0
+/** In milliseconds since 1970; 0 where the service does not tell. */
+export const visibleSince = ({ visibleIn }: ProgramExecution) => readDate(visibleIn)?.getTime() ?? 0
 
 /** Group after group, the newest first in each. Those of no known group drop out. */
 export const groupPrograms = (programs: ProgramExecution[]): GroupedProgram[] =>

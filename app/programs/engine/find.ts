@@ -6,7 +6,8 @@ type Id = Maybe<string>
 /** How many logs there are; false where the service sent no list of them. */
 export const thereAreLogs = ({ log }: RunningProgram) => (log ? log.length : false)
 
-export const getLog = ({ log }: RunningProgram, id: Id) => log?.find(({ to }) => to === id)
+/** A service may keep the old log of a chain beside the new one. */
+export const getLog = ({ log }: RunningProgram, id: Id) => log?.findLast(({ to }) => to === id)
 
 export const getLogValue = (program: RunningProgram, id: Id) =>
   getLog(program, id)?.results?.[0]?.value

@@ -30,6 +30,7 @@ it.each([
   ['', 'first', 0],
   ['first hidden sum', 'fork', 30],
   ['first sum fork', 'matrix', 30],
+  ['first hidden first sum', 'fork', 30],
   [upToRows, 'told', 70],
   ['first last', undefined, 100],
   ['first unknown', undefined, 100],

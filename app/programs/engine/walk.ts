@@ -61,9 +61,9 @@ const isForUser = ({ type }: ProgramChain) =>
 
 /** From 0 to 100, not rounded. */
 export function getPercentage(program: RunningProgram) {
-  const logs = thereAreLogs(program)
-  if (!logs) return 0
+  const logged = new Set(program.log?.map(({ to }) => to)).size
+  if (!logged) return 0
   if (!getLastLogChainId(program)) return 100
   const chains = program.project.nodeDataArray.flatMap((chain) => [chain, ...(chain.chains ?? [])])
-  return Math.min((logs * 100) / chains.length, 100)
+  return Math.min((logged * 100) / chains.length, 100)
 }

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { groupPrograms } from './program-groups'
+
+it('lists group after group, the newest first in each, and leaves out what it does not know', () => {
+  // Not every phone reads an offset without its colon by itself.
+  const programs = [
+    ['old', 'INIT', '2026-01-01T12:00:00+00'],
+    ['accepted', 'POLICY_ACCEPTED', '2026-03-01T12:00:00Z'],
+    ['new', 'INIT', '2026-02-01T12:00:00+00'],
+    ['undated', 'INIT', undefined],
+    ['begun', 'UPDATED', '2026-01-01T12:00:00Z'],
+    ['other', 'ARCHIVED', '2026-01-01T12:00:00Z'],
+    ['consent', 'POLICY', '2026-01-01T12:00:00Z'],
+  ].map(([token, group, visibleIn]) => ({ token: token!, metadata: { group }, visibleIn }))
+  const grouped = groupPrograms(programs)
+  expect(grouped.map(({ token, first }) => (first ? `> ${token}` : token)).join(' ')).toBe(
+    '> consent > begun > new old undated > accepted',
+  )
+})
