@@ -7,8 +7,7 @@ import type { FilepickerOptions } from './filepicker-options'
 
 /** What the page says: that it needs the token, what the user has chosen, or that they leave. */
 type FilepickerMessage =
-  | 'REQUESTING_TOKEN'
-  | { type: 'filepickerUrl' | 'filepickerCloseModal'; files?: FilepickerFile[] }
+  'REQUESTING_TOKEN' | { type: 'filepickerUrl' | 'filepickerCloseModal'; files?: FilepickerFile[] }
 
 /** Either may come with what the user has chosen. */
 const lastWords = ['filepickerUrl', 'filepickerCloseModal']

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { avatarAddress, imageAddress } from '@/_core/http/file-address'
+import { isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { SavedImages } from './saved-images'
 
@@ -26,7 +27,7 @@ export function NetworkAvatarController(inputs: NetworkAvatarInputs) {
     const { height, width } = size.value
     const query = { format: 'thumbnail', height, smart: true, width }
     if (fileId && !avatarId) return imageAddress(fileId, query)
-    const cache = avatarId === scope.user?.id ? SavedImages().savedAt.value : undefined
+    const cache = isSameId(avatarId, scope.user?.id) ? SavedImages().savedAt.value : undefined
     return avatarAddress(avatarId, { cache, ...query })
   })
 
