@@ -19,6 +19,11 @@ test('a page of the hub leads to files and to entries of the library', async ({
   platform,
 }) => {
   platform.answer('GET /files/v1/9512', { status: 503, times: 1 })
+  // A page asks the library: nobody has to say again that it is an entry of one.
+  Object.assign(
+    platform.records.library.find(({ id }) => id === 514)!,
+    { type: undefined },
+  )
   const way = page.getByRole('button', { name: 'What to do' })
   await way.click()
   await expect(page.getByText('File not found')).toBeVisible()
