@@ -84,14 +84,14 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     return (await http.post(url, { code, redirectUri }, { expects })).data
   },
 
-  async scorePassword(password: string, email?: string): Promise<PasswordScore> {
+  async scorePassword(password: string, email?: string) {
     const url = `${authorizationV1}/oauth/password_validator`
     const { data } = await http.post(
       url,
       { email: email || undefined, password },
-      { ...noSession, headers: client(), expects: aRecord<PasswordScore>('score') },
+      { ...noSession, headers: client(), expects: aRecord<PasswordScore>('valid') },
     )
-    return { ...data, score: Math.min(100, data.score) }
+    return { ...data, score: Math.min(100, data.score ?? 0) }
   },
 
   /** With this token a person can be created. */
