@@ -8,7 +8,7 @@ test.use(asForUsers)
 test.use({ hasTouch: true })
 test.beforeEach(async ({ page, platform }) => {
   platform.records.pages[0]!.content.content = `
-    <span view-file="9512">What to do when somebody chokes</span>
+    <span view-file="{id: 9512}" files="[{id: 9512}, {id: 9511}]">What to do when somebody chokes</span>
     <span view-file="514" primary-api="CAVORA">Poison line</span>
     <img zoom-view="${picture}" src="${picture}" alt="The academy">`
   await open(page, 'pages/about')
@@ -30,6 +30,8 @@ test('a page of the hub leads to files and to entries of the library', async ({
   await way.click()
   const dialog = page.getByRole('dialog', { name: 'sheet-9512' })
   await expect(dialog.getByText('Download')).toBeVisible()
+  await dialog.getByRole('button', { name: 'Next' }).click()
+  await expect(page.getByText('sheet-9511')).toBeVisible()
   await dialog.getByRole('button', { name: 'Close' }).click()
   await page.getByRole('button', { name: 'Poison line' }).click()
   await expect(page.getByRole('link', { name: 'Go To External Link' })).toBeVisible()
