@@ -95,6 +95,25 @@ test('a new member signs up, is invited, and is signed in at once', async ({ pag
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
 })
 
+test('who signs up with a mobile number alone is asked for its country', async ({
+  page,
+  platform,
+}) => {
+  // Not one of the list, so that none is chosen already.
+  platform.records.hub.country = 'xx'
+  await open(page, 'authentication/sign-up?firstName=Mila&lastName=Okafor')
+  await page.getByLabel('Mobile Phone').fill('470 12 34 99')
+  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
+  await page.getByRole('checkbox').check()
+  await expect(page.getByText('Please select the country')).toBeVisible()
+  await tap(page, 'Country')
+  await page.getByRole('dialog').getByText('Belgium').click()
+  await tap(page, 'Sign Up')
+  await expect(menuButton(page)).toBeVisible()
+  const [person] = platform.requestsTo('POST /profile/v2/persons')
+  expect(person?.body).toMatchObject({ mobileCountry: '32', mobileNumber: '470 12 34 99' })
+})
+
 test('nobody can sign up while the service is away, and Back leads to the log-in form', async ({
   page,
   platform,

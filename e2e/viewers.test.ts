@@ -8,7 +8,7 @@ test.use(asForUsers)
 test.use({ hasTouch: true })
 test.beforeEach(async ({ page, platform }) => {
   platform.records.pages[0]!.content.content = `
-    <span view-file="9512">What to do when somebody chokes</span>
+    <span view-file="{id: 9512}" files="[{id: 9512}, {id: 9511}]">What to do when somebody chokes</span>
     <span view-file="514" primary-api="CAVORA">Poison line</span>
     <img zoom-view="${picture}" src="${picture}" alt="The academy">`
   await open(page, 'pages/about')
@@ -19,12 +19,19 @@ test('a page of the hub leads to files and to entries of the library', async ({
   platform,
 }) => {
   platform.answer('GET /files/v1/9512', { status: 503, times: 1 })
+  // A page asks the library: nobody has to say again that it is an entry of one.
+  Object.assign(
+    platform.records.library.find(({ id }) => id === 514)!,
+    { type: undefined },
+  )
   const way = page.getByRole('button', { name: 'What to do' })
   await way.click()
   await expect(page.getByText('File not found')).toBeVisible()
   await way.click()
   const dialog = page.getByRole('dialog', { name: 'sheet-9512' })
   await expect(dialog.getByText('Download')).toBeVisible()
+  await dialog.getByRole('button', { name: 'Next' }).click()
+  await expect(page.getByText('sheet-9511')).toBeVisible()
   await dialog.getByRole('button', { name: 'Close' }).click()
   await page.getByRole('button', { name: 'Poison line' }).click()
   await expect(page.getByRole('link', { name: 'Go To External Link' })).toBeVisible()

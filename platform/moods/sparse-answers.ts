@@ -60,7 +60,7 @@ const evaluator = of<Details.CourseEvaluator>({
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {
   '/authorization/v1/oauth/itsme': of<SignIn.ItsmeUserInfo>({}),
-  '/authorization/v1/oauth/password_validator': of<SignIn.PasswordScore>({ score: true }),
+  '/authorization/v1/oauth/password_validator': of<SignIn.PasswordScore>({ valid: true }),
   '/authorization/v1/oauth/:grant': of<SessionToken>({ access_token: true }),
   '/authorization/v1/actuator/health': 'whole',
   '/authorization/v1/profile/password/:step': 'whole',

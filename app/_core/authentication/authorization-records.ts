@@ -16,11 +16,11 @@ export interface SignUpPerson {
 export type CreatedPerson = Optional<{ login: string }>
 
 export type PasswordScore = {
-  /** Up to 100. */
-  score: number
-} & Optional<{
   /** Whether the service accepts the password. */
   valid: boolean
+} & Optional<{
+  /** Up to 100. */
+  score: number
 }>
 
 export type LocationCountry = {

@@ -14,7 +14,7 @@ import type {
   PasswordScore,
   SignUpPerson,
 } from './authorization-records'
-import { withFeedback } from './feedback'
+import { showMessage, withFeedback } from './feedback'
 
 const { authorizationV1, profileV2 } = ENVIRONMENT.api
 const { clientId, clientSecret } = ENVIRONMENT.authentication
@@ -68,9 +68,15 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 120_000 }))
       .data,
 
-  /** The app starts with this one. */
-  checkToken: async (token: string) =>
-    (await grant('check_token', { token }, { timeout: shortPatience })).data,
+  /** The app starts with this one, and goes on by itself where the service says nothing. */
+  async checkToken(token: string) {
+    try {
+      return (await grant('check_token', { token }, { timeout: shortPatience })).data
+    } catch (failure) {
+      if (failure instanceof HttpFailure) showMessage('AUTHORIZATION.OAUTH.CHECK_TOKEN', failure)
+      throw failure
+    }
+  },
 
   async exchangeItsmeCode(code: string, redirectUri: string) {
     const url = `${authorizationV1}/oauth/itsme`
@@ -78,14 +84,14 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     return (await http.post(url, { code, redirectUri }, { expects })).data
   },
 
-  async scorePassword(password: string, email?: string): Promise<PasswordScore> {
+  async scorePassword(password: string, email?: string) {
     const url = `${authorizationV1}/oauth/password_validator`
     const { data } = await http.post(
       url,
       { email: email || undefined, password },
-      { ...noSession, headers: client(), expects: aRecord<PasswordScore>('score') },
+      { ...noSession, headers: client(), expects: aRecord<PasswordScore>('valid') },
     )
-    return { ...data, score: Math.min(100, data.score) }
+    return { ...data, score: Math.min(100, data.score ?? 0) }
   },
 
   /** With this token a person can be created. */

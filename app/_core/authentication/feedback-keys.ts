@@ -5,6 +5,7 @@ const serverErrors: Codes = { 500: ['SERVER_ERROR'], 502: ['BAD_GATEWAY'], 503: 
 /** The answers for which there is a text of ours, by endpoint and status. */
 const known = {
   'AUTHORIZATION.TOKEN': { 200: ['SUCCESS'], 400: ['BAD_REQUEST'], ...serverErrors },
+  'AUTHORIZATION.OAUTH.CHECK_TOKEN': {},
   // A sign-up tells of its later steps only: it asks here, and not at the endpoint below.
   'AUTHORIZATION.TOKEN.REGISTRATION': {},
   'AUTHORIZATION.OAUTH.TOKEN.REGISTRATION': {

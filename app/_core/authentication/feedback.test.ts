@@ -59,7 +59,8 @@ it.each<[call: () => Promise<unknown>, status: number, data: unknown, told: stri
   [reset, 204, undefined, []],
   [reset, 502, '<html>Bad gateway</html>', [unknown]],
   [reset, 0, undefined, ['box offline']],
-  [check, 400, { error: 'INVALID_TOKEN' }, []],
+  [check, 400, { error_description: 'The token has ended' }, ['warning The token has ended']],
+  [check, 0, undefined, []],
 ])('%o answered %s %j', async (call, status, data, expected) => {
   transport.send = async (request) => reply(request, { status, data })
   await call().catch(() => undefined)

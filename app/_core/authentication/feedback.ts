@@ -22,18 +22,23 @@ function feedbackReject(endpoint: FeedbackEndpoint, failure: unknown): never {
   throw failure
 }
 
-function showFailure(endpoint: FeedbackEndpoint, { status, data }: HttpFailure) {
-  if (!status) return void Popup().offline()
+function showFailure(endpoint: FeedbackEndpoint, failure: HttpFailure) {
+  if (!failure.status) return void Popup().offline()
+  // A gateway, say, that knows nothing of the service behind it.
+  if (!showMessage(endpoint, failure)) {
+    const title = translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR')
+    void Popup().alert(title, translate('FEEDBACK_REQUEST_ERROR'))
+  }
+}
 
+/** Shows what the service says of a failure; gives false when that is nothing. */
+export function showMessage(endpoint: FeedbackEndpoint, { status = 0, data }: HttpFailure) {
   const { error_description, error, response } = (data ?? {}) as Record<string, unknown>
   const code = error_description || error || response
-  // A gateway, say, that knows nothing of the service behind it.
-  if (typeof code !== 'string') {
-    const title = translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR')
-    return void Popup().alert(title, translate('FEEDBACK_REQUEST_ERROR'))
-  }
+  if (typeof code !== 'string') return false
   // A code without a text of ours is the service's own message.
   const message = feedbackKey(endpoint, status, code) ?? code
   if (status < 500) FeedbackNotifications().warning(message)
   else FeedbackNotifications().error(message)
+  return true
 }

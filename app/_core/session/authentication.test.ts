@@ -97,7 +97,7 @@ describe('an expired token', () => {
     const waiting = Authentication().isRefreshing()
     Authentication().init()
     expect(await isSettled(waiting)).toBe(false)
-    Authentication().refreshToken({ access_token: 'a2', token_type: 'bearer', expires_in: 60 })
+    Authentication().refreshToken({ access_token: 'a2', refresh_token: null, expires_in: 60 })
     expect(await isSettled(waiting)).toBe(true)
     expect(Authentication().isRefreshing()).toBeUndefined()
     expect(heard).toEqual(['refresh:required', 'refresh:update'])

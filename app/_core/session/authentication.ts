@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { APP } from '../config/app'
 import { announce } from '../kernel/events'
+import { pickFields } from '../kernel/fields'
 import { service } from '../kernel/service'
 import { createPendingRefresh } from './pending-refresh'
 import { QuickAccess } from './quick-access'
@@ -48,7 +49,8 @@ export const Authentication = service('Authentication', () => {
 
   /** Takes what a grant answered; what that lacks stays as it was. */
   function parseToken(answer: SessionToken) {
-    const next = { ...token, ...parseDate(answer) }
+    const told = pickFields(parseDate(answer), (_, value) => value !== null)
+    const next = { ...token, ...told }
     if (isStored()) storage.setTokenStorage(next, code)
     token = next
   }

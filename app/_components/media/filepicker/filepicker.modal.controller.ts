@@ -7,9 +7,10 @@ import type { FilepickerOptions } from './filepicker-options'
 
 /** What the page says: that it needs the token, what the user has chosen, or that they leave. */
 type FilepickerMessage =
-  | 'REQUESTING_TOKEN'
-  | { type: 'filepickerUrl'; files?: FilepickerFile[] }
-  | { type: 'filepickerCloseModal' }
+  'REQUESTING_TOKEN' | { type: 'filepickerUrl' | 'filepickerCloseModal'; files?: FilepickerFile[] }
+
+/** Either may come with what the user has chosen. */
+const lastWords = ['filepickerUrl', 'filepickerCloseModal']
 
 /** Talks with the page of the picker for as long as its dialog stands. */
 export function FilepickerModalController(
@@ -26,21 +27,19 @@ export function FilepickerModalController(
     if (message === 'REQUESTING_TOKEN') {
       const token = JSON.stringify(Authentication().getTokenRecord())
       source?.postMessage(token, { targetOrigin: origin })
-    } else if (isRecord(message)) {
-      if (message.type === 'filepickerUrl') {
-        closeThisDialog(Array.isArray(message.files) ? message.files : [])
-      } else if (message.type === 'filepickerCloseModal') closeThisDialog()
+    } else if (isRecord(message) && lastWords.includes(message.type)) {
+      closeThisDialog(Array.isArray(message.files) ? message.files : [])
     }
   }
 
   return { src: buildSrc(options) }
 }
 
-/** Some messages are JSON, others plain text. */
-function read(data: unknown): FilepickerMessage | undefined {
+/** Some messages are JSON, others come as they are. */
+function read(data: unknown) {
   try {
-    return JSON.parse(String(data))
+    return JSON.parse(String(data)) as FilepickerMessage
   } catch {
-    return data === 'REQUESTING_TOKEN' ? data : undefined
+    return data as FilepickerMessage
   }
 }

@@ -21,7 +21,7 @@ export function usePasswordVerifier(rules: Rules = {}, email?: () => string | un
       score.value = Math.floor(answer.valid ? Math.max(answer.score, leastAccepted) : answer.score)
     }
     // Rejects where there was no answer: then the user can have it asked again.
-    return Boolean((await asking).valid)
+    return (await asking).valid
   }
 
   const field = useField('', { required: true, isVerbatim: true, ...rules, check })
