@@ -1,7 +1,6 @@
 import { createMiddleware } from 'hono/factory'
 import { isRecord } from '../../app/_core/kernel/fields.ts'
 import { isAt } from '../requests.ts'
-import { refuse } from '../rules/refuse.ts'
 import type { Env } from '../rules/service.ts'
 import { type AnyShape, isAlwaysSent } from './shape.ts'
 import { answerShapes } from './sparse-answers.ts'
@@ -40,10 +39,10 @@ export const sparse = createMiddleware<Env>(async (c, next) => {
   if (mood !== 'sparse' || !ok || !headers.get('Content-Type')?.includes('/json')) return
 
   const { pathname } = new URL(c.req.url)
-  // A new route must not slip through whole.
-  const [, shape] =
-    Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname)) ??
-    refuse(501, 'NO_SHAPE', `sparse-answers.ts does not say what ${pathname} answers`)
+  // A new route must not slip through whole. Thrown, this is told in the output of the test.
+  const found = Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname))
+  if (!found) throw new Error(`sparse-answers.ts does not say what ${pathname} answers`)
+  const [, shape] = found
   if (shape === 'whole') return
 
   const body: unknown = await c.res.json()
