@@ -44,6 +44,7 @@ export const AuthenticationInterceptor: HttpStep = {
     // Not when the token has been exchanged since.
     if ((request.headers.get('Authorization') ?? header) !== header) return
     const { isLoginRequired, logOut } = Authentication()
+    // The session ends only if its token cannot be exchanged.
     if (request.isLoginRequired || isLoginRequired()) logOut(true, true)
   },
 }

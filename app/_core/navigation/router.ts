@@ -18,6 +18,7 @@ export type LoadView = () => Promise<{ default: Component }>
 
 /** For whom a screen is, and where everybody else goes. */
 export interface ScreenData {
+  /** Sends nobody away without a `redirectTo`, and members from a "PUBLIC" screen only if a run starts there. */
   stateType?: 'PUBLIC' | 'PRIVATE'
   /** A state, "LOGIN", or "defaultLoggedState" for the landing state. */
   redirectTo?: string
