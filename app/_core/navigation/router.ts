@@ -18,7 +18,7 @@ export type LoadView = () => Promise<{ default: Component }>
 
 /** For whom a screen is, and where everybody else goes. */
 export interface ScreenData {
-  /** Sends nobody away without a `redirectTo`, and members from a "PUBLIC" screen only if a run starts there. */
+  /** Without a `redirectTo` nobody is sent away, and members only where the app starts on the screen. */
   stateType?: 'PUBLIC' | 'PRIVATE'
   /** A state, "LOGIN", or "defaultLoggedState" for the landing state. */
   redirectTo?: string
