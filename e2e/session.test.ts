@@ -1,5 +1,5 @@
 import { demoSignIn } from '../platform/records/people.ts'
-import { button, link, open, tap } from './controls.ts'
+import { button, link, open, pressBack, tap } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
 import { openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
@@ -186,6 +186,8 @@ test('a forgotten password is replaced from the address in the message', async (
   await expect(button(page, 'Cancel')).toBeDisabled()
   letThrough()
   await expect(page).toHaveURL(onLogIn)
+  await pressBack(page)
+  await expect(page).toHaveURL(/introduction\/welcome$/)
 
   const { pathname } = new URL(platform.records.mails[0]!.address)
   await page.goto(`/?#${pathname}`)

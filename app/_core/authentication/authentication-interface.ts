@@ -7,6 +7,7 @@ import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 import { afterChange } from '../navigation/after-change'
+import { AppHistory } from '../navigation/app-history'
 import { openAddress } from '../navigation/open-address'
 import { router } from '../navigation/router'
 import { webClientAddress } from '../navigation/web-client-address'
@@ -105,12 +106,15 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     async recoverPassword(username: string, language: string) {
       const address = `${webClientAddress('app.authentication.recoverPassword.home')}/create/%s`
       await AuthorizationService().doRecoverPassword(username, language, address)
-      self.callLogIn()
+      self.returnToLogIn()
     },
     async changePassword(password: string, token: string) {
       await AuthorizationService().doChangePassword(password, token)
-      self.callLogIn()
+      self.returnToLogIn()
     },
+
+    /** From a form that is done with: the back key does not lead to it again. */
+    returnToLogIn: () => AppHistory().returnTo(['app.authentication.home']),
 
     /** Without a return state, the user goes where they were going before. */
     callLogIn(returnState?: ReturnState, screen?: ScreenConfiguration) {
