@@ -95,6 +95,21 @@ test('a new member signs up, is invited, and is signed in at once', async ({ pag
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
 })
 
+test('a new member whom the service does not sign in yet does so at the log-in form', async ({
+  page,
+  platform,
+}) => {
+  platform.answer(grant, { status: 500, times: 1 })
+  await open(page, 'authentication/sign-up')
+  await signUp(page)
+  await tap(page, 'Ok')
+  await expect(page).toHaveURL(onLogIn)
+  await expect(page.getByLabel('Email OR Phone number')).toHaveValue('mila@example.org')
+  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
+  await tap(page, 'Log In')
+  await expect(page).toHaveURL(onFeed)
+})
+
 test('nobody can sign up while the service is away, and Back leads to the log-in form', async ({
   page,
   platform,

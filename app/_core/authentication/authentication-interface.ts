@@ -99,7 +99,13 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const typed =
         person.email || `+${person.mobileCountry}${person.mobileNumber.replaceAll(' ', '')}`
       if (isOvertaken()) return
-      await self.logIn({ username: created?.login || typed, password: person.password })
+      try {
+        await self.logIn({ username: created?.login || typed, password: person.password })
+      } catch (failure) {
+        // They have an account now: the form would only say that its address is taken.
+        self.returnToLogIn()
+        throw failure
+      }
     },
 
     /** Sends a message that leads to the new-password screen. */
