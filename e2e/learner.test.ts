@@ -157,13 +157,9 @@ test('a learner whose access has ended asks for more time', async ({ page, platf
   await tap(course, 'Request more time')
   await request.getByLabel('Reason').selectOption('Other')
   await tap(request, 'Send')
-  // The hub is read anew, and with it the feed.
-  await expect(async () => {
-    await findCourse(page, 'clean-hands')
-    expect(
-      await course.getByRole('button', { name: 'Awaiting response', disabled: true }).count(),
-    ).toBe(1)
-  }).toPass()
+  // The hub is read anew; the feed stays where it is.
+  await expect(button(course, 'Awaiting response')).toBeDisabled()
+  await expect(button(course, 'Awaiting response')).toBeInViewport()
   expect(platform.records.timeExtensions).toMatchObject([{ reason: 'Other', status: 'PENDING' }])
 })
 

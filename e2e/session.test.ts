@@ -1,5 +1,5 @@
 import { demoSignIn } from '../platform/records/people.ts'
-import { button, link, open, tap } from './controls.ts'
+import { button, link, open, pressBack, tap } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
 import { openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
@@ -114,6 +114,21 @@ test('who signs up with a mobile number alone is asked for its country', async (
   expect(person?.body).toMatchObject({ mobileCountry: '32', mobileNumber: '470 12 34 99' })
 })
 
+test('a new member whom the service does not sign in yet does so at the log-in form', async ({
+  page,
+  platform,
+}) => {
+  platform.answer(grant, { status: 500, times: 1 })
+  await open(page, 'authentication/sign-up')
+  await signUp(page)
+  await tap(page, 'Ok')
+  await expect(page).toHaveURL(onLogIn)
+  await expect(page.getByLabel('Email OR Phone number')).toHaveValue('mila@example.org')
+  await page.getByLabel('Password', { exact: true }).fill('Tram7-line')
+  await tap(page, 'Log In')
+  await expect(page).toHaveURL(onFeed)
+})
+
 test('nobody can sign up while the service is away, and Back leads to the log-in form', async ({
   page,
   platform,
@@ -205,6 +220,8 @@ test('a forgotten password is replaced from the address in the message', async (
   await expect(button(page, 'Cancel')).toBeDisabled()
   letThrough()
   await expect(page).toHaveURL(onLogIn)
+  await pressBack(page)
+  await expect(page).toHaveURL(/introduction\/welcome$/)
 
   const { pathname } = new URL(platform.records.mails[0]!.address)
   await page.goto(`/?#${pathname}`)

@@ -108,11 +108,15 @@ test('the picture that a member has can be cropped, but there is no cover', asyn
   await openAs(page, 'Noor', 'settings/images/2')
   await expect(page.getByText('Not Available')).toBeVisible()
   await link(page, 'Avatar').click()
-  await choosePicture(page, 513, 10)
+  await choosePicture(page, 513, 1026)
   await tap(page, 'Save')
   await expect(page.getByText('Avatar saved')).toBeVisible()
 
-  await openSettings(page, 'Avatar')
+  await openSettings(page)
+  await expect(portrait(page)).toHaveJSProperty('naturalHeight', 1026)
+  const { width, height } = (await portrait(page).boundingBox())!
+  expect(height).toBe(width)
+  await link(page, 'Avatar').click()
   await tap(page, 'Crop')
   await tap(page, 'Choose')
   await tap(page, 'Save')

@@ -6,6 +6,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { afterDrawing, pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
+import { NetworkService } from '@/_core/network/network-service'
 import { createReaders } from './feed.readers'
 import { createMerge, type Readers } from './merge/merge'
 import { emptyFeed } from './merge/shown-feed'
@@ -15,11 +16,15 @@ const clock = () => ({ now: Date.now(), initializatedAt: scope.initializatedAt?.
 /** Twice: a card is made once its room has been seen. */
 const drawn = () => afterDrawing().then(afterDrawing)
 
+const readableNetworks = () => NetworkService().getReadableNetworksId().join()
+
 /** The home feed as a list for `NextPage` and `PullToRefresh`, which follows what the app hears. */
 export function useFeed() {
   const screen = useLifetime()
   const nextTurn = createNextTurn(screen)
   let merge: ReturnType<typeof createMerge>
+  /** The networks whose entries are asked for. */
+  let networks: string
 
   const list = shallowReactive({
     ...emptyFeed(),
@@ -40,6 +45,7 @@ export function useFeed() {
 
   function reload(readers = createReaders()) {
     Object.assign(list, emptyFeed())
+    networks = readableNetworks()
     merge = createMerge({ readers, clock, nextTurn, drawn, shown: list }, screen.renew())
     loadVisibleCourses()
     void merge.load()
@@ -61,7 +67,10 @@ export function useFeed() {
   listen('bootstrap:completed', loadVisibleCourses)
   listen('bootstrap:course:settings:completed', loadVisibleCourses)
   listen('social:instance:released', reloadSocialInstances)
-  listen('social:instance:permission:loaded', reloadSocialInstances)
+  listen('social:instance:permission:loaded', () => {
+    // The hub was read anew: with the same networks, the member keeps their place in the list.
+    if (readableNetworks() !== networks) reloadSocialInstances()
+  })
   listen('SYSTEM_SOCIAL_INVITED', reloadSocialInstances)
   listen('SYSTEM_CHAIN_NEW_EXECUTION', () => reload())
   listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {

@@ -7,6 +7,7 @@ import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 import { afterChange } from '../navigation/after-change'
+import { AppHistory } from '../navigation/app-history'
 import { openAddress } from '../navigation/open-address'
 import { router } from '../navigation/router'
 import { webClientAddress } from '../navigation/web-client-address'
@@ -98,19 +99,28 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const typed =
         person.email || `+${person.mobileCountry}${person.mobileNumber.replaceAll(' ', '')}`
       if (isOvertaken()) return
-      await self.logIn({ username: created?.login || typed, password: person.password })
+      try {
+        await self.logIn({ username: created?.login || typed, password: person.password })
+      } catch (failure) {
+        // They have an account now: the form would only say that its address is taken.
+        self.returnToLogIn()
+        throw failure
+      }
     },
 
     /** Sends a message that leads to the new-password screen. */
     async recoverPassword(username: string, language: string) {
       const address = `${webClientAddress('app.authentication.recoverPassword.home')}/create/%s`
       await AuthorizationService().doRecoverPassword(username, language, address)
-      self.callLogIn()
+      self.returnToLogIn()
     },
     async changePassword(password: string, token: string) {
       await AuthorizationService().doChangePassword(password, token)
-      self.callLogIn()
+      self.returnToLogIn()
     },
+
+    /** From a form that is done with: the back key does not lead to it again. */
+    returnToLogIn: () => AppHistory().returnTo(['app.authentication.home']),
 
     /** Without a return state, the user goes where they were going before. */
     callLogIn(returnState?: ReturnState, screen?: ScreenConfiguration) {

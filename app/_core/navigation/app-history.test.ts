@@ -38,11 +38,12 @@ beforeEach(() => {
 })
 
 it('opens the named screen where nothing lies behind, and else walks back', async () => {
-  const { go, goBack, screen } = await loadPage()
+  const { go, goBack, hasWayBack, screen } = await loadPage()
   // Opened by a notification: no screen was shown before.
   await go('run')
   await goBack(-1, 'list')
   expect(screen()).toBe('list')
+  expect(hasWayBack()).toBe(false)
 
   await go('run')
   await go('result', undefined, 'replace')
@@ -53,7 +54,7 @@ it('opens the named screen where nothing lies behind, and else walks back', asyn
 })
 
 it('returns to the latest visit of some screens, once, and never forward again', async () => {
-  const { go, returnTo, router, screen } = await loadPage()
+  const { go, hasWayBack, returnTo, router, screen } = await loadPage()
   await go('run')
   await go('list', 'Old')
   await go('list', 'New')
@@ -68,6 +69,7 @@ it('returns to the latest visit of some screens, once, and never forward again',
   await expect.poll(screen).toBe('run')
   returnTo(['result', 'list'])
   await expect.poll(screen).toBe('result')
+  expect(hasWayBack()).toBe(false)
 })
 
 it.each([

@@ -12,5 +12,5 @@ export function AuthenticationRecoverPasswordCreateController() {
   const form = useForm({ password: password.field }, (entries) =>
     AuthenticationInterface().changePassword(entries.password, createToken),
   )
-  return { password, form, cancel: () => AuthenticationInterface().callLogIn() }
+  return { password, form, cancel: AuthenticationInterface().returnToLogIn }
 }

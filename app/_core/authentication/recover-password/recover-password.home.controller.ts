@@ -13,5 +13,5 @@ export function AuthenticationRecoverPasswordHomeController() {
     const language = await I18n().getLanguage()
     await AuthenticationInterface().recoverPassword(entries.username, language)
   })
-  return { username, form, cancel: () => AuthenticationInterface().callLogIn() }
+  return { username, form, cancel: AuthenticationInterface().returnToLogIn }
 }
