@@ -38,11 +38,14 @@ beforeEach(() => {
 })
 
 it('opens the named screen where nothing lies behind, and else walks back', async () => {
-  const { go, goBack, screen } = await loadPage()
+  const { go, goBack, hasWayBack, returnTo, screen } = await loadPage()
   // Opened by a notification: no screen was shown before.
   await go('run')
-  await goBack(-1, 'list')
-  expect(screen()).toBe('list')
+  await goBack(-1, 'result')
+  expect([screen(), hasWayBack()]).toEqual(['result', false])
+  returnTo(['list'])
+  await expect.poll(screen).toBe('list')
+  expect(hasWayBack()).toBe(false)
 
   await go('run')
   await go('result', undefined, 'replace')

@@ -62,6 +62,10 @@ export const AppHistory = service('AppHistory', () => {
     if (steps !== 0) history.go(steps)
   }
 
+  /** In the place of the screen that is left, to which the back key would lead again. */
+  const openInstead = (name: string, params?: RawParams) =>
+    router.stateService.go(name, params, { location: 'replace' })
+
   return {
     hasWayBack: () => Boolean(screens[shown - 1]),
 
@@ -81,14 +85,14 @@ export const AppHistory = service('AppHistory', () => {
     /** Walks the history; where it has no such screen, opens the named one instead. */
     goBack(count: number, name?: string, params?: RawParams) {
       if (screens[shown + count]) walkTo(shown + count)
-      else if (name) return router.stateService.go(name, params)
+      else if (name) return openInstead(name, params)
     },
 
     /** Walks back to the latest visit of one of the screens; where there is none, opens the first. */
     returnTo(states: string[]) {
       const visit = screens.findLastIndex((name, at) => at < shown && states.includes(name))
       if (visit >= 0) walkTo(visit)
-      else void router.stateService.go(states[0]!)
+      else void openInstead(states[0]!)
     },
   }
 })
