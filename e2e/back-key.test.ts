@@ -9,7 +9,8 @@ test('the back key asks before it leaves the app, and then answers the question'
   const question = page.getByRole('dialog', { name: 'EXIT APP?' })
 
   await open(page, 'introduction/features')
-  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page.getByRole('button', { name: 'All courses' })).toBeVisible()
+  await open(page, 'introduction/welcome')
   await expect(page.getByRole('link', { name: 'Learn more' })).toBeVisible()
 
   await pressBack(page)
