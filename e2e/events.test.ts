@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
-import { button, chooseFile, open, tap, title } from './controls.ts'
+import { button, chooseFile, open, pressBack, tap, title } from './controls.ts'
 import { openAs, signUp } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -54,7 +54,12 @@ test('an administrator takes a webinar from nothing to its end, and a member vot
   await dialog.getByRole('button', { name: 'Amira Benhaddou' }).click()
   await expect(dialog.getByLabel('Last Name')).toBeDisabled()
   await dialog.getByRole('button', { name: 'Add' }).click()
-  await expect(dialog.getByText('amira@example.org')).toBeVisible()
+  const listed = dialog.getByText('amira@example.org')
+  await expect(listed).toBeVisible()
+  await dialog.getByRole('button', { name: 'Add' }).click()
+  await expect(listed).toBeHidden()
+  await pressBack(page)
+  await expect(listed).toBeVisible()
   await dialog.getByRole('button', { name: 'Add' }).click()
   await dialog.getByLabel('First Name').fill('Hilde')
   await dialog.getByLabel('Last Name').fill('Vos')
