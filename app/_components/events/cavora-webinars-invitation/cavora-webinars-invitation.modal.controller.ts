@@ -68,7 +68,7 @@ export function CavoraWebinarsInvitationModalController() {
     cancel()
   }
 
-  // The dialog would take along who is listed.
+  // Else the phone's key closes the dialog, and whoever is listed goes with it.
   watch(
     () => isEditing.value && panelists.length > 0,
     (leadsToList, _, onCleanup) => {
