@@ -62,7 +62,7 @@ export const AppHistory = service('AppHistory', () => {
     if (steps !== 0) history.go(steps)
   }
 
-  /** Where nothing lies behind a screen, the back key must not lead to it again either. */
+  /** In the place of the screen that is left, to which the back key would lead again. */
   const openInstead = (name: string, params?: RawParams) =>
     router.stateService.go(name, params, { location: 'replace' })
 

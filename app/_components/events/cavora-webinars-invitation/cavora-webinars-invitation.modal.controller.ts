@@ -1,6 +1,7 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef, watch } from 'vue'
 import { EMAIL_PATTERN } from '@/_core/authentication/user-name'
 import type { HubParticipant } from '@/_core/data/records/participant'
+import { AppPlatform } from '@/_core/device/app-platform'
 import { useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
 import { inviteeOf, type WebinarInvitee } from '../webinar/invitee'
@@ -67,6 +68,13 @@ export function CavoraWebinarsInvitationModalController() {
     cancel()
   }
 
+  // Else the phone's key closes the dialog, and whoever is listed goes with it.
+  watch(
+    () => isEditing.value && panelists.length > 0,
+    (leadsToList, _, onCleanup) => {
+      if (leadsToList) onCleanup(AppPlatform().registerBackButtonAction(cancel, 200))
+    },
+  )
   edit()
 
   return reactive({

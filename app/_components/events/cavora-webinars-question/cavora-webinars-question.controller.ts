@@ -13,7 +13,6 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
   const isLoading = ref(false)
   const canAsk = computed(() => !!webinar.value?.chatRoom && !isDisabled())
   const loads = useLifetime()
-  let isTold = false
 
   const message = useField('', { required: true })
   const form = useForm({ message }, async (question) => {
@@ -38,12 +37,9 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
     isLoading.value = false
   }
 
-  function tellOnce() {
-    if (!isTold) FeedbackNotifications().info('WEBINARS.QUESTION.DISABLED')
-    isTold = true
-  }
-
-  watch(isDisabled, (isOff) => (isOff ? tellOnce() : load()), { immediate: true })
+  // It says "not yet": no word for the end of a webinar.
+  if (isDisabled()) FeedbackNotifications().info('WEBINARS.QUESTION.DISABLED')
+  watch(isDisabled, (isOff) => isOff || load(), { immediate: true })
 
   return reactive({ message, form, isLoading, canAsk })
 }

@@ -74,6 +74,15 @@ it('counts one vote for two taps', async () => {
   expect([vm.canVote, ...shownBanners()]).toEqual([false, 'FEEDBACK_WEBINAR_POLL_VOTE_SUCCESS'])
 })
 
+it('tells a guest that a vote needs an account', async () => {
+  Object.assign(scope, { isLogged: false, isAdministrator: false })
+  platform.answer('POST /social/v1/webinars/:webinar/polls/:poll/vote', { status: 401 })
+  const vm = await open('night-shift-live')
+  vm.choose(vm.poll!.options![0]!)
+  await vm.vote()
+  expect(shownBanners()).toEqual(['WEBINAR.FOR_MEMBERS'])
+})
+
 it('follows the live results of the current poll only', async () => {
   await platform.signIn()
   scope.isAdministrator = false

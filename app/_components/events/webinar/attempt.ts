@@ -1,4 +1,5 @@
 import { HttpFailure } from '@/_core/http/request'
+import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -14,7 +15,9 @@ export async function attempt(request: Promise<unknown>, { success, error }: Ban
     await request
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    FeedbackNotifications().error(error ?? failureText())
+    // For a guest, no later try would end better.
+    const isForMembers = failure.status === 401 && !scope.isLogged
+    FeedbackNotifications().error(isForMembers ? 'WEBINAR.FOR_MEMBERS' : (error ?? failureText()))
     return false
   }
   if (success) FeedbackNotifications().success(success)

@@ -1,4 +1,4 @@
-import { reactive, toRef } from 'vue'
+import { reactive } from 'vue'
 import {
   type AttachmentUpload,
   highlightFiles,
@@ -21,12 +21,13 @@ export interface Writing {
 }
 
 /** By composer. In memory only: what is meant for a closed network is not left on the device. */
-const UnsentTexts = userService('UnsentTexts', () => reactive<Record<string, string>>({}))
+const UnsentWritings = userService('UnsentWritings', () => reactive<Record<string, Writing>>({}))
 
-/** Its text stays until it was sent or given up: any link on the screen leads away from the composer. */
+/** It stays until it was sent or given up: any link on the screen leads away from the composer. */
 export function useWriting(draftName: string) {
-  const body = toRef(UnsentTexts(), draftName, '')
-  const writing: Writing = reactive({ body, attachments: [], states: [] })
+  const unsent = UnsentWritings()
+  unsent[draftName] ??= { body: '', attachments: [], states: [] }
+  const writing = unsent[draftName]
 
   const removeState = (index: number) => void writing.states.splice(index, 1)
 
