@@ -38,16 +38,18 @@ it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
   expect(isComplete(answer(fields, question))).toBe(isAccepted)
 })
 
-it('finds what was saved, whatever kind of ids the service gives', () => {
+it('finds what was saved, however the service names its question', () => {
   const choice = answer({ type: 'MULTIPLE_CHOICE' }, { id: 8, booleanAnswers: [{ id: 81 }] })
-  const answers = [answer({ type: 'UPLOAD' }), choice]
+  const answers = [answer({ type: 'UPLOAD' }), choice, answer({}, { id: 9 })]
   addAnswers(answers, [
     { submission: '7', file: 9001 },
     { question: '8', answers: [{ answer: { id: '81' } }] },
+    { submission: { id: 9 }, text: 'I called.' },
   ])
   expect(answers.map(({ ids, saved }) => [ids, saved])).toEqual([
     [[9001], '9001'],
     [[81], '81'],
+    [[], 'I called.'],
   ])
 })
 

@@ -43,9 +43,9 @@ export type ExamQuestion = {
 export type ExamAnswer = Optional<{
   id: Id
   type: QuestionType
-  /** The id of its question stands in one of these. */
-  submission: Id
-  question: Id
+  /** One of these names its question: by the id, or by the record. */
+  submission: Id | { id: Id }
+  question: Id | { id: Id }
   text: string
   /** File ids, with a blank between them. */
   file: Id
