@@ -123,14 +123,17 @@ test('a learner talks with others about a step', async ({ page, platform }) => {
 })
 
 test('a step that is refused leads to the one before it', async ({ page, platform }) => {
-  platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/steps/1205', {
-    status: 403,
-    body: { error: 'ACCESS_DENIED' },
-  })
+  const refused = 'GET /qln/v2/hubs/demo/courses/first-aid/steps/1205'
+  platform.answer(refused, { status: 403, body: { error: 'ACCESS_DENIED' } })
   await page.goto(classroom('first-aid', '1205'))
   await signIn(page)
   await expect(heading(page, 'Hands that keep a heart going')).toBeVisible()
   await expect(page).toHaveURL(/\/classroom\/1204$/)
+
+  // Also from an address with a new session, while that one is open.
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1205')
+  await expect.poll(() => platform.requestsTo(refused)).toHaveLength(2)
+  await expect(heading(page, 'Hands that keep a heart going')).toBeVisible()
 })
 
 test('a learner whom the hub no longer knows is signed out', async ({ page, platform }) => {

@@ -7,6 +7,7 @@ import { type Id, isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { leadsHub } from '@/_core/session/leads-hub'
 import { Classroom } from './classroom'
+import { toReply } from './survey-reply'
 
 /** A text, or the id of what was chosen. */
 type Entry = Id
@@ -55,10 +56,4 @@ function readAnswer(answers: SurveyAnswer[], { id }: SurveyQuestion) {
 function readUnsaved(unsavedAnswers: Record<Id, Entry>, { id, type, answers }: SurveyQuestion) {
   const entry = unsavedAnswers[id] ?? ''
   return type === 'OPENTEXT' || answers?.some((answer) => answer.id === entry) ? entry : ''
-}
-
-/** A question that was left blank says only which it is. */
-function toReply({ id, type }: SurveyQuestion, entry?: Entry) {
-  if (!entry) return { id }
-  return type === 'OPENTEXT' ? { id, answer: String(entry) } : { id, answerId: entry }
 }

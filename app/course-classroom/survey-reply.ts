@@ -1,12 +1,19 @@
 import { OC_CO_ST_Survey } from '@/_core/data/cavora-v1'
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
-import type { SurveyAnswer } from '@/_core/data/records/open-step'
+import type { SurveyAnswer, SurveyQuestion } from '@/_core/data/records/open-step'
+import { isEmpty } from '@/_core/forms/rules'
 import type { Id } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** An entry for each question, in their order; one that was left blank says only which it is. */
+/** An entry for each question, in their order. */
 export type SurveyReply = ({ id: Id } & Omit<SurveyAnswer, 'questionId'>)[]
+
+/** A question that was left blank says only which it is. */
+export function toReply({ id, type }: SurveyQuestion, entry?: Id): SurveyReply[number] {
+  if (isEmpty(entry)) return { id }
+  return type === 'OPENTEXT' ? { id, answer: String(entry) } : { id, answerId: entry }
+}
 
 /** Sends the answers to a survey, and gives those that the service now holds. */
 export async function sendReply(reply: SurveyReply, courseId: number, courseStepId: number) {

@@ -5,8 +5,8 @@ import { isAt, isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
 /*
- * Services from other hands: they say no more than they must to a write, and ids are texts where nothing
- * makes them numbers: "n501". Inside, the platform goes on counting with numbers.
+ * Services from other hands: they say no more than they must to a write or of an empty list, and ids are
+ * texts where nothing makes them numbers: "n501". Inside, the platform goes on counting with numbers.
  */
 
 const hub = '/qln/v2/hubs/:hub'
@@ -71,6 +71,10 @@ export const terse = createMiddleware<Env>(async (c, next) => {
 
   if (method === 'GET') {
     const body: unknown = await c.res.json()
+    if (Array.isArray(body) && body.length === 0) {
+      c.res = new Response(null, { status: 204 })
+      return
+    }
     const [, ids = []] = Object.entries(textIds).find(([pattern]) => isAt(pattern, pathname)) ?? []
     for (const path of ids) asTexts(body, path.split('.'))
     c.res = Response.json(body)

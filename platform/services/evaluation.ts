@@ -10,7 +10,7 @@ const operators: Record<string, (score: number, expected: number) => boolean> = 
   LOWER_THAN: (score, expected) => score < expected,
 }
 const applies = ({ operator, expectedValue }: Whole<StepUnlockRule>, score: number) =>
-  operators[operator]!(score, expectedValue)
+  operators[operator]!(score, Number(expectedValue))
 
 /** Gives an attempt its score, and the learner what the score leads to. */
 export function evaluate(records: Records, attempt: ExamRecord, progress: Progress) {

@@ -12,7 +12,8 @@ export const answerCheck: HttpStep = {
     if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
     if (!request.expects) return answer
 
-    answer.data = request.expects(body, () =>
+    // A service that has nothing to list may say just that.
+    answer.data = request.expects(answer.status === 204 ? [] : body, () =>
       reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )
     if (answer.data === undefined) throw new NonsenseFailure(kindOf(body), request)

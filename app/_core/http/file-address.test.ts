@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { withToken } from './file-address'
+import { recordAddress, withToken } from './file-address'
 
 vi.mock('../config/environment', () => ({
   ENVIRONMENT: {
@@ -39,3 +39,11 @@ it.each([
   'https://platform.com/files/v1/5/view/..%2f..%2fleave',
   '/files/v1/5/view',
 ])('keeps it from %s', (address) => expect(withToken(address)).toBe(address))
+
+it.each([
+  ['https://img.platform.com/5/view?v=2', 'https://img.platform.com/5/view?v=2&width=9'],
+  ['/files/v1/5/view', 'https://platform.com/files/v1/5/view?width=9'],
+  [undefined, 'https://platform.com/files/v1/5/view?width=9'],
+])('shows the file whose record says %s', (url, address) => {
+  expect(recordAddress({ id: 5, url }, { width: 9 })).toBe(`${address}&access_token=mine`)
+})

@@ -21,7 +21,8 @@ export function runEndScreens() {
   onSessionEnd(() => (haveScreensEnded.value = Boolean(currentScreen.value.name)))
 
   transitionService.onBefore({}, (change) => {
-    if (haveScreensEnded.value && change.options().reload !== true) return enterAnew(change)
+    // A redirect takes over the wish to reload, but not what is to be reloaded.
+    if (haveScreensEnded.value && !change.options().reloadState) return enterAnew(change)
   })
   // One that is on its way may have asked its guards for the user before.
   transitionService.onCreate({}, (change) => {

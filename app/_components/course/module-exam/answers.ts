@@ -78,15 +78,21 @@ export function payloadOf({ type, question, text, ids }: Answer) {
 const ownId = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
   booleanAnswers?.find((choice) => isSameId(choice.id, id))?.id ?? id
 
+const questionId = ({ submission, question }: ExamAnswer) => {
+  const named = submission ?? question
+  return typeof named === 'object' ? named?.id : named
+}
+
 /** Puts the answers that the service holds into those of the attempt. */
 export function addAnswers(answers: Answer[], saved: ExamAnswer[] = []) {
-  for (const { submission, question, text, file, answers: choices } of saved) {
-    const answer = answers.find((one) => isSameId(one.question.id, submission ?? question))
+  for (const one of saved) {
+    const answer = answers.find(({ question }) => isSameId(question.id, questionId(one)))
     if (!answer) continue
+    const { text, file, answers: choices } = one
     answer.text = text ?? ''
     answer.ids = file
       ? String(file).split(' ').map(Number)
-      : (choices ?? []).flatMap((one) => ownId(answer.question, one.answer?.id) ?? [])
+      : (choices ?? []).flatMap((choice) => ownId(answer.question, choice.answer?.id) ?? [])
     answer.saved = summary(answer)
   }
 }

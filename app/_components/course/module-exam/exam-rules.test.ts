@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import type { ExamQuestion, ExamStatus } from '@/_core/data/records/exam'
 import { addAnswers, type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
 import { formatScore, setupRun } from './attempts'
+import { isStated } from './unlock-rules'
 import { allowedExtensions, folderOf } from './upload'
 
 const answer = (rest: Partial<Answer>, question: Partial<ExamQuestion> = {}): Answer => ({
@@ -38,16 +39,18 @@ it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
   expect(isComplete(answer(fields, question))).toBe(isAccepted)
 })
 
-it('finds what was saved, whatever kind of ids the service gives', () => {
+it('finds what was saved, however the service names its question', () => {
   const choice = answer({ type: 'MULTIPLE_CHOICE' }, { id: 8, booleanAnswers: [{ id: 81 }] })
-  const answers = [answer({ type: 'UPLOAD' }), choice]
+  const answers = [answer({ type: 'UPLOAD' }), choice, answer({}, { id: 9 })]
   addAnswers(answers, [
     { submission: '7', file: 9001 },
     { question: '8', answers: [{ answer: { id: '81' } }] },
+    { submission: { id: 9 }, text: 'I called.' },
   ])
   expect(answers.map(({ ids, saved }) => [ids, saved])).toEqual([
     [[9001], '9001'],
     [[81], '81'],
+    [[], 'I called.'],
   ])
 })
 
@@ -89,10 +92,19 @@ it.each<[number | undefined, ExamStatus[]]>([
 
 it.each([
   ['7 / 10', 7, 'ZERO_TO_TEN'],
+  ['7.5 / 10', '7.5', 'ZERO_TO_TEN'],
   ['0 / 5', 0, 'ZERO_TO_FIVE'],
   ['- / 3', undefined, 'OPEN_VALUE'],
 ] as const)('writes a score as %s', (text, score, system) => {
   expect(formatScore(score, system, 3)).toBe(text)
+})
+
+it.each([
+  [true, 0],
+  [true, '7.5'],
+  [false, undefined],
+])('tells a learner of a rule, %s, that expects %o', (isTold, expectedValue) => {
+  expect(isStated({ type: 'SCORE', operator: 'GREATER_THAN', expectedValue })).toBe(isTold)
 })
 
 it.each([

@@ -6,10 +6,11 @@ import { isSameId } from '@/_core/kernel/ids'
 import { isLocked } from '../cavora-step-list-item/step-signs'
 
 /** A rule that says when it applies; any other one tells a learner nothing. */
-export type StatedRule = StepUnlockRule & { type: string; operator: string; expectedValue: number }
+export type StatedRule = StepUnlockRule &
+  Record<'type' | 'operator', string> & { expectedValue: number | string }
 
 export const isStated = (rule: StepUnlockRule): rule is StatedRule =>
-  Boolean(rule.type && rule.operator) && typeof rule.expectedValue === 'number'
+  Boolean(rule.type && rule.operator) && (rule.expectedValue ?? '') !== ''
 
 /** The list of steps can be older than a score: then it still locks what that may have opened. */
 export async function renewOldLocks(rules: StatedRule[], courseId: number) {

@@ -43,9 +43,9 @@ export type ExamQuestion = {
 export type ExamAnswer = Optional<{
   id: Id
   type: QuestionType
-  /** The id of its question stands in one of these. */
-  submission: Id
-  question: Id
+  /** One of these names its question: by the id, or by the record. */
+  submission: Id | { id: Id }
+  question: Id | { id: Id }
   text: string
   /** File ids, with a blank between them. */
   file: Id
@@ -64,7 +64,7 @@ export type ExamInstance = {
 } & Optional<{
   startedAt: string
   finishedAt: string
-  score: number
+  score: number | string
   evaluator: Optional<{ profile: Optional<{ name: string }> }>
   /** What the evaluator wrote. */
   feedback: string
@@ -81,7 +81,7 @@ export type ListedAttempt = { id: Id } & Optional<{ status: ExamStatus }>
 export type StepUnlockRule = Optional<{
   type: string
   operator: string
-  expectedValue: number
+  expectedValue: number | string
   /** The exam has to be taken again; otherwise the steps below open. */
   retake: boolean
   lockedSteps: StepSummary[]
