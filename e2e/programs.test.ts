@@ -129,6 +129,7 @@ test('a code brings a programme, and a policy can be declined', async ({ page })
   await page.getByRole('textbox').fill('BACK123')
   await tap(page, 'Send')
   await expect(button(page, 'A strong back')).toBeVisible()
+  await expect(page.getByText('for a study of night work.')).toBeVisible()
 
   await tap(page, 'Your answers in research')
   await page.getByLabel('Disagree').check()

@@ -5,6 +5,7 @@ import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { NetworkService } from '@/_core/network/network-service'
+import type { Page } from '@/_core/paged-list/page'
 import { isActiveProgram, visibleSince } from '@/_core/programs/program-groups'
 import { Programs } from '@/_core/programs/programs'
 import type { Readers } from './merge/merge'
@@ -38,14 +39,15 @@ function askNow<T>({ read, keyOf }: Reader<T>): Reader<T> {
   return { read: (page) => (page === 0 ? first : read(page)), keyOf }
 }
 
-/** Those that wait for an answer, the earliest first. */
-async function resolvePrograms(): Promise<ProgramExecution[]> {
+/** All that wait for an answer, the earliest first. */
+async function resolvePrograms(): Promise<Page<ProgramExecution>> {
   if (!scope.hasPulsaroTenantIntegration || !Programs().getTenantToken()) {
     await pause(50)
     return []
   }
   const programs = await Programs().groupedList()
-  return programs
+  const active = programs
     .filter(isActiveProgram)
     .sort((one, other) => visibleSince(one) - visibleSince(other))
+  return Object.assign(active, { isLast: true })
 }

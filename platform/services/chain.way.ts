@@ -15,9 +15,16 @@ export interface ChainWay {
   noValue: 'absent' | 'null'
   /** In milliseconds, by which its clock is ahead of the phone's. */
   clock: number
+  /** Whether a log tells when it was answered; else they all tell the time of the last save. */
+  keepsTimes: boolean
 }
 
-export const usualWay: ChainWay = { changedLog: 'tidied', noValue: 'absent', clock: 0 }
+export const usualWay: ChainWay = {
+  changedLog: 'tidied',
+  noValue: 'absent',
+  clock: 0,
+  keepsTimes: true,
+}
 
 /** Each by itself, for tests that must come out the same with all of them. */
 export const chainWays: Record<string, Partial<ChainWay>> = {
@@ -28,6 +35,7 @@ export const chainWays: Record<string, Partial<ChainWay>> = {
   'says null for no value': { noValue: 'null' },
   'is a minute behind': { clock: -60_000 },
   'is a minute ahead': { clock: 60_000 },
+  'gives all logs a new time': { changedLog: 'inPlace', keepsTimes: false },
 }
 
 const alwaysOwn = ['pulsaro-callback', 'profile-callback']
@@ -78,11 +86,12 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
 
 /** What the service does after each save. */
 export function moveOn(c: Context, execution: ExecutionRecord) {
-  const { changedLog, clock } = c.env.platform.chainWay
+  const { changedLog, clock, keepsTimes } = c.env.platform.chainWay
   const now = new Date(Date.now() + clock).toISOString()
   const { log, own, hasEnded } = walk(projectOf(c, execution), execution.log, now)
   if (changedLog === 'tidied') execution.log = log
   else own.filter((one) => !isKnown(execution, one)).forEach((one) => putLog(c, execution, one))
+  if (!keepsTimes) execution.log = execution.log.map((log) => ({ ...log, at: now }))
 
   const { metadata } = execution
   Object.assign(execution, { status: 2, updatedAt: now })

@@ -9,7 +9,10 @@ import { emptyFeed } from './shown-feed'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-/** The pages of a source by the names of their records; null is one that fails. */
+/**
+ * The pages of a source by the names of their records; null is one that fails. Where the last is empty,
+ * none has told that it is the last.
+ */
 type Pages = (string | null)[]
 
 const names = (letter: string, from: number, to: number) =>
@@ -34,7 +37,8 @@ function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown =
       asked.push(`${key} ${page}`)
       await pause(100)
       const records = pages[page]!.match(/\S+/g)?.map(recordOf) ?? []
-      return Object.assign(records, { isLast: page === pages.length - 1 })
+      const isLast = pages.at(-1) === '' ? undefined : page === pages.length - 1
+      return Object.assign(records, { isLast })
     },
   })
   const keys = ['events', 'news', 'social', 'program'] as const
@@ -79,6 +83,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   ['goes on without a source that fails', { social: ['E1', null, 'E9'], news: ['N2 N3'], events: [null] }, 'E1 N2 N3'],
   ['places once what comes again in the next page', { social: ['E1 E2', 'E2 E3'] }, 'E1 E2 E3'],
   ['ends a source at an empty page', { social: ['E1', '', 'E9'] }, 'E1'],
+  ['reads on while no page tells that it is the last', { social: ['E1 E2', 'E3', ''] }, 'E1 E2 E3'],
   ['ends when all sources fail', { social: [null], news: [null], events: [null], program: [null] }, ''],
 ])('%s', async (_, sources, expected) => {
   const { scroll, shown } = start(sources)

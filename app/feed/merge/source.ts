@@ -1,7 +1,7 @@
 import type { Page } from '@/_core/paged-list/page'
 
 export interface Reader<T> {
-  /** Pages count from 0. A list that does not tell whether it is the last page is the only one. */
+  /** Pages count from 0. Where none tells that it is the last, one that brings nothing new is. */
   read(page: number): Promise<Page<T>>
   keyOf(record: T): unknown
 }
@@ -43,7 +43,7 @@ export function createSource<T>({ read, keyOf }: Reader<T>) {
       source.pending = true
       const answer = await read(page++).catch((): Page<T> => [])
       buffer = answer.filter(isNew)
-      isLast = answer.isLast !== false || buffer.length === 0
+      isLast = answer.isLast === true || buffer.length === 0
       source.pending = false
     },
   }

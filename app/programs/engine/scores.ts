@@ -13,7 +13,7 @@ import { silentChains } from './silent-chains'
 import { asItWasAt, wayOf } from './way'
 
 interface Note {
-  /** The time of its log, null while there is none. With another time, it is somebody else's. */
+  /** The time of its log, null while there is none. */
   at: number | null
   /** It has to follow an answer. */
   isOwed: boolean
@@ -58,7 +58,9 @@ export function createScores(program: RunningProgram) {
     getOwed: (seen: ReadonlySet<string>) =>
       wayOf(program).find(({ chain }) => {
         const { at, isOwed } = notes()[chain.id] ?? {}
-        return isOwed && [at, null].includes(timeOf(chain)) && !seen.has(chain.id)
+        // What has been logged for the first time since then is the service's.
+        const isOfService = at === null && timeOf(chain) !== null
+        return isOwed && !isOfService && !seen.has(chain.id)
       })?.chain,
 
     settle: (chain: ProgramChain) => note([chain], false),

@@ -32,7 +32,7 @@ export const projects: ProjectRecord[] = [
     ],
   ),
   project(
-    { slug: 'research', title: 'Your answers in research', description: 'Decide whether your answers may be used for a study of night work.', icon: pictures.research },
+    { slug: 'research', title: 'Your answers in research', description: 'Decide whether your answers may be used for a study of <em>night work</em>.', icon: pictures.research },
     [
       { key: 'agrees', type: 'policy', description: '<p>We study what night work does to those who care. Your answers are used <strong>without your name</strong>, and you can change your mind at any time.</p><p><a href="https://example.org/night-work">Read about the study</a></p>' },
       { key: 'thanks', type: 'output', message: '<p>Thank you for letting us know.</p>' },
