@@ -62,6 +62,11 @@ it.each(lists)('the list of %s is a list of its records, or fails', async (_, ca
   expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
 })
 
+it.each(lists)('the list of %s is empty where there is "no content"', async (_, call) => {
+  service.answer = { status: 204, data: '' }
+  expect(await call()).toHaveLength(0)
+})
+
 it.each(records)('the record of %s has what identifies it, or fails', async (_, call) => {
   for (const data of [...nonsense, []]) await expectFailure(call, data)
   service.answer.data = { id: 7 }

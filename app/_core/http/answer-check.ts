@@ -7,7 +7,9 @@ import { type HttpStep, NonsenseFailure } from './request'
  */
 export const answerCheck: HttpStep = {
   answer(answer) {
-    const { data: body, request } = answer
+    const { status, request } = answer
+    // "No content" is said of an empty list too.
+    const body = status === 204 ? [] : answer.data
     // Services say "done" in many ways, but never with a page.
     if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
     if (!request.expects) return answer
