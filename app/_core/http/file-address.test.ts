@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { withToken } from './file-address'
+import { recordAddress, withToken } from './file-address'
 
 vi.mock('../config/environment', () => ({
   ENVIRONMENT: {
@@ -39,3 +39,11 @@ it.each([
   'https://platform.com/files/v1/5/view/..%2f..%2fleave',
   '/files/v1/5/view',
 ])('keeps it from %s', (address) => expect(withToken(address)).toBe(address))
+
+it.each([null, '/files/v1/5/view', 'files/v1/5/view'])(
+  'finds the file whose record has the address %s',
+  (url) => {
+    const address = 'https://platform.com/files/v1/5/view?width=9&access_token=mine'
+    expect(recordAddress({ id: 5, url }, { width: 9 })).toBe(address)
+  },
+)

@@ -64,9 +64,9 @@ export const fileAddress = (id: number, query: Query = {}, service = api.filesV1
 export const readFileId = (address: string) =>
   Number(/\/(\d+)\/view\/?$/.exec(readFileAddress(address)?.pathname ?? '')?.[1]) || undefined
 
-/** The address from a file's record, cut to size. A record that names none has the usual one. */
+/** The address from a file's record, cut to size. Without one that names its host, it is the usual one. */
 export const recordAddress = ({ id, url }: Pick<FileRecord, 'id' | 'url'>, query: Query = {}) =>
-  url ? withToken(withQuery(url, query)) : fileAddress(id, query)
+  url && readOutsideAddress(url) ? withToken(withQuery(url, query)) : fileAddress(id, query)
 
 /** A picture for everybody, given the id of its file. */
 export const imageAddress = (id: number, query: Query) =>
