@@ -151,6 +151,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   async getHealth(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
-    return headers.get('x-orvn-country') ?? undefined
+    // In the header of that name, the hub service writes small letters.
+    return headers.get('x-orvn-country')?.toUpperCase()
   },
 }))
