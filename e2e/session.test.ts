@@ -112,6 +112,7 @@ test('who signs up with a mobile number alone is asked for its country', async (
   await expect(menuButton(page)).toBeVisible()
   const [person] = platform.requestsTo('POST /profile/v2/persons')
   expect(person?.body).toMatchObject({ mobileCountry: '32', mobileNumber: '470 12 34 99' })
+  expect(person?.body).not.toHaveProperty('email')
 })
 
 test('a new member whom the service does not sign in yet does so at the log-in form', async ({

@@ -146,6 +146,7 @@ test('a member switches mails off, and the next one sees their own switches', as
   await expect.poll(() => platform.records.subscriptions[1]?.enabled).toBe(false)
   await page.getByLabel('App Language').selectOption('Nederlands (nl-be)')
   await expect(page).toHaveURL(/\/nl-be\/settings\/preferences$/)
+  await expect(page.locator('#app-language')).toHaveValue('nl-be')
   await expect(page.locator('#subscription_EMAIL')).not.toBeChecked()
   await page.locator('#app-language').selectOption('English')
   await expect(page).toHaveURL(/\/en\/settings\/preferences$/)

@@ -58,5 +58,5 @@ export const regions = [
   { id: 3, name: 'Wallonia' },
 ]
 
-/** The languages that the hub offers. */
-export const hubLanguages = ['en', 'nl', 'nl-be', 'fr']
+/** The languages that the hub offers, in a spelling of its own. */
+export const hubLanguages = ['en', 'nl', 'nl-BE', 'fr']

@@ -102,7 +102,7 @@ authorization.post('/profile/password/reset', nobody, async (c) => {
 
 /** Also tells from which country the question comes. */
 authorization.get('/actuator/health', (c) => {
-  c.header('X-Orvn-Country', c.env.records.hub.country.toUpperCase())
+  c.header('X-Orvn-Country', c.env.records.hub.country.toLowerCase())
   return c.json({ status: 'UP' })
 })
 

@@ -3,7 +3,7 @@ import { http } from '../http/client'
 import { shortPatience } from '../http/end-of-patience'
 import { aList, aRecord, type Expectation, hasText, whatIsTold } from '../http/expectations'
 import { HttpFailure, type RequestOptions } from '../http/request'
-import { isRecord } from '../kernel/fields'
+import { isRecord, pickFields } from '../kernel/fields'
 import { service } from '../kernel/service'
 import { fetchCipher } from '../session/pass-phrase-cipher'
 import type { SessionToken } from '../session/session-token'
@@ -111,7 +111,9 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     person: SignUpPerson,
     registrationToken: string,
   ): Promise<CreatedPerson | undefined> {
-    const request = http.post(`${profileV2}/persons`, person, {
+    // An empty address would be one that the next person has too.
+    const filled = pickFields(person, (_, value) => value !== '')
+    const request = http.post(`${profileV2}/persons`, filled, {
       ...noSession,
       headers: { 'X-Oauth-Key': registrationToken },
       expects: whatIsTold<CreatedPerson>(isRecord),
@@ -149,6 +151,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   async getHealth(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
-    return headers.get('x-orvn-country') ?? undefined
+    // In the header of that name, the hub service writes small letters.
+    return headers.get('x-orvn-country')?.toUpperCase()
   },
 }))

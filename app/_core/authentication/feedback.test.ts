@@ -56,6 +56,7 @@ it.each<[call: () => Promise<unknown>, status: number, data: unknown, told: stri
     { response: 'EMAIL_ALREADY_EXISTS' },
     ['warning AUT.FEEDBACK.PROFILE.PERSONS.409.EMAIL_ALREADY_EXISTS'],
   ],
+  [logIn, 401, 'Wrong password', ['box Please check the information and try again.']],
   [reset, 204, undefined, []],
   [reset, 502, '<html>Bad gateway</html>', [unknown]],
   [reset, 0, undefined, ['box offline']],

@@ -24,11 +24,11 @@ function feedbackReject(endpoint: FeedbackEndpoint, failure: unknown): never {
 
 function showFailure(endpoint: FeedbackEndpoint, failure: HttpFailure) {
   if (!failure.status) return void Popup().offline()
-  // A gateway, say, that knows nothing of the service behind it.
-  if (!showMessage(endpoint, failure)) {
-    const title = translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR')
-    void Popup().alert(title, translate('FEEDBACK_REQUEST_ERROR'))
-  }
+  if (showMessage(endpoint, failure)) return
+  // Refused without a reason, or by a gateway, say, that knows nothing of the service behind it.
+  const isRefused = failure.status < 500
+  const text = isRefused ? 'LOGIN_SIGN_UP_VALIDATION_FAILED' : 'FEEDBACK_REQUEST_ERROR'
+  void Popup().alert(translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR'), translate(text))
 }
 
 /** Shows what the service says of a failure; gives false when that is nothing. */

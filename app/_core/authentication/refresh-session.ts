@@ -4,6 +4,9 @@ import { Authentication } from '../session/authentication'
 import type { SessionToken } from '../session/session-token'
 import { AuthorizationService } from './authorization-service'
 
+/** So a gateway answers while the service behind it is away. */
+const away = [502, 503, 504]
+
 /** Exchanges the token of a session, if that is still there when the answer comes. */
 export async function refreshSession({ authentication }: { authentication: SessionToken }) {
   const { getTokenRecord, postponeRefresh, refreshToken, logOut } = Authentication()
@@ -17,8 +20,8 @@ export async function refreshSession({ authentication }: { authentication: Sessi
   } catch (failure) {
     if (isOvertaken()) return
     // Without an answer, or with that of a hotel's log-in page, nobody has refused anything.
-    const isAnswered = failure instanceof HttpFailure && failure.status
-    if (isAnswered && !(failure instanceof NonsenseFailure)) logOut(true)
+    const status = failure instanceof HttpFailure && failure.status
+    if (status && !away.includes(status) && !(failure instanceof NonsenseFailure)) logOut(true)
     else postponeRefresh()
   }
 }

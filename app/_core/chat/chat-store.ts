@@ -57,7 +57,8 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       const { roomId } = record
       const known =
         records.get(idOf('chat', roomId)) ?? results.find((found) => found.roomId === roomId)
-      return describe(known ?? createConversation(roomId, { ...chat, recount, addWindow }), record)
+      const conversation = known ?? createConversation(roomId, { ...chat, recount, addWindow })
+      return describe(conversation, record, chat.user())
     },
 
     /** Gives the one that is held for its room afterwards. */

@@ -58,7 +58,7 @@ it('closes the window of a room that the new listing no longer has', async () =>
 it('drops frames that it cannot read, and names a room by whatever is told of it', async () => {
   const records = [
     { roomId: 1, roster: { id: 7, firstname: 'Ann', avatar: 5 }, history: 'taken', unread: 9 },
-    { roomId: 2, name: null, roster: null, participants: [{ id: 8, name: 'Bo' }] },
+    { roomId: 2, name: null, roster: null, participants: [{ id: 41 }, { id: 8, name: 'Bo' }] },
     { roomId: 3, name: { html: '<b>' }, participants: 'none', lastMessage: 4 },
     { name: 'No room' },
     null,

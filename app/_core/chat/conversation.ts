@@ -1,6 +1,7 @@
 import { markRaw, reactive } from 'vue'
 import type { FileObject } from '../files/file-object'
 import type { Pagination } from '../http/pagination'
+import { isSameId } from '../kernel/ids'
 import type { ChatMessage, ChatPerson, ConversationRecord, Id, StoredMessage } from './chat-records'
 import type { ChatRequests } from './chat-requests'
 import { loadHistory } from './conversation-history'
@@ -118,10 +119,16 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
 }
 
 /** Takes what the broker tells of it; the other person fills what that leaves out. */
-export function describe(conversation: ChatConversation, record: ConversationRecord) {
+export function describe(
+  conversation: ChatConversation,
+  record: ConversationRecord,
+  user?: { id: Id },
+) {
   Object.assign(conversation, record)
   const { roster, participants } = conversation
-  if (!roster.id) Object.assign(roster, participants?.[0])
+  // The user may be the first of them.
+  const other = participants?.find(({ id }) => !isSameId(id, user?.id))
+  if (!roster.id) Object.assign(roster, other)
   conversation.avatar ||= roster.avatar
   conversation.name ||= roster.name || roster.firstname || 'CHAT.ROOM.TITLE'
   return conversation

@@ -7,13 +7,13 @@ import { type HttpStep, NonsenseFailure } from './request'
  */
 export const answerCheck: HttpStep = {
   answer(answer) {
-    const { data: body, request } = answer
+    const { status, data: body, request } = answer
     // Services say "done" in many ways, but never with a page.
     if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
     if (!request.expects) return answer
 
     // A service that has nothing to list may say just that.
-    answer.data = request.expects(answer.status === 204 ? [] : body, () =>
+    answer.data = request.expects(status === 204 ? [] : body, () =>
       reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )
     if (answer.data === undefined) throw new NonsenseFailure(kindOf(body), request)

@@ -64,7 +64,7 @@ export const fileAddress = (id: number, query: Query = {}, service = api.filesV1
 export const readFileId = (address: string) =>
   Number(/\/(\d+)\/view\/?$/.exec(readFileAddress(address)?.pathname ?? '')?.[1]) || undefined
 
-/** The address from a file's record, cut to size. One that is missing or relative gives way to the usual. */
+/** The address from a file's record, cut to size; the usual one where that is missing or relative. */
 export const recordAddress = ({ id, url }: Pick<FileRecord, 'id' | 'url'>, query: Query = {}) =>
   url && readOutsideAddress(url) ? withToken(withQuery(url, query)) : fileAddress(id, query)
 

@@ -30,7 +30,8 @@ const sent = () => platform.requestsTo('PUT /not/v2/settings')
 const standing = () =>
   platform.records.subscriptions.map(({ type, appId, enabled }) => [type, appId, enabled])
 
-it('adds a new user once, however often the switches are stored', async () => {
+it.each([200, 404])('adds a new user, of whom the service says %i, once', async (status) => {
+  if (status === 404) platform.answer('GET /not/v2/settings', { status, times: 1 })
   const { list, options } = await SettingsSubscriptions().list()
   expect(list).toMatchObject([
     { type: 'EMAIL', enabled: true, emailFrequency: 'ONLINE', appId: ours, token: null },

@@ -3,6 +3,7 @@ import { CONFIG } from '../config/config'
 import { DATA_PRELOAD } from '../config/data-preload'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { OrvaneNotifications } from '../data/small-services'
+import { verdictOf } from '../http/verdict'
 import { service } from '../kernel/service'
 
 /** Changes what the service has sent, in place. */
@@ -28,7 +29,7 @@ export const SubscriptionList = service('SubscriptionList', () => {
     },
 
     async readEntries() {
-      const received = await place().getList<NotificationSubscription>()
+      const received = await place().getList<NotificationSubscription>().catch(noneYet)
       listFilter?.(appId, received)
       return received.filter((entry) => (entry.appId ?? '') === appId)
     },
@@ -49,3 +50,9 @@ export const SubscriptionList = service('SubscriptionList', () => {
     }),
   }
 })
+
+/** Of a user who is new to it, the service may say that there are no settings. */
+function noneYet(failure: unknown): NotificationSubscription[] {
+  if (verdictOf(failure) === 'missing') return []
+  throw failure
+}

@@ -54,3 +54,12 @@ it.each([
   await saveProfileAndUpdateSubscriptions()
   expect(alertError).toHaveBeenCalledTimes(boxes)
 })
+
+it.each([
+  ['a refusal', 422, /check the information/],
+  ['a failure', 500, /in a few minutes/],
+] as const)('says what helps after %s without a reason', async (_, status, text) => {
+  platform.answer('PUT /profile/v3/41', { status, body: { message: 'Too long' } })
+  await saveProfileAndUpdateSubscriptions('nl')
+  expect(alertError).toHaveBeenCalledWith({ response: expect.stringMatching(text) })
+})

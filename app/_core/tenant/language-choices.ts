@@ -5,7 +5,8 @@ const nameOf = (tag: string) => scope.languages?.[tag.split('-')[0]!]?.trim() ||
 
 /** Languages to choose from. Names go by the first part of a tag: where two are alike, the tag tells. */
 export function languageChoices(available: AvailableLanguage[]) {
-  const tags = available.map(({ value }) => value)
+  // A hub may write "nl-BE"; the app and the other services go by "nl-be".
+  const tags = available.map(({ value }) => value.toLowerCase())
   return tags.map((tag) => {
     const name = nameOf(tag)
     const isShared = tags.some((other) => other !== tag && nameOf(other) === name)

@@ -18,3 +18,10 @@ it('updates the settings that are there, also beside a pair without a value', ()
   expect(foldSettings(pairs, settings)).toBe(settings)
   expect(settings).toEqual({ inviteOnly: false, hasNews: true, broken: undefined })
 })
+
+it.each([null, 'MEMBERS', [{ type: 'INVITE_ONLY', value: 'true' }]])(
+  'begins anew in the place of %j',
+  (known) => {
+    expect(foldSettings([{ type: 'HAS_NEWS', value: 'true' }], known)).toEqual({ hasNews: true })
+  },
+)

@@ -1,3 +1,4 @@
+import { isRecord } from '../kernel/fields'
 import type { Optional } from '../kernel/optional'
 
 /** A switch as the hub service lists it: INVITE_ONLY "true". */
@@ -10,8 +11,12 @@ export type Setting = {
 /** The switches of a hub or a course by name: { inviteOnly: true }. One that is absent is off. */
 export type Settings = Record<string, boolean | number | string | undefined>
 
-/** Puts the pairs into the settings; of two with one name, the later that has a value counts. */
-export function foldSettings(pairs: Setting[], settings: Settings = {}): Settings {
+/**
+ * Puts the pairs into the settings; of two with one name, the later that has a value counts. The record
+ * of a hub may have come with a field of that name that holds something else.
+ */
+export function foldSettings(pairs: Setting[], known?: unknown): Settings {
+  const settings = isRecord(known) ? (known as Settings) : {}
   for (const { type, value } of pairs)
     settings[nameOf(type)] = valueOf(value) ?? settings[nameOf(type)]
   return settings
