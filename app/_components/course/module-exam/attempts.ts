@@ -30,6 +30,6 @@ export function formatScore(
   questions = 0,
 ) {
   const maximum = { OPEN_VALUE: questions || '-', ZERO_TO_FIVE: 5, ZERO_TO_TEN: 10 }
-  const isScored = Number(score ?? -1) >= 0
+  const isScored = parseFloat(String(score)) >= 0
   return `${isScored ? score : '-'} / ${system ? maximum[system] : '-'}`
 }
