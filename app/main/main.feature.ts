@@ -14,6 +14,7 @@ import { openNearestAddress } from '@/_core/navigation/open-address'
 import { runReportScreens } from '@/_core/navigation/report-screens.run'
 import { runReturnStates } from '@/_core/navigation/return-states.run'
 import { router } from '@/_core/navigation/router'
+import { runWatchTyping } from '@/_core/navigation/typing.run'
 import { runNotifications } from '@/_core/notifications/notifications.run'
 import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runNextUser } from '@/_core/tenant/next-user.run'
@@ -31,6 +32,7 @@ export const main: Feature = {
   run() {
     router.urlService.rules.otherwise(openNearestAddress)
     runFollowScreens()
+    runWatchTyping()
     runReportScreens()
     runRules()
     runEndScreens()

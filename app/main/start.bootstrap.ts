@@ -6,11 +6,9 @@ import { loadEnglish } from '@/_core/i18n/english'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
-import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import { fetchCipher } from '@/_core/session/pass-phrase-cipher'
 import { Data, patience } from '@/_core/tenant/data'
-import type { Hub } from '@/_core/tenant/hub'
 import { recallTenant } from '@/_core/tenant/known-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { fetchBasics, needsBasics } from './start.basics'
@@ -43,10 +41,7 @@ export async function doBootstrap(
   if (screen) fetchViews(screen).catch(() => undefined)
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(
-    ({ hub }) => {
-      defineAnalytics(hub)
-      return (scope.doneBootstrap = true)
-    },
+    () => (scope.doneBootstrap = true),
     () => {
       // Off line the user goes on with what was known, and the tenant is read as soon as it can be.
       if (!Connection().isOnline() && recallTenant()) return true
@@ -63,9 +58,6 @@ export async function doBootstrap(
   if (isReady && !visit.isOver) settle(address)
   return isReady
 }
-
-/** The hub may have a tracker of its own. */
-const defineAnalytics = ({ settings }: Hub) => Analytics().start(settings?.googleAnalyticsCode)
 
 const hubIsShown = () =>
   new Promise<true>((resolve) =>

@@ -14,6 +14,8 @@ import { haveScreensEnded, showsScreen } from '@/_core/navigation/end-screens.ru
 import { giveUpChange } from '@/_core/navigation/give-up'
 import { homeScreen } from '@/_core/navigation/home-screen'
 import { currentScreen, router } from '@/_core/navigation/router'
+import { holdsTyping } from '@/_core/navigation/typing.run'
+import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import type { SessionToken } from '@/_core/session/session-token'
 import { AppLoading } from '@/_core/ui/app-loading'
@@ -51,16 +53,20 @@ export function useStart() {
     unknownToken = goesOn ? undefined : token
     if (!goesOn) return fail()
 
-    if (token || asked.doBootstrap || !scope.doneBootstrap) {
+    const wasUnknown = !scope.doneBootstrap
+    if (token || asked.doBootstrap || wasUnknown) {
       if (currentScreen.value.name) AppLoading().show()
       const isReady = await doBootstrap(asked.address, visit, () => visit.isOver || fail())
       if (visit.isOver || !isReady) return
       AppLoading().hide()
       hasFailed.value = false
     }
-    // The router takes the address of its last screen for one that is open.
-    if (haveScreensEnded.value && isShown(urlService.url())) void router.stateService.reload()
-    else urlService.sync()
+    if (!isShown(urlService.url())) return urlService.sync()
+    // The router takes the address of its last screen for one that is open. Who has started off line sees
+    // what was known then, but what they are typing there stays.
+    const isOutdated = haveScreensEnded.value || (wasUnknown && !holdsTyping())
+    if (isOutdated) void router.stateService.reload()
+    else scope.state.skipRedirect = true
   }
 
   /** The browser's Back, while the next screen was loading: its late answers must not open it. */
@@ -87,6 +93,8 @@ export function useStart() {
     hasFailed.value &&= !scope.doneBootstrap
   })
   urlService.onChange(() => (isShown(urlService.url()) ? stay() : open()))
+  // The hub may have a tracker of its own.
+  listen('bootstrap:completed', () => Analytics().start(scope.hub?.settings?.googleAnalyticsCode))
   // It took longer than anybody waits.
   listen('authentication:refresh:update', () => {
     if (hasFailed.value) void open()

@@ -14,6 +14,7 @@ it('tells a member once that the hub has not invited them, and sends away all wh
   const refused = { redirectTo: 'app.feed.list' }
 
   scope.isLogged = true
+  scope.isApproved = false
   const answers = Promise.all([ask(), ask(), ask()])
   await vi.advanceTimersByTimeAsync(500)
   expect(await answers).toEqual([refused, refused, refused])
@@ -25,7 +26,10 @@ it('tells a member once that the hub has not invited them, and sends away all wh
   expect(await visitor).toEqual(refused)
   expect(warning).toHaveBeenCalledOnce()
 
+  scope.isApproved = undefined
+  const early = ask()
+  await vi.advanceTimersByTimeAsync(3000)
   scope.isApproved = true
-  expect(await ask()).toBe(true)
+  expect(await early).toBe(true)
   vi.useRealTimers()
 })

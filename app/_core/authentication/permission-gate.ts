@@ -1,4 +1,6 @@
+import { watch } from 'vue'
 import { landingState } from '../config/app'
+import { answerOf } from '../http/answer-of'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
@@ -11,6 +13,10 @@ const inviteOnly =
 
 /** In milliseconds: one notice and one way out for everything that is refused in this time. */
 const burst = 500
+
+/** Whoever comes before the hub has told all of itself waits for that, but not for long. */
+const untilKnown = () =>
+  answerOf(new Promise((resolve) => watch(() => scope.isApproved, resolve, { once: true })))
 
 /** Guards the hubs that admit invited members only. */
 export const PermissionGate = service('PermissionGate', () => {
@@ -25,7 +31,9 @@ export const PermissionGate = service('PermissionGate', () => {
 
   return {
     /** An entry guard of screens; sends those away whom the hub has not approved. */
-    isApproved: (): Promise<true> =>
-      scope.isApproved ? Promise.resolve(true) : (refusal ??= refuse()),
+    async isApproved(): Promise<true> {
+      if (scope.isApproved === undefined) await untilKnown()
+      return scope.isApproved || (refusal ??= refuse())
+    },
   }
 })

@@ -12,7 +12,12 @@ import { translate } from './translate'
 declare module '../kernel/events' {
   interface AppEvents {
     /** The app goes on in another language: texts, hub and screen. */
-    'i18n:updateLanguage': { language: string; updateProfileWidget?: boolean }
+    'i18n:updateLanguage': {
+      language: string
+      updateProfileWidget?: boolean
+      /** Nobody has asked for it just now: what is being typed on the open screen stays. */
+      isUnasked?: boolean
+    }
     /** The hub words the texts in its own way. */
     'i18n:updateCustomizationKey': string
   }
@@ -76,6 +81,14 @@ export const I18n = service('I18n', () => {
       if (!tag || currentLocalStorageKey !== storageKey) return
       self.setLanguageLocalStorage(tag)
       announce('i18n:updateLanguage', { language: tag, updateProfileWidget })
+    },
+
+    /** For a profile that comes when the app has begun to speak the language of the last time. */
+    followProfile(defaultLanguage?: string | null) {
+      const language = readLanguageTag(defaultLanguage)
+      if (!language || !current || language === current) return
+      self.setLanguageLocalStorage(language)
+      announce('i18n:updateLanguage', { language, isUnasked: true })
     },
 
     /** Changes the texts alone; the screen stays as it is. Settles when they are there, or fail. */

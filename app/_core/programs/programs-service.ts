@@ -1,3 +1,4 @@
+import { untilTold } from '../http/until-told'
 import { useLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
@@ -31,9 +32,7 @@ export const ProgramsService = userService('ProgramsService', () => {
     async fetchTotalOfPendingChains() {
       if (!self.isEnabled) return
       const reading = counts.renew()
-      const answer = await Programs()
-        .countList()
-        .catch(() => undefined)
+      const answer = await untilTold(() => Programs().countList(), reading)
       if (answer && !reading.isOver) scope.programs!.count = answer.count || null
     },
   }

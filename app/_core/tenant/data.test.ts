@@ -261,7 +261,7 @@ describe('a failure', () => {
     platform.answer(courseSettings, { status: 500 })
     await Data().bootstrap(address())
     expect(scope.hub?.settings).toMatchObject({ hasNews: true })
-    expect(scope.isApproved).toBe(false)
+    expect(scope.isApproved).toBe(true)
     expect(scope.regions).toEqual([])
   })
 

@@ -35,7 +35,7 @@ export function recallTenant(): boolean {
   if (known?.isMember !== isMember()) return false
   const { isMember: _, ...tenant } = known
   showHub(tenant.hub)
-  if (tenant.hub.settings) followSettings(tenant.hub.settings)
+  if (tenant.hub.settings) followSettings(tenant.hub)
   showTenant(tenant)
   return true
 }

@@ -3,7 +3,9 @@ import { createLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
 import { router } from '../navigation/router'
+import { holdsTyping } from '../navigation/typing.run'
 import '../session/session-scope'
+import { Data } from './data'
 import { tellProfileWidget } from './profile-widget'
 import './tenant-scope'
 
@@ -18,7 +20,7 @@ declare module '../kernel/scope' {
 export function runLanguageChange() {
   const changes = createLifetime()
 
-  listen('i18n:updateLanguage', async ({ language, updateProfileWidget }) => {
+  listen('i18n:updateLanguage', async ({ language, updateProfileWidget, isUnasked }) => {
     const change = changes.renew()
     // Whoever is on the way to another screen arrives there first.
     while (router.globals.transition) {
@@ -39,7 +41,10 @@ export function runLanguageChange() {
     const { name = '', abstract } = router.globals.current
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
     const params = { doBootstrap: true, languagesSlug: language }
-    void router.stateService.go('.', params, { location: 'replace', reload: true })
+    const buildAnew = () => router.stateService.go('.', params, { location: 'replace', reload: true })
+    // The next screen opens in the new language by itself, and needs the hub in it.
+    const keepScreen = () => Data().bootstrap()
+    await (isUnasked && holdsTyping() ? keepScreen() : buildAnew()).catch(() => undefined)
   })
 }
 

@@ -20,7 +20,7 @@ it.each([[null], ['<html>'], [{}], [[null, { value: 'true' }, { type: 5 }]]])(
     }
     const { hub, languages, regions } = await start()
     expect([hub.settings, languages, regions]).toEqual([{}, {}, []])
-    expect(scope.isApproved).toBe(false)
+    expect(scope.isApproved).toBeUndefined()
   },
 )
 

@@ -1,0 +1,56 @@
+import { gate } from '../platform/requests.ts'
+import { messages, openRoom } from './chat.ts'
+import { button, link, open, tap } from './controls.ts'
+import { findCourse, menuButton } from './landing.ts'
+import { openAs } from './sign-in.ts'
+import { expect, test } from './test.ts'
+
+/* What the app knows of the member and of the hub may come late, or at a second try: they miss nothing then. */
+
+const reads = {
+  profile: 'GET /profile/v3',
+  settings: 'GET /qln/v2/hubs/demo/settings',
+  networks: 'GET /qln/v2/hubs/demo/socialnetworks',
+  permissions: 'GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me',
+}
+
+/** In milliseconds: the start waits for none of them so long. */
+const aWhile = 6000
+
+for (const [what, read] of Object.entries(reads)) {
+  for (const how of ['come late', 'fail at first']) {
+    test(`a member misses nothing whose ${what} ${how}`, async ({ page, platform }) => {
+      const { until, letThrough } = gate()
+      platform.answer(read, how === 'come late' ? { until } : { status: 503 })
+      await page.clock.install()
+      await openAs(page, 'Noor', 'feed')
+      await expect.poll(() => platform.requestsTo(read)).not.toHaveLength(0)
+      await page.clock.runFor(aWhile)
+      await expect(menuButton(page)).toBeVisible()
+      letThrough()
+      platform.answers = []
+      await page.clock.runFor(aWhile)
+
+      await menuButton(page).click()
+      const menu = page.getByRole('navigation', { name: 'Menu' })
+      for (const name of [
+        /^Noor Claessens/,
+        'Programs',
+        'The corridor',
+        'Dementia circle',
+        'News',
+      ]) {
+        await expect(link(menu, name)).toBeVisible()
+      }
+      await link(menu, 'Feed').click()
+      await expect(await findCourse(page, 'first-aid')).toBeVisible()
+
+      await tap(page, 'Chat')
+      await openRoom(page, 'Tomas')
+      await expect(messages(page).and(page.locator('.is-own'))).not.toHaveCount(0)
+      await open(page, 'programs/')
+      await expect(button(page, 'Your week in balance')).toBeVisible()
+      await expect(page.getByText('on behalf of Noor')).toHaveCount(0)
+    })
+  }
+}
