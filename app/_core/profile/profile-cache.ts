@@ -21,18 +21,20 @@ export function createProfileCache() {
     return profile
   }
 
+  const get = (key: Key, read: () => Promise<UserProfile>) =>
+    kept.get(key) ?? readings.get(key) ?? begin(key, read)
+
   function begin(key: Key, read: () => Promise<UserProfile>) {
     const isNewest = () => readings.get(key) === reading
     const reading: Promise<UserProfile> = read()
-      .then((record) => (isNewest() ? keep(key, record) : (kept.get(key) ?? reactive(record))))
+      .then((record) => (isNewest() ? keep(key, record) : get(key, read)))
       .finally(() => isNewest() && readings.delete(key))
     readings.set(key, reading)
     return reading
   }
 
   return {
-    get: async (key: Key, read: () => Promise<UserProfile>) =>
-      kept.get(key) ?? readings.get(key) ?? begin(key, read),
+    get: async (key: Key, read: () => Promise<UserProfile>) => get(key, read),
 
     keepSaved(profile: UserProfile) {
       readings.clear()

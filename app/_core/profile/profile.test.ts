@@ -88,6 +88,14 @@ describe('saves', () => {
     expect([scope.user?.biography, (await Profile().get()).biography]).toEqual(['New.', 'New.'])
   })
 
+  it('of a picture leave nobody unknown whose profile is still on its way', async () => {
+    platform.answer('GET /profile/v3', { body: { id: 41 }, delay: 100, times: 1 })
+    platform.records.files.push(fileRecord(900, 'Avatar.png', 1))
+    const first = Profile().get()
+    await Profile().saveImage('me', 'avatar', { id: 900 })
+    expect([(await first).avatar, scope.user?.avatar]).toEqual([900, 900])
+  })
+
   it('by way of another service hold, though this one learns of them later', async () => {
     const fullName = 'Noor Claessens, nurse'
     const body = { ...(await Profile().get()), fullName }
