@@ -7,6 +7,7 @@ import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
 import { Profile } from '../profile/profile'
+import { ErrorReports } from '../reports/error-reports'
 import { Authentication } from '../session/authentication'
 import { AUTHENTICATION } from '../session/authentication-constants'
 import { fetchCipher } from '../session/pass-phrase-cipher'
@@ -157,6 +158,20 @@ it('keeps what stood beside a token from the address, unless the service says ot
   AuthorizationService.replace({ checkToken })
   await AuthenticationInterface().locationLogIn({ ...grant, access_token: 'b1' })
   expect(Authentication().getTokenRecord()).toMatchObject({ refresh_token: 'r1', expires_in: 5 })
+})
+
+it('knows its user in the end, however often their profile could not be read', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const get = vi.fn().mockRejectedValue(refusal(503))
+  Profile.replace({ get, clearCache: forget })
+  Authentication().processLogIn({ ...grant, access_token: 'b1' })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(scope.user).toBeUndefined()
+  get.mockImplementation(async () => (setUserFields({ user }), user))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(scope.user).toEqual(user)
+  expect(ErrorReports().metadata.user).toEqual({ id: 41 })
 })
 
 it('forgets the user with the session, and what the hub said of them', () => {

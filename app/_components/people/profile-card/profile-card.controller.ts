@@ -46,6 +46,11 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   }
 
   watch(() => inputs.profileId, load, { immediate: true })
+  // The user's own may come at a second try.
+  watch(
+    () => scope.user?.id,
+    (id) => id && load(),
+  )
   listen('authentication:logged:in', load)
   listen(eventSettingsImageSaved, load)
   listen('authentication:logged:out', () => {
