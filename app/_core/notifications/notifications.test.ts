@@ -126,6 +126,16 @@ describe('the entry of this phone at the service', () => {
     expect(phone.isSubscribed).toBe(true)
   })
 
+  it('is off also for who leaves before anybody could tell who they are', async () => {
+    logOut()
+    await expect.poll(() => entry()?.enabled).toBe(false)
+    platform.answer('GET /profile/v3', { status: 503 })
+    await signIn()
+    await expect.poll(() => [entry()?.enabled, phone.isSubscribed]).toEqual([true, true])
+    logOut()
+    await expect.poll(() => [entry()?.enabled, phone.isSubscribed]).toEqual([false, false])
+  })
+
   it('is switched off after a log-out off line, once the phone is on line', async () => {
     isOnline.value = false
     const asked = vi.spyOn(http, 'get')

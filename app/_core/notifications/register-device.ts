@@ -2,6 +2,7 @@ import { DATA_PRELOAD } from '../config/data-preload'
 import { HubsCoursesMobileSettings, HubsMobileSettings } from '../data/cavora-v2'
 import { AppPushNotifications } from '../device/app-push-notifications'
 import { phonePlatform } from '../device/shell'
+import { untilTold } from '../http/until-told'
 import type { Lifetime } from '../kernel/lifetime'
 import { Profile } from '../profile/profile'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
@@ -23,7 +24,8 @@ const readMobileSettings = () =>
 
 /** Lets the user who has signed in hear of news on this device. */
 export async function registerDevice(session: Lifetime) {
-  const { contactEmailPrincipal } = await Profile().get()
+  // From now on they switch the entry of this phone off at a log-out.
+  const subscriptions = SettingsSubscriptions()
   const { oneSignalId } = await readMobileSettings()
   const { init, setSubscription, syncHashedEmail } = AppPushNotifications()
   await init({
@@ -32,14 +34,16 @@ export async function registerDevice(session: Lifetime) {
       FeedbackNotifications().success(`<b>${escapeMarkup(title)}</b><br>${escapeMarkup(body)}`),
     onNotificationOpened: openNotification,
   })
+  // Whoever has the phone next reads no messages of this user, who may have left by now.
+  session.onEnd(() => setSubscription(false))
   if (session.isOver) return
   setSubscription(true)
-  // Whoever has the phone next reads no messages of this user.
-  session.onEnd(() => setSubscription(false))
-  syncHashedEmail(contactEmailPrincipal?.value ?? '')
+  void untilTold(() => Profile().get(), session).then(
+    (user) => session.isOver || syncHashedEmail(user?.contactEmailPrincipal?.value ?? ''),
+  )
 
-  const { list, options } = await SettingsSubscriptions().list(true)
+  const { list, options } = await subscriptions.list(true)
   if (session.isOver) return
   setSubscription(options.mobile.enabled)
-  if (list.some(({ token }) => !token)) await SettingsSubscriptions().update()
+  if (list.some(({ token }) => !token)) await subscriptions.update()
 }
