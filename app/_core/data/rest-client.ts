@@ -40,7 +40,8 @@ export interface RestPlace<IsWhole = false> {
   /** The same place, for records that come without the field by which they are addressed. */
   identifiedBy(identity: Identity): RestPlace<IsWhole>
   get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsWhole>
-  getList<T>(query?: Query): Result<T[], IsWhole>
+  /** `expects` is for a list that comes in a way of its own. */
+  getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsWhole>
   post: Write<IsWhole>
   put: Write<IsWhole>
   patch: Write<IsWhole>
@@ -89,7 +90,8 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
       identifiedBy: (other) => place(path, other),
       get: (params, headers) =>
         send(path, { method: 'GET', params, headers, expects: aRecord(identity) }),
-      getList: (params) => send(path, { method: 'GET', params, expects: list }, 'getList'),
+      getList: (params, expects: Expectation<unknown> = list) =>
+        send(path, { method: 'GET', params, expects }, 'getList'),
       post: write('POST'),
       put: write('PUT'),
       patch: write('PATCH'),

@@ -30,8 +30,13 @@ const sent = () => platform.requestsTo('PUT /not/v2/settings')
 const standing = () =>
   platform.records.subscriptions.map(({ type, appId, enabled }) => [type, appId, enabled])
 
-it.each([200, 404])('adds a new user, of whom the service says %i, once', async (status) => {
-  if (status === 404) platform.answer('GET /not/v2/settings', { status, times: 1 })
+it.each([
+  [200, []],
+  [200, null],
+  [200, {}],
+  [404, undefined],
+] as const)('adds a new user, of whom the service says %i %j, once', async (status, body) => {
+  platform.answer('GET /not/v2/settings', { status, body, times: 1 })
   const { list, options } = await SettingsSubscriptions().list()
   expect(list).toMatchObject([
     { type: 'EMAIL', enabled: true, emailFrequency: 'ONLINE', appId: ours, token: null },

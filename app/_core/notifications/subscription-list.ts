@@ -3,6 +3,7 @@ import { CONFIG } from '../config/config'
 import { DATA_PRELOAD } from '../config/data-preload'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { OrvaneNotifications } from '../data/small-services'
+import { aList, type Expectation } from '../http/expectations'
 import { verdictOf } from '../http/verdict'
 import { service } from '../kernel/service'
 
@@ -29,7 +30,7 @@ export const SubscriptionList = service('SubscriptionList', () => {
     },
 
     async readEntries() {
-      const received = await place().getList<NotificationSubscription>().catch(noneYet)
+      const received = await place().getList(undefined, entriesOrNone).catch(noneYet)
       listFilter?.(appId, received)
       return received.filter((entry) => (entry.appId ?? '') === appId)
     },
@@ -51,7 +52,11 @@ export const SubscriptionList = service('SubscriptionList', () => {
   }
 })
 
-/** Of a user who is new to it, the service may say that there are no settings. */
+/** Of a user who is new to it, the service may have nothing to say. */
+const entriesOrNone: Expectation<NotificationSubscription[]> = (body, onLoss) =>
+  Object.keys(body ?? {}).length > 0 ? aList<NotificationSubscription>('type')(body, onLoss) : []
+
+/** Or it says that there are no settings. */
 function noneYet(failure: unknown): NotificationSubscription[] {
   if (verdictOf(failure) === 'missing') return []
   throw failure
