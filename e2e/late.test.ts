@@ -54,3 +54,35 @@ for (const [what, read] of Object.entries(reads)) {
     })
   }
 }
+
+test('the language of a profile that comes late is followed, and what is being typed stays', async ({
+  page,
+  platform,
+}) => {
+  platform.records.people.find(({ firstname }) => firstname === 'Noor')!.defaultLanguage = 'nl'
+  const first = gate()
+  platform.answer(reads.profile, { until: first.until })
+  await page.clock.install()
+  await openAs(page, 'Noor', 'chat')
+  await expect.poll(() => platform.requestsTo(reads.profile)).not.toHaveLength(0)
+  await page.clock.runFor(aWhile)
+  const field = page.getByRole('searchbox')
+  await field.fill('Tom')
+  first.letThrough()
+  await expect(page.locator('html')).toHaveAttribute('lang', 'nl')
+  await expect(field).toHaveValue('Tom')
+  const hubLanguage = () =>
+    platform.requestsTo('GET /qln/v1/instance').at(-1)?.headers['x-orvn-language']
+  await expect.poll(hubLanguage).toBe('nl')
+  await tap(page, 'Instellingen')
+  await expect(page).toHaveURL(/\/demo\/be\/nl\/settings/)
+
+  // Chosen on another device since.
+  platform.records.people.find(({ firstname }) => firstname === 'Noor')!.defaultLanguage = 'fr'
+  const second = gate()
+  platform.answer(reads.profile, { until: second.until })
+  await page.reload()
+  await expect(button(page, 'Instellingen')).toBeVisible()
+  second.letThrough()
+  await expect(page).toHaveURL(/\/demo\/be\/fr\/settings/)
+})

@@ -2,9 +2,10 @@ import { watch } from 'vue'
 import { Connection } from '../device/connection'
 import { Drafts } from '../drafts/drafts'
 import { untilTold } from '../http/until-told'
+import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
-import { createLifetime, useLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
+import { firstScreen } from '../navigation/after-change'
 import { currentScreen, router } from '../navigation/router'
 import { Profile } from '../profile/profile'
 import { ErrorReports } from '../reports/error-reports'
@@ -31,7 +32,6 @@ declare module '../kernel/events' {
 export function runSession() {
   const { on, check } = Authentication()
   const { callLogIn } = AuthenticationInterface()
-  const welcomes = useLifetime()
 
   Object.assign(scope, { isLogged: false, ...sessionWays })
 
@@ -55,9 +55,15 @@ export function runSession() {
   async function welcome({ authentication }: { authentication: SessionToken }) {
     setUserFields({ isLogged: true, accessToken: authentication.access_token })
     Authentication().setOptions({ isLoginRequired: true })
-    const current = createLifetime(currentSession(), welcomes.renew())
-    const user = await untilTold(() => Profile().get(), current)
-    if (user && !current.isOver) ErrorReports().metadata.user = { id: user.id }
+    const isNew = !scope.user
+    const session = currentSession()
+    const user = await untilTold(() => Profile().get(), session)
+    if (!user || session.isOver) return
+    ErrorReports().metadata.user = { id: user.id }
+    // Later the user may have chosen otherwise. The first screen opens in the language that was expected.
+    if (!isNew) return
+    await firstScreen()
+    if (!session.isOver) I18n().followProfile(user.defaultLanguage)
   }
 
   const { inviteCode } = router.urlService.search()

@@ -34,10 +34,11 @@ export async function registerDevice(session: Lifetime) {
       FeedbackNotifications().success(`<b>${escapeMarkup(title)}</b><br>${escapeMarkup(body)}`),
     onNotificationOpened: openNotification,
   })
-  // Whoever has the phone next reads no messages of this user, who may have left by now.
-  session.onEnd(() => setSubscription(false))
+  // The next user may be registered by now.
   if (session.isOver) return
   setSubscription(true)
+  // Whoever has the phone next reads no messages of this user.
+  session.onEnd(() => setSubscription(false))
   void untilTold(() => Profile().get(), session).then(
     (user) => session.isOver || syncHashedEmail(user?.contactEmailPrincipal?.value ?? ''),
   )
