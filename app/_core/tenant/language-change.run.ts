@@ -40,11 +40,15 @@ export function runLanguageChange() {
     // Before the first screen there is nothing to build anew, and whoever has signed in leaves the form.
     const { name = '', abstract } = router.globals.current
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
+    if (isUnasked && holdsTyping()) {
+      // The next screen opens in the new language by itself, and needs the hub in it.
+      await Data()
+        .bootstrap()
+        .catch(() => undefined)
+      return
+    }
     const params = { doBootstrap: true, languagesSlug: language }
-    const buildAnew = () => router.stateService.go('.', params, { location: 'replace', reload: true })
-    // The next screen opens in the new language by itself, and needs the hub in it.
-    const keepScreen = () => Data().bootstrap()
-    await (isUnasked && holdsTyping() ? keepScreen() : buildAnew()).catch(() => undefined)
+    void router.stateService.go('.', params, { location: 'replace', reload: true })
   })
 }
 
