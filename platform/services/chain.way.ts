@@ -60,7 +60,7 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   const log: ProgramLog[] = []
   const own: ProgramLog[] = []
   const values: Values = {}
-  const passed = new Set<ChainRecord>()
+  const passed = new Map<ChainRecord, number>()
   const chainOf = (id: unknown) => project.nodeDataArray.find((chain) => chain.id === id)
   const ownLog = ({ id, variable, compute }: ChainRecord): ProgramLog => ({
     to: id,
@@ -70,15 +70,18 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
 
   for (let chain = chainOf(project.startChainId); chain;) {
     const ids = [chain, ...(chain.chains ?? [])].map(({ id }) => id)
-    const logs = isOwn(project, chain)
-      ? [ownLog(chain)]
-      : given.filter(({ to }) => ids.includes(to))
+    if (!passed.has(chain)) {
+      const logs = isOwn(project, chain)
+        ? [ownLog(chain)]
+        : given.filter(({ to }) => ids.includes(to))
+      if (logs.length === 0) return { log, own, hasEnded: false }
+      if (isOwn(project, chain)) own.push(...logs)
+      log.push(...logs)
+      Object.assign(values, valuesOf(logs))
+    }
     // A circle of questions goes on until an answer leads out of it.
-    if (logs.length === 0 || passed.has(chain)) return { log, own, hasEnded: false }
-    passed.add(chain)
-    if (isOwn(project, chain)) own.push(...logs)
-    log.push(...logs)
-    Object.assign(values, valuesOf(logs))
+    if (passed.get(chain) === log.length) return { log, own, hasEnded: false }
+    passed.set(chain, log.length)
     chain = chainOf(chain.branch ? `${project.slug}::${chain.branch(values)}` : chain.toId)
   }
   return { log, own, hasEnded: true }
