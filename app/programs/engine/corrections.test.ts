@@ -1,9 +1,10 @@
-import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { Drafts } from '@/_core/drafts/drafts'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { valuesOf } from '../../../platform/services/chain.execution'
 import { chainWays, usualWay } from '../../../platform/services/chain.way'
 import { evaluateText } from './evaluate-text'
+import { createDice, invent, pick, wander } from './invent.testing'
 import { offer, openRun, where } from './run.testing'
 import { draftsOf, parse, play } from './words.testing'
 
@@ -38,6 +39,8 @@ const cases: [what: string, programme: string, journey: string, scores: object][
   ['a branch on a score',     'a sum=a sum?q q all=sum+q b c',       'a0 b1 a4 q1',              { sum: 4, all: 5 }],
   ['a running total',         'a sum=sum+a b',                       'a1 a2',                    { sum: 2 }],
   ['a circle of questions',   'a sum=a+a again again?a b',           'a1 again1 a2 again0 a3',   { sum: 6 }],
+  ['what a branch asks for',  'a b?c b plus=b+b c sum=a+plus d',     'a1 b2 c3 b4',              { sum: 9 }],
+  ['and asks for again',      'a d?sum b p=b+b d b?d?sum sum=a+p c', 'a1 b2 d0 b3 d1 b4',        { sum: 9 }],
   ['a score of the service',  'a b sum~a+b c',                       'a1 b2 a5',                 { sum: 107 }],
   ['beside what is left out', 'a (told) b sum=a+b c',                'a1 b2 a5',                 { sum: 7 }],
 ]
@@ -48,43 +51,52 @@ const fetch = platform.fetch
 const execution = () => platform.records.executions.find(({ token }) => token === '41-balance')!
 const logged = () => valuesOf(execution().log)
 
-/** Each save fails twice: first it does not arrive, and then the answer to it does not. */
-function interrupt(isCutOff: boolean, leftOut: string[]) {
+/** What becomes of the first attempts at each save; only a score is refused. */
+type Trouble = ('lost' | 'unanswered' | 'refused')[]
+
+function interrupt(trouble: Trouble, scores: string[], leftOut: string[]) {
   const attempts = new Map<string, number>()
   platform.fetch = async (request) => {
     const save = (await request.clone().text()).replace(/"at":"[^"]+"/, '')
-    const attempt = isCutOff && request.method !== 'GET' ? (attempts.get(save) ?? 0) : 2
+    const attempt = attempts.get(save) ?? 0
     attempts.set(save, attempt + 1)
-    if (attempt === 0) throw new TypeError('Failed to fetch')
+    const end = request.method === 'GET' ? undefined : trouble[attempt]
+    const isScore = scores.some((id) => save.includes(`"${id}"`))
+    if (end === 'refused' && isScore) return new Response(null, { status: 500 })
+    if (end === 'lost') throw new TypeError('Failed to fetch')
     const answer = await fetch(request)
     execution().log = execution().log.filter(({ to }) => !leftOut.includes(to))
-    if (attempt === 1) throw new TypeError('Failed to fetch')
+    if (end === 'unanswered') throw new TypeError('Failed to fetch')
     return answer
   }
 }
 
-async function travel(programme: string, journey: string, isCutOff: boolean) {
+async function travel(programme: string, journey: Iterable<string>, trouble: Trouble) {
   const words = parse(programme)
+  const idsOf = (sign: string) =>
+    words.filter((word) => word.sign === sign).map(({ key }) => `balance::${key}`)
+  const isCutOff = trouble.includes('lost')
   offer(platform, draftsOf(words), { leavesToDevice: !/[~(]/.test(programme) })
   Object.assign(execution(), { log: [], status: 1 })
   Drafts().clear()
   await platform.signIn()
-  interrupt(isCutOff, /\(/.test(programme) ? ['balance::told'] : [])
+  interrupt(trouble, idsOf('='), /\(/.test(programme) ? ['balance::told'] : [])
 
   let run = await openRun()
-  async function resume(attempts = 9): Promise<string> {
-    run = await openRun()
+  async function tryAgain(attempts = 9): Promise<string> {
+    if (isCutOff) run = await openRun()
     const outcome = where(await run.goOn())
-    return outcome === 'stuck' && attempts > 0 ? resume(attempts - 1) : outcome
+    return outcome === 'stuck' && attempts > 0 ? tryAgain(attempts - 1) : outcome
   }
   async function answer(key: string, value: number): Promise<string> {
     const outcome = await run.answer(key, value)
-    if (!isCutOff) return outcome
-    const opened = await resume()
+    if (trouble.length === 0) return outcome
+    const opened = await tryAgain()
     return outcome === 'failed' ? answer(key, value) : opened
   }
 
-  for (const [, key = '', value] of journey.matchAll(/(\D+)(\d+) ?/g)) {
+  for (const step of journey) {
+    const [, key = '', value] = /(\D+)(\d+)/.exec(step)!
     vi.setSystemTime(Date.now() + 5000)
     const outcome = await answer(key, Number(value))
     expect(logged()[key]).toBe(Number(value))
@@ -96,22 +108,38 @@ async function travel(programme: string, journey: string, isCutOff: boolean) {
       expect(evaluateText(run.program, `{${name}}`)).toBe(String(score))
     }
   }
-  const ofService = words.filter(({ sign }) => sign === '~').map(({ key }) => `balance::${key}`)
   const written = platform.requests.splice(0).map(({ body }) => Object(body).to)
-  expect(written.filter((id) => ofService.includes(id))).toEqual([])
+  expect(written.filter((id) => idsOf('~').includes(id))).toEqual([])
 }
 
-describe.each([
-  ['in one go', false],
-  ['cut off at each save, and resuming', true],
-])('%s', (_, isCutOff) => {
+const troubles: Record<string, Trouble> = {
+  'in one go': [],
+  'cut off at each save, and resuming': ['lost', 'unanswered'],
+  'with each score refused once': ['refused'],
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+})
+
+describe.each(Object.entries(troubles))('%s', (_, trouble) => {
   it.each(cases)('corrects %s: %s, %s', async (_, programme, journey, scores) => {
-    vi.useFakeTimers({ toFake: ['Date'], shouldAdvanceTime: true })
-    onTestFinished(() => void vi.useRealTimers())
     for (const way of Object.values(chainWays)) {
       platform.chainWay = { ...usualWay, ...way }
-      await travel(programme, journey, isCutOff)
+      await travel(programme, journey.split(' '), trouble)
       expect(logged()).toMatchObject(scores)
     }
   })
 })
+
+const seeds = Array.from({ length: 100 }, (_, at) => at + 1)
+
+it.each(seeds.map((seed) => [invent(createDice(seed)), seed] as const))(
+  'corrects whatever comes in %s (%i)',
+  async (programme, seed) => {
+    const dice = createDice(seed)
+    platform.chainWay = { ...usualWay, ...pick(dice, Object.values(chainWays)) }
+    await travel(programme, wander(dice, programme, logged), pick(dice, Object.values(troubles)))
+  },
+)

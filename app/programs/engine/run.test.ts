@@ -90,19 +90,25 @@ describe('a corrected answer', () => {
   const logged = () =>
     valuesOf(platform.records.executions.find(({ token }) => token === '41-balance')!.log)
 
-  it.each([400, 404, 405, 422, 500] as const)(
-    'leads on where the service refuses the score with %i, and takes it later',
-    async (status) => {
-      const { answer } = await start(ask('a'), ask('b'), score, ask('c'), ask('d'))
+  it.each([
+    [400, 'balance::b', 1],
+    [404, 'balance::b', 1],
+    [422, 'balance::b', 1],
+    [405, 'closed', 0],
+    [500, 'stuck', 0],
+  ] as const)(
+    'whose score is refused with %i leads to %s, and the next one gets its score',
+    async (status, outcome, reports) => {
+      const total = { key: 'total', type: 'arithmetic', sentence: '{score} + 100' }
+      const { answer } = await start(ask('a'), ask('b'), score, total, ask('c'))
       await answer('a', 1)
       await answer('b', 2)
-      platform.answer(ofScore, { status, times: 2 })
-      expect(await answer('a', 5)).toBe('balance::b')
-      expect(where(await (await openRun()).goOn())).toBe('balance::c')
-      expect(reportFault).toHaveBeenCalledTimes(2)
-      expect(logged().score).toBe(3)
-      await answer('c', 1)
-      expect(logged().score).toBe(7)
+      platform.answer(ofScore, { status, times: 1 })
+      expect(await answer('a', 5)).toBe(outcome)
+      expect(reportFault).toHaveBeenCalledTimes(reports)
+      expect(logged()).toMatchObject({ score: 3, total: 103 })
+      expect(await answer('a', 6)).toBe('balance::b')
+      expect(logged()).toMatchObject({ score: 8, total: 108 })
     },
   )
 
@@ -181,6 +187,21 @@ it.each([
 })
 
 it.each([
+  ['{ score } points', 'stuck'],
+  ['Thank you', 'balance::told'],
+])(
+  'with a score that is refused for good, and "%s" behind it, leads to %s',
+  async (message, next) => {
+    const told = { key: 'told', type: 'output', message }
+    const { answer, goOn } = await start(ask('a'), { ...ask('score'), type: 'hidden' }, told)
+    platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+    await answer('a', 1)
+    platform.answer(`POST ${logs}`, { status: 422 })
+    expect(where(await goOn())).toBe(next)
+  },
+)
+
+it.each([
   ['did not arrive', 'POST', 1, ['POST']],
   ['has arrived', 'GET', 1, []],
   ['has arrived, and was changed since', 'GET', 2, ['PUT']],
@@ -196,6 +217,7 @@ it.each([
 it.each([
   ['a chain without a widget', 'hologram'],
   ['a circle', 'callback'],
+  ['a circle of branches', 'conditional'],
 ])('is stuck, and has not completed, at %s', async (_, type) => {
   const { answer, goOn, chainOf } = await start(ask('a'), { key: 'x', type }, ask('b'))
   chainOf('x').toId = 'balance::x'
@@ -203,6 +225,12 @@ it.each([
   platform.requests = []
   expect(where(await goOn())).toBe('stuck')
   expect(platform.requests.map(({ method }) => method)).toEqual(['GET'])
+})
+
+it('leads out of a circle at a branch that hangs on an answer from the last round', async () => {
+  const { answer } = await start(...draftsOf(parse('a done?c b done b?a c')))
+  for (const key of ['a', 'b', 'done']) await answer(key, 1)
+  expect(await answer('a', 2)).toBe('balance::c')
 })
 
 it('logs nothing more once its screen has ended', async () => {

@@ -5,7 +5,9 @@ import { ask } from './run.testing'
 /** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b" or "(a)". */
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
-    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?]?)([\w+]*)/.exec(word)!
+    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?]?)([\w+?]*)/.exec(
+      word,
+    )!
     return { key: sign === '?' ? word : name, name, sign, rest, isLeftOut: Boolean(isLeftOut) }
   })
 
@@ -44,15 +46,19 @@ export function play(words: Words, logged: Values) {
   const isQuestion = ({ sign, isLeftOut }: Words[number]) => !sign && !isLeftOut
   const answers = words.filter(isQuestion).map(({ key }) => [key, logged[key]])
   const values: Values = Object.fromEntries(answers)
+  /** What they have said so far, and what was made of it. */
+  const known: Values = {}
   const scores: Values = {}
   const questions: string[] = []
-  const passed = new Set()
-  for (let word = words[0]; word; word = follow(words, word, values)) {
+  for (let word = words[0]; word; word = follow(words, word, known)) {
     const { key, sign } = word
-    if (isQuestion(word)) questions.push(key)
-    if (passed.has(word) || (isQuestion(word) && values[key] === undefined)) break
-    passed.add(word)
-    if (/[=~]/.test(sign)) scores[key] = values[key] = add(word, values)
+    if (isQuestion(word)) {
+      const isOpen = questions.includes(key) || values[key] === undefined
+      questions.push(key)
+      if (isOpen) break
+      known[key] = values[key]
+    }
+    if (/[=~]/.test(sign)) scores[key] = known[key] = values[key] = add(word, values)
   }
   return { questions, scores }
 }
