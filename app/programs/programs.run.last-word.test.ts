@@ -1,18 +1,27 @@
 import { expect, it } from 'vitest'
-import type { RunningProgram } from '@/_core/data/records/program'
+import type { ProgramLog, RunningProgram } from '@/_core/data/records/program'
 import { createLastWord } from './programs.run.last-word'
 
 it.each([
   ['policy', true, 'ACCEPTED'],
   ['policy', false, 'NOT_ACCEPTED'],
-  ['radio', 'yes', 'ACCEPTED'],
+  ['radio', true, 'ACCEPTED'],
   ['radio', false, 'NOT_ACCEPTED'],
-])('takes %s with %j for the decision, and no text that follows it', (type, answer, expected) => {
-  const chains = [type, 'output'].map((type) => ({ id: `p::${type}`, type }))
+  ['radio', 'n', 'COMPLETED'],
+])('takes %s with %j for the decision, and nothing that follows it', (type, answer, expected) => {
+  const types = [type, 'arithmetic', 'text', 'output']
+  const chains = types.map((type) => ({ id: `p::${type}`, type }))
   const project = { startChainId: chains[0]!.id, nodeDataArray: chains }
   const program: RunningProgram = { token: 't', metadata: { group: 'POLICY' }, project }
+  const [decision, score, reason, end] = chains.map(({ id }) => id)
+  const log = (to = '', value?: boolean | string): ProgramLog => ({ to, results: [{ name: to, value }] })
+
   const lastWord = createLastWord(program)
   lastWord.hear(chains[0]!, answer)
-  lastWord.hear(chains[1]!, undefined)
-  expect(lastWord.get()).toBe(`PROGRAMS.RUN.POPUP_ALERT.PROGRAM_POLICY_${expected}`)
+  lastWord.hear(chains[2]!, 'because')
+  lastWord.hear(chains[3]!, undefined)
+  const logs = [log(decision, answer), log(score, !answer), log(reason, 'because'), log(end)]
+  for (const { get } of [lastWord, createLastWord({ ...program, log: logs })]) {
+    expect(get()).toBe(`PROGRAMS.RUN.POPUP_ALERT.PROGRAM_POLICY_${expected}`)
+  }
 })
