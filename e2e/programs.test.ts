@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { button, open, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
@@ -138,6 +138,30 @@ test('a code brings a programme, and a policy can be declined', async ({ page })
   await expect(page.getByText('Thank you for letting us know')).toBeVisible()
   await tap(page, 'Confirm')
   await expect(page.getByText('You have declined this policy')).toBeVisible()
+})
+
+test('long descriptions fold up, of programmes and of questions', async ({ page, platform }) => {
+  const walking = platform.records.projects.find(({ slug }) => slug === 'walking')!
+  walking.description = 'A weekly look at how your patient gets around. '.repeat(12)
+  walking.nodeDataArray[0]!.description = walking.description
+  await openAs(page, 'Noor', 'programs/')
+  const question = page.getByRole('group').filter({ hasText: 'How many metres' })
+  const heightOf = async (place: Locator) =>
+    (await place.getByText('A weekly look').boundingBox())!.height
+  async function foldUp(place: Locator) {
+    const unfolded = await heightOf(place)
+    await tap(place, 'Show Less')
+    await expect(button(place, 'Show More')).toBeVisible()
+    const folded = await place.locator('.expand-text-truncated').last().boundingBox()
+    expect(folded!.height).toBeLessThan(unfolded / 2)
+  }
+
+  await openAs(page, 'Noor', 'programs/')
+  const card = page.getByRole('article').filter({ hasText: 'A weekly look' })
+  await tap(card, 'Show More')
+  await foldUp(card)
+  await tap(card, 'Walking after the new hip')
+  await foldUp(question)
 })
 
 test('a programme opens a step of a course once its last save has arrived', async ({
