@@ -9,6 +9,7 @@ import {
   type Surroundings,
 } from './conversation'
 import { beginAnew } from './conversation-history'
+import { complete } from './conversation-messages'
 
 /** The conversations that the chat knows. Its lists are never replaced: views can hold on to them. */
 export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
@@ -70,6 +71,14 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       records.set(key, conversation)
       chats.push(conversation)
       return conversation
+    },
+
+    /** It is known only now who the user is. */
+    recognize() {
+      for (const room of records.values()) {
+        describe(room, room, chat.user())
+        for (const message of [...room.earlier, ...room.messages]) complete(message, chat)
+      }
     },
 
     /** Windows stay open meanwhile: somebody may be writing in one. */

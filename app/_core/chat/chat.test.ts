@@ -1,12 +1,15 @@
 // @vitest-environment jsdom
+import { nextTick } from 'vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { writeAs } from '../../../platform/realtime/chat'
 import { listen } from '../kernel/events'
+import { scope } from '../kernel/scope'
 import { currentScreen, registerScreen } from '../navigation/router'
 import { endSession } from '../session/session-lifetime'
 import { Chat } from './chat'
 import { listed, useChat, withAmira, withTomas } from './chat.testing'
 import { buildChatNotice } from './chat-notice'
+import { personId } from './chat-records'
 
 const platform = useChat()
 const { broker } = platform
@@ -84,6 +87,27 @@ it('counts what others write until the room is focused', async () => {
     false,
     ['Amira Benhaddou'],
   ])
+})
+
+it('knows own messages and the other person, also when it learns late who the user is', async () => {
+  const { user } = scope
+  scope.user = undefined
+  const participants = [
+    { id: 41, name: 'Noor' },
+    { id: 8, name: 'Bo' },
+  ]
+  await listWith(JSON.stringify([{ roomId: 'room-41-42' }, { roomId: 2, participants }]))
+  const room = withTomas()
+  await new Promise((resolve) => room.history(resolve))
+  await new Promise((resolve) => room.publish({ message: 'Hi' }, resolve))
+  writeAs(platform, 42, 41, 'Hello')
+  await expect.poll(() => room.messages.at(-1)?.message).toBe('Hello')
+  expect(room.getUnread()).toBe(1)
+
+  scope.user = user
+  await nextTick()
+  for (const { you, from } of room.messages) expect(you).toBe(personId(from) === 41)
+  expect(Chat().get(2)?.name).toBe('Bo')
 })
 
 it.each([

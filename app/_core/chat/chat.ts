@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { ENVIRONMENT } from '../config/environment'
 import { announce } from '../kernel/events'
 import { useLifetime } from '../kernel/lifetime'
@@ -57,6 +57,8 @@ export const Chat = service('Chat', () => {
   const surroundings = { requests, user: () => scope.user }
   const store = createChatStore(surroundings)
   const directory = createChatDirectory(requests, store)
+
+  watch(() => scope.user?.id, store.recognize)
 
   /** Gives the time until the next wipe. */
   function wipe() {

@@ -70,7 +70,7 @@ function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
     const text = sent.message?.trim()
     const hasArrived = since.some(
       ({ you, file, message }) =>
-        you && (text ? message?.trim() === text : isSameId(file, sent.file)),
+        you !== false && (text ? message?.trim() === text : isSameId(file, sent.file)),
     )
     if (!text) removePlaceholder(room, sent)
     if (hasArrived) continue

@@ -4,10 +4,10 @@ import { newId } from './chat-ids'
 import { type ChatMessage, personId, type StoredMessage } from './chat-records'
 import type { ChatConversation, Surroundings } from './conversation'
 
-/** Says whose it is, unless the broker has. */
-export function complete(message: StoredMessage, chat: Pick<Surroundings, 'user'>) {
+/** Says whose it is, unless the broker has, or nobody can tell yet who the user is. */
+export function complete<M extends ChatMessage>(message: M, chat: Pick<Surroundings, 'user'>) {
   const user = chat.user()
-  message.you ??= isSameId(user?.id, personId(message.from))
+  if (user) message.you ??= isSameId(user.id, personId(message.from))
   return message
 }
 
@@ -31,6 +31,7 @@ export function publishMessage(
   const isSent = chat.requests.message(
     { roomId: room.roomId, uuid, ...fields },
     (stored) => {
+      stored.you ??= true
       room.update(stored, placeholder)
       if (!placeholder) callback?.(room.messagesMap.get(stored.token)!)
     },

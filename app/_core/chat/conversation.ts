@@ -118,6 +118,8 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
   return self
 }
 
+const noName = 'CHAT.ROOM.TITLE'
+
 /** Takes what the broker tells of it; the other person fills what that leaves out. */
 export function describe(
   conversation: ChatConversation,
@@ -125,11 +127,11 @@ export function describe(
   user?: { id: Id },
 ) {
   Object.assign(conversation, record)
-  const { roster, participants } = conversation
+  const { name, roster, participants } = conversation
   // The user may be the first of them.
-  const other = participants?.find(({ id }) => !isSameId(id, user?.id))
+  const other = user && participants?.find(({ id }) => !isSameId(id, user.id))
   if (!roster.id) Object.assign(roster, other)
   conversation.avatar ||= roster.avatar
-  conversation.name ||= roster.name || roster.firstname || 'CHAT.ROOM.TITLE'
+  if (!name || name === noName) conversation.name = roster.name || roster.firstname || noName
   return conversation
 }
