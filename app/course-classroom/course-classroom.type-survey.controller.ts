@@ -27,9 +27,21 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
     question,
     field: useField<Entry>(entryOf(question), { required: isRequired(question) }),
   }))
-  const entries = () => questions.map(({ question, field }) => [question.id, field.entry] as const)
+  const entries = () =>
+    questions
+      .map(({ question, field }) => [question.id, field.entry] as const)
+      .filter(([, entry]) => entry !== '')
   if (step.answers) drop()
   else watch(entries, (entries) => (unsavedAnswers.value = Object.fromEntries(entries)))
+  // What is unsaved may come only once it is known who the user is.
+  watch(
+    () => scope.user?.id,
+    () => {
+      for (const { question, field } of questions) {
+        if (!field.isEdited) field.entry = entryOf(question)
+      }
+    },
+  )
 
   const fields: Record<string, Field<Entry>> = {}
   for (const { question, field } of questions) fields[question.id] = field

@@ -43,13 +43,16 @@ export function runSession() {
   })
   on('refresh:required', refreshSession)
   on('logged:out', ({ isLoginRequired }) => {
-    Drafts().setAside()
     // While the app starts, its first screen leads there.
     if (isLoginRequired && currentScreen.value.name) {
       void callLogIn(undefined, [undefined, { location: 'replace' }])
     }
   })
 
+  watch(
+    () => scope.user?.id,
+    () => Drafts().assign(),
+  )
   onSessionEnd(() => delete ErrorReports().metadata.user)
 
   async function welcome({ authentication }: { authentication: SessionToken }) {

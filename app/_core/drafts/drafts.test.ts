@@ -1,52 +1,121 @@
 // @vitest-environment jsdom
+import { effectScope } from 'vue'
 import { beforeEach, expect, it } from 'vitest'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
+import { Authentication } from '../session/authentication'
+import { fetchCipher } from '../session/pass-phrase-cipher'
+import { setUserFields } from '../session/session-lifetime'
+import { createSessionStorage } from '../session/session-storage'
 import { Drafts } from './drafts'
 import { useDraft } from './use-draft'
 
-const open = () => useDraft('answer-7', { text: '' })
+await fetchCipher()
+
+let screen = effectScope()
+function open() {
+  screen.stop()
+  screen = effectScope()
+  return screen.run(() => useDraft('answer-7', { text: '' }))!
+}
+
+const signIn = () => Authentication().processLogIn({ access_token: 'a1' })
+function become(id: number) {
+  setUserFields({ user: { id } as never })
+  // As the app does, wherever the user is.
+  Drafts().assign()
+}
+function closeApp() {
+  screen.stop()
+  scope.user = undefined
+  resetServices()
+}
 
 beforeEach(() => {
+  closeApp()
   localStorage.clear()
-  resetServices()
-  scope.user = { id: 41 } as never
 })
 
 it('brings back what was typed, until it was sent', () => {
+  signIn()
   open().draft.value.text = 'Half a sen'
-  resetServices()
   const again = open()
   expect(again.draft.value.text).toBe('Half a sen')
   again.drop()
   expect(again.draft.value.text).toBe('')
-  resetServices()
   expect(open().draft.value.text).toBe('')
-  expect(localStorage).toHaveLength(0)
+  expect(localStorage.getItem('drafts')).toBeNull()
+})
+
+const acts = {
+  'signs in': signIn,
+  'is Ana': () => become(41),
+  'is Bo': () => become(42),
+  types: () => void (open().draft.value.text = 'Half a sen'),
+  'types anew': () => void (open().draft.value.text = 'Anew'),
+  'starts again': () => {
+    closeApp()
+    Authentication().init()
+  },
+  'comes by a link': () => {
+    closeApp()
+    signIn()
+  },
+  'is thrown out': () => Authentication().logOut(),
+  'logs out': () => {
+    Drafts().clear()
+    Authentication().logOut()
+  },
+}
+
+/* A profile may come late or never, so that it is not known at once who somebody is. */
+it.each([
+  ['signs in, is Ana, types, starts again', 'Half a sen'],
+  ['signs in, types, starts again', 'Half a sen'],
+  ['signs in, is Ana, types, is thrown out, signs in', ''],
+  ['signs in, is Ana, types, is thrown out, signs in, is Ana', 'Half a sen'],
+  ['signs in, is Ana, types, is thrown out, signs in, is Bo', ''],
+  ['signs in, is Ana, types, is thrown out, signs in, starts again, is Ana', 'Half a sen'],
+  ['signs in, types, is Ana, is thrown out, signs in, is Ana', 'Half a sen'],
+  ['signs in, types, starts again, is Ana, is thrown out, signs in, is Ana', 'Half a sen'],
+  ['signs in, types, is thrown out, signs in, is Bo', ''],
+  ['signs in, is Ana, types, comes by a link', ''],
+  ['signs in, is Ana, types, comes by a link, is Ana', 'Half a sen'],
+  ['signs in, is Ana, types, comes by a link, types anew, is Ana', 'Anew'],
+  ['signs in, is Ana, types, comes by a link, types anew, is Bo', 'Anew'],
+  ['signs in, is Ana, types, comes by a link, types anew, comes by a link, is Ana', 'Half a sen'],
+  ['signs in, types, comes by a link, is Bo', ''],
+  ['signs in, is Ana, types, comes by a link, is Bo, is thrown out, signs in, is Ana', ''],
+  ['signs in, is Ana, types, logs out, signs in, is Ana', ''],
+  ['signs in, types, logs out, signs in, is Ana', ''],
+] as const)('who %s, finds %j', (steps, text) => {
+  for (const step of steps.split(', ')) acts[step as keyof typeof acts]()
+  expect(open().draft.value.text).toBe(text)
 })
 
 it.each([
-  ['the session was lost', false, 41, 'Half a sen'],
-  ['the user logged out', true, 41, ''],
-  ['somebody else signs in', false, 42, ''],
-])('after %s', (_, isLogOut, nextUser, expected) => {
+  ['', 'Half a sen'],
+  ['Anew', 'Anew'],
+])('a field that holds %j when its user is known holds %j then', (typed, text) => {
+  signIn()
+  become(41)
   open().draft.value.text = 'Half a sen'
-  if (isLogOut) Drafts().clear()
-  // At the end of the session, and at each start of a visitor.
-  Drafts().setAside()
-  resetServices()
-  Drafts().setAside()
-  scope.user = undefined
-  expect(open().draft.value.text).toBe('')
-  scope.user = { id: nextUser } as never
-  expect(open().draft.value.text).toBe(expected)
+  acts['comes by a link']()
+  const { draft } = open()
+  if (typed) draft.value.text = typed
+  become(41)
+  expect(draft.value.text).toBe(text)
 })
 
-it('has them for a session that goes on, also when nobody can tell whose it is', () => {
-  open().draft.value.text = 'Half a sen'
-  resetServices()
-  scope.user = undefined
+it('keeps the drafts that an earlier build has stored', () => {
+  signIn()
+  const { session: _, ...earlier } = Authentication().getTokenRecord()
+  createSessionStorage(() => Authentication().getOptions().storagePrefix).setTokenStorage(earlier)
+  localStorage.setItem('drafts', '{"user":41,"drafts":{"answer-7":{"text":"Half a sen"}}}')
+  acts['starts again']()
   expect(open().draft.value.text).toBe('Half a sen')
+  acts['comes by a link']()
+  expect(open().draft.value.text).toBe('')
 })
 
 it('does without what it cannot read', () => {

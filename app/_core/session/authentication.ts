@@ -129,7 +129,7 @@ export const Authentication = service('Authentication', () => {
     processLogIn(answer: SessionToken) {
       // Whoever was signed in before leaves nothing to the next one.
       if (isSignedIn()) self.logOut(false)
-      parseToken(answer)
+      parseToken({ ...answer, session: crypto.randomUUID() })
       logIn()
     },
     /** Goes on with the answer to a refresh. */

@@ -12,6 +12,8 @@ export interface SessionToken {
   start_date?: string
   end_date?: string
   expires_at?: string
+  /** Names the sign-in, through every refresh and restart. Those of earlier builds have none. */
+  session?: string
   [field: string]: unknown
 }
 

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useDraft } from '@/_core/drafts/use-draft'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -27,7 +27,9 @@ export function useMessage(
   firstText = () => '',
 ): Message {
   const { draft, drop } = useDraft(draftName, '')
-  const isOpen = ref(!['', firstText()].includes(draft.value))
+  const isBegun = () => !['', firstText()].includes(draft.value)
+  const isOpen = ref(isBegun())
+  watch(draft, () => (isOpen.value ||= isBegun()))
   const isSending = ref(false)
   const isNew = ref(false)
   const canSend = computed(() => !isSending.value && (!firstText() || !!draft.value.trim()))

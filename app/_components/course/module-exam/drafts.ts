@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { isOpen } from '@/_core/data/exam-status'
 import { Drafts } from '@/_core/drafts/drafts'
+import { scope } from '@/_core/kernel/scope'
 import { type Entry, summary } from './answers'
 import type { ExamRun } from './attempts'
 
@@ -16,13 +17,23 @@ export function restoreDrafts(run: ExamRun) {
 }
 
 /** Keeps it, from now on and until it is there. */
-export function useExamDrafts(openRun: () => ExamRun | undefined) {
+export function useExamDrafts(shownRun: () => ExamRun | undefined) {
+  function openRun() {
+    const run = shownRun()
+    return run && isOpen(run.examInstance.status) ? run : undefined
+  }
+  // What was typed before the last sign-in comes once it is known who has signed in.
+  watch(
+    () => scope.user?.id,
+    () => {
+      const run = openRun()
+      if (run) restoreDrafts({ ...run, answers: run.answers.filter((one) => !summary(one)) })
+    },
+  )
   watch(
     () => {
       const run = openRun()
-      return run && isOpen(run.examInstance.status)
-        ? { name: nameOf(run), draft: draftOf(run) }
-        : undefined
+      return run && { name: nameOf(run), draft: draftOf(run) }
     },
     (current) => {
       if (!current) return

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { type AttachmentUpload, removeFile } from '@/_components/media/extras-menu/attachments'
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { useDraft } from '@/_core/drafts/use-draft'
@@ -23,10 +23,15 @@ export function useLibraryUploads(
 ) {
   const filesPath = library.filesPath(path)
   const { draft: uploads, drop } = useDraft<AttachmentUpload[]>(`uploads-${filesPath}`, [])
-  if (uploads.value.some(isLost)) {
-    uploads.value = uploads.value.filter((file) => !isLost(file))
-    FeedbackNotifications().warning('LIBRARY.UPLOADS.STOPPED')
-  }
+  watch(
+    uploads,
+    (files) => {
+      if (!files.some(isLost)) return
+      uploads.value = files.filter((file) => !isLost(file))
+      FeedbackNotifications().warning('LIBRARY.UPLOADS.STOPPED')
+    },
+    { immediate: true },
+  )
 
   const isSaving = ref(false)
   const hasTexts = ({ content }: AttachmentUpload) => !!(content?.title && content.description)
