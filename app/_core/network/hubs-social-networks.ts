@@ -4,6 +4,7 @@ import { HubsSocialNetworksParticipants } from '../data/cavora-v2'
 import type { NetworkPermission, NetworkRole, SentNetwork } from '../data/records/social-network'
 import { ModelFactoryWrapper } from '../data/rest-model/model-factory-wrapper'
 import { tenantHeaders } from '../http/tenant-headers'
+import { orNothing } from '../http/verdict'
 import { announce } from '../kernel/events'
 import { pickFields } from '../kernel/fields'
 import { type Id, isSameId } from '../kernel/ids'
@@ -34,7 +35,7 @@ export const HubsSocialNetworks = cavora(
   })
   .with({
     instance: {
-      /** Never fails: a network that does not answer is one without access. */
+      /** Fails where nobody could tell. Then the user may do what they might before. */
       async loadPermissions(isBootstrap: boolean): Promise<void> {
         const session = currentSession()
         const permission = await readPermission(this)
@@ -87,7 +88,7 @@ export type SocialNetwork = ReturnType<typeof HubsSocialNetworks.create>
 
 async function readPermission({ hubsSlug, id }: NetworkFields) {
   const me = { hubsSlug, hubsSocialnetworksId: id, hubsSocialnetworksParticipantsId: 'me' }
-  const answer = await HubsSocialNetworksParticipants.get(me).catch(() => undefined)
+  const answer = await HubsSocialNetworksParticipants.get(me).catch(orNothing)
   return answer && (pickFields(answer, (name) => name !== 'participant') as NetworkPermission)
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
@@ -8,6 +8,8 @@ import { NetworkService } from './network-service'
 
 const platform = usePlatform()
 const success = vi.fn()
+const networks = 'GET /qln/v2/hubs/demo/socialnetworks'
+const permission = (id: number) => `${networks}/${id}/participants/me`
 const load = (isBootstrap = true) => NetworkService().checkPermissions('demo', isBootstrap)
 
 beforeEach(async () => {
@@ -41,9 +43,55 @@ it('tells of each network after an invitation, and keeps the list when it cannot
   await load(false)
   expect([released.mock.calls.length, success.mock.calls.length]).toEqual([3, 3])
 
-  platform.answer('GET /qln/v2/hubs/demo/socialnetworks', { status: 500 })
+  platform.answer(networks, { status: 500 })
   expect(await load()).toEqual([])
   expect(NetworkService().getNetworks()).toHaveLength(3)
+})
+
+describe('what could not be asked for', () => {
+  const readable = () => NetworkService().getReadableNetworksId()
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
+
+  /** Until the next try. */
+  function passPause() {
+    vi.advanceTimersByTime(2000)
+    vi.useRealTimers()
+    return NetworkService().whenKnown()
+  }
+
+  it.each([
+    ['the list', networks, []],
+    ['a permission', permission(32), [501, 503]],
+  ])('holds up nobody, and comes later: %s', async (_, request, atFirst) => {
+    platform.answer(request, { status: 503, times: 1 })
+    await load()
+    expect(readable()).toEqual(atFirst)
+    await passPause()
+    expect(readable()).toEqual([501, 502, 503])
+    expect(platform.requestsTo(permission(31))).toHaveLength(1)
+  })
+
+  it('stays as it was known, unlike what the service refuses', async () => {
+    await load()
+    platform.answer(permission(32), { status: 404 })
+    platform.answer(permission(33), { status: 503 })
+    await load()
+    expect(readable()).toEqual([501, 503])
+  })
+
+  it('is asked for no more once all is read anew, or the user has left', async () => {
+    platform.answer(networks, { status: 503, times: 1 })
+    await load()
+    await load()
+    platform.answer(networks, { status: 503, times: 1 })
+    await load()
+    const known = NetworkService().whenKnown()
+    endSession()
+    await known
+    await passPause()
+    await load()
+    expect(platform.requestsTo(networks)).toHaveLength(4)
+  })
 })
 
 it('leaves nothing to the next user, not even of a load that is under way', async () => {

@@ -1,5 +1,7 @@
 import { shallowRef } from 'vue'
+import { untilTold } from '../http/until-told'
 import { type Id, isSameId } from '../kernel/ids'
+import { createLifetime, useLifetime } from '../kernel/lifetime'
 import type { Maybe } from '../kernel/optional'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
@@ -25,19 +27,43 @@ export const NetworkService = service('NetworkService', () => {
   const networks = shallowRef<SocialNetwork[]>([])
   const active = shallowRef<SocialNetwork>()
   const unreadThreads = createUnreadThreads()
+  const readings = useLifetime()
+  let known: Promise<unknown> = Promise.resolve()
 
   const getActive = () => (scope.hasNetworks ? active.value : undefined)
   const getNetworkById = (id: Maybe<Id>) =>
     networks.value.find(({ instanceId }) => isSameId(instanceId, id))
   const permitted = () => networks.value.filter(({ myPermission }) => myPermission)
 
-  /** Reads the networks and the user's permission in each. Never fails. */
+  /**
+   * Reads the networks and the user's permission in each. Never fails, and settles after the first try:
+   * what nobody could tell is asked for again, and what was known counts until then.
+   */
   async function checkPermissions(hubsSlug: string, isBootstrap: boolean) {
     if (!Authentication().getToken()) return []
-    const session = currentSession()
-    const listed = await HubsSocialNetworks.query({ hubsSlug }).catch(() => undefined)
-    if (!listed || session.isOver) return []
+    const reading = createLifetime(readings.renew(), currentSession())
+    /** Those whose permission is still to be told. */
+    let untold: SocialNetwork[] | undefined
 
+    async function ask() {
+      if (!untold) {
+        const listed = await HubsSocialNetworks.query({ hubsSlug })
+        if (reading.isOver) return []
+        untold = show(listed)
+      }
+      const asked = untold.map((network) => network.loadPermissions(isBootstrap))
+      const answers = await Promise.allSettled(asked)
+      untold = untold.filter((_, at) => answers[at]!.status === 'rejected')
+      if (untold.length > 0) throw new Error('Some permissions are not known')
+      return networks.value
+    }
+    const firstTry = ask()
+    const end = new Promise<void>((resolve) => reading.onEnd(resolve))
+    known = Promise.race([untilTold(ask, reading, firstTry), end])
+    return firstTry.catch(() => [])
+  }
+
+  function show(listed: SocialNetwork[]) {
     const open = listed.filter(({ status }) => status !== 'CLOSED')
     // Until the new ones are known: else a composer would vanish for a moment, with what was typed.
     for (const network of open) {
@@ -45,8 +71,14 @@ export const NetworkService = service('NetworkService', () => {
     }
     networks.value = open
     active.value = open[0]
-    await Promise.all(open.map((network) => network.loadPermissions(isBootstrap)))
     return open
+  }
+
+  /** Settles once the networks that were asked for last are told, or their user has left. */
+  async function whenKnown(): Promise<void> {
+    const asked = known
+    await asked
+    if (asked !== known) await whenKnown()
   }
 
   function clean() {
@@ -59,6 +91,7 @@ export const NetworkService = service('NetworkService', () => {
 
   return {
     checkPermissions,
+    whenKnown,
     reloadPermissions: () => checkPermissions(scope.hub!.slug, false),
     clean,
 
