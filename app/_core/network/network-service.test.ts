@@ -94,6 +94,16 @@ describe('what could not be asked for', () => {
   })
 })
 
+it('keeps the active network as long as it is listed', async () => {
+  await load()
+  NetworkService().setActive({ id: 33 })
+  await load(false)
+  expect(NetworkService().getActive()?.id).toBe(33)
+  platform.records.networks.find(({ id }) => id === 33)!.status = 'CLOSED'
+  await load()
+  expect(NetworkService().getActive()?.id).toBe(31)
+})
+
 it('leaves nothing to the next user, not even of a load that is under way', async () => {
   await load()
   const late = load()

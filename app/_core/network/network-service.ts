@@ -70,7 +70,7 @@ export const NetworkService = service('NetworkService', () => {
       network.myPermission = getNetworkById(network.instanceId)?.myPermission
     }
     networks.value = open
-    active.value = open[0]
+    active.value = getNetworkById(active.value?.instanceId) ?? open[0]
     return open
   }
 
