@@ -41,15 +41,18 @@ export const HubsSocialNetworks = cavora(
         const permission = await readPermission(this)
         if (session.isOver) return
         this.myPermission = permission
-        if (!permission) return
-        const { role } = permission
-        if (role) this.roles &&= this.roles.filter(({ id }) => isSameId(id, role.id))
-        tellOfAccess(isBootstrap)
+        if (permission) tellOfAccess(isBootstrap)
       },
 
+      /** Those that concern the user: their own, or all for who has none. */
+      getRoles(): Maybe<NetworkRole[]> {
+        const own = this.myPermission?.role
+        return own ? this.roles?.filter(({ id }) => isSameId(id, own.id)) : this.roles
+      },
       getCustomFeed(customFeedId: Maybe<Id>): Partial<NetworkRole> | undefined {
-        if (!this.roles) return {}
-        return this.roles.find(({ externalId }) => isSameId(externalId, customFeedId))
+        const roles = this.getRoles()
+        if (!roles) return {}
+        return roles.find(({ externalId }) => isSameId(externalId, customFeedId))
       },
       hasParticipantCustomRole(): boolean {
         return Boolean(this.myPermission?.role)

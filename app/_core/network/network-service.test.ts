@@ -73,10 +73,16 @@ describe('what could not be asked for', () => {
 
   it('stays as it was known, unlike what the service refuses', async () => {
     await load()
+    NetworkService().setActive({ id: 33 })
     platform.answer(permission(32), { status: 404 })
     platform.answer(permission(33), { status: 503 })
     await load()
     expect(readable()).toEqual([501, 503])
+    expect(
+      NetworkService()
+        .getActiveCustomFeeds()
+        .map(({ label }) => label),
+    ).toEqual(['Responders'])
   })
 
   it('is asked for no more once all is read anew, or the user has left', async () => {

@@ -100,7 +100,9 @@ export const NetworkService = service('NetworkService', () => {
       active.value = networks.value.find((network) => network.id === id) ?? active.value
     },
     getActiveCustomFeeds: () =>
-      getActive()?.roles?.filter(({ writePolicy }) => writePolicy === 'SPECIFIC_FEED') ?? [],
+      getActive()
+        ?.getRoles()
+        ?.filter(({ writePolicy }) => writePolicy === 'SPECIFIC_FEED') ?? [],
     getActiveMyPermission: () => getActive()?.myPermission,
 
     getNetworks: () => networks.value,

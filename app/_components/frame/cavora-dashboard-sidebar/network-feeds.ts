@@ -11,7 +11,7 @@ function feedsOf(network: SocialNetwork) {
     icon: privacyIcon(network),
     title: networkName(network),
   }
-  const custom = (network.roles ?? [])
+  const custom = (network.getRoles() ?? [])
     .filter(({ writePolicy, externalId }) => writePolicy === 'SPECIFIC_FEED' && externalId)
     .map(({ externalId, label }) => ({
       to: 'app.network.customFeed',
