@@ -17,9 +17,12 @@ type Read = (
 export function useShownList(read: Read) {
   const service = NetworkService()
   const network = shallowRef(service.getActive())
-  const list = useEntryList(
-    async (paging) => (network.value?.myPermission && read(network.value, paging)) ?? [],
-  )
+  const list = useEntryList(async (paging) => {
+    if (network.value?.myPermission) return read(network.value, paging) ?? []
+    // With access, the list begins anew.
+    await service.whenKnown()
+    return []
+  })
 
   // The networks may be read anew, or come late.
   watch(

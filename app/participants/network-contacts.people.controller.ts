@@ -30,7 +30,11 @@ export function NetworkContactsPeopleController() {
   const isNetworkListOpen = ref(false)
 
   const list = usePagedList<NetworkContact>(async (page) => {
-    if (!scope.hasNetworks) return []
+    if (!scope.hasNetworks) {
+      // With the first one, the search begins anew.
+      await NetworkService().whenKnown()
+      return []
+    }
     const socialnetwork =
       selectedNetwork.value?.instanceId ?? NetworkService().getNetworksInstancesId()
     const query = { data, limit: 20, page, q: sought, socialnetwork }

@@ -18,9 +18,12 @@ export function NetworkContactsReadEntriesController() {
   const { contact, loadContact, withContact } = useContact(contactsId)
 
   const isNetworkListOpen = ref(false)
-  const list = useEntryList(async (paging) =>
-    scope.hasNetworks ? withContact(readEntries(contactsId, paging)) : [],
-  )
+  const list = useEntryList(async (paging) => {
+    if (scope.hasNetworks) return withContact(readEntries(contactsId, paging))
+    // With the first one, the list begins anew.
+    await NetworkService().whenKnown()
+    return []
+  })
   listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)
   watch(() => scope.hasNetworks, list.refresh)
   useScreenTitle(() => contact.value?.name ?? translate('CONTACTS'))

@@ -1,0 +1,34 @@
+import type { Transition } from '@uirouter/core'
+import { afterEach, expect, it, vi } from 'vitest'
+import { NetworkService } from '@/_core/network/network-service'
+import { endSession } from '@/_core/session/session-lifetime'
+import { usePlatform } from '../../platform/for-unit-tests'
+import { gate } from '../../platform/requests'
+import { networkStates } from './network.states'
+
+const platform = usePlatform()
+afterEach(() => {
+  vi.useRealTimers()
+  endSession()
+})
+
+const enter = async (networkId: string) =>
+  networkStates[0]!.guards!.isListed!({ params: () => ({ networkId }) } as unknown as Transition)
+
+it('a link to a network waits for those that are late, and no longer than for any answer', async () => {
+  await platform.signIn()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { until, letThrough } = gate()
+  platform.answer('GET /qln/v2/hubs/demo/socialnetworks', { until })
+  void NetworkService().checkPermissions('demo', true)
+
+  const tooLate = expect(enter('502')).rejects.toEqual({ error: 'NETWORKS_NOT_KNOWN' })
+  await vi.advanceTimersByTimeAsync(30_000)
+  await tooLate
+
+  const listed = enter('502')
+  const unlisted = expect(enter('599')).rejects.toEqual({ status: 404 })
+  letThrough()
+  await vi.advanceTimersByTimeAsync(2000)
+  await Promise.all([listed, unlisted])
+})
