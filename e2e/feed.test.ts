@@ -126,18 +126,22 @@ test('the feed goes on without a source that fails, and a pull voids a slow page
   expect(texts).toEqual([...new Set(texts)])
 })
 
-test('the feed hears of a new programme each time, and of the networks once', async ({
+test('the feed takes in each new programme, and a network that has opened', async ({
   page,
   platform,
 }) => {
   const firstPages = () =>
     platform.requestsTo(entries).filter(({ query }) => query.get('page') === '0').length
+  const { networks } = platform.records.members[0]!
+  delete networks[32]
   await startSignedIn(page)
   await expect(rows(page)).toHaveCount(21)
+  networks[32] = {}
   await expect.poll(() => platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: {} })).not.toBe(0)
   // Each of her networks has told of itself by then.
   await expect(page.getByRole('alert').first()).toBeVisible()
   await expect.poll(firstPages).toBe(2)
+  expect(platform.requestsTo(entries).at(-1)?.query.getAll('instances').join()).toContain('502')
 
   for (const count of [3, 4]) {
     platform.push({ event: 'SYSTEM_CHAIN_NEW_EXECUTION', data: {} })
