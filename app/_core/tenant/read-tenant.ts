@@ -62,7 +62,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   let isTold = false
   // Who has heard that the tenant is known hears it once more when the rest of it has come.
   const tellMore = () => void (isTold && !reading.isOver && announce('bootstrap:completed'))
-  for (const part of [whole]) void part.then(tellMore)
+  for (const part of [whole, NetworkService().whenKnown()]) void part.then(tellMore)
 
   const [availableLanguages, courses, languages, regions] = await Promise.all([
     OC_IN_RE_Language.findAll({
@@ -88,7 +88,8 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   showTenant(tenant)
   scope.initializatedAt = new Date()
   announce('bootstrap:completed')
-  isTold = true
+  // What has come in time has settled by the next turn.
+  setTimeout(() => (isTold = true))
   return tenant
 }
 
