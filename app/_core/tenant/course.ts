@@ -50,7 +50,7 @@ export interface Course extends SentCourse {
 
   /** Added by the tenant bootstrap, once each answer is there. */
   settings?: Settings
-  isVisible?: boolean
+  isVisible?: boolean | null
   hasRequestedTimeExtension?: boolean
   lastTimeExtensionRequest?: TimeExtension | false
 }

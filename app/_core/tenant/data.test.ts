@@ -9,6 +9,7 @@ import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { hasScreen, registerScreen, router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
+import { isNotHidden } from './course-rules'
 import { Data } from './data'
 
 const platform = usePlatform()
@@ -169,6 +170,34 @@ it('shows a course for invited members only once all is known, and to those only
   expect(courseOf('last-phase')).toMatchObject({ visible: true, isVisible: false })
   expect(courseOf('living-with-dementia').isVisible).toBe(true)
   expect(courseOf('first-aid').isVisible).toBeUndefined()
+})
+
+it.each([true, false])(
+  'hides a course for invited members when a late hub says %s',
+  async (hides) => {
+    APP.defaultLoggedStateName = undefined
+    setHub('HIDE_INVITE_ONLY_COURSES', String(hides))
+    const { until, letThrough } = gate()
+    platform.answer('GET /qln/v2/hubs/demo/settings', { until })
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    const reading = Data().bootstrap(address())
+    await vi.advanceTimersByTimeAsync(6000)
+    await reading
+    vi.useRealTimers()
+    const seen = () => ['first-aid', 'last-phase'].map((slug) => courseOf(slug).isVisible)
+    await expect.poll(seen).toEqual([true, false])
+    letThrough()
+    await expect.poll(() => scope.hub?.settings?.hideInviteOnlyCourses).toBe(hides)
+    expect(seen()).toEqual([true, !hides])
+  },
+)
+
+it('keeps a course in sight that does not say whether it is to be seen', async () => {
+  const [course] = platform.records.courses
+  Object.assign(course!, { visible: null })
+  await Data().bootstrap(address())
+  await expect.poll(() => courseOf(course!.slug).settings).toBeDefined()
+  expect(isNotHidden(courseOf(course!.slug))).toBe(true)
 })
 
 describe('asked again meanwhile', () => {

@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { APP } from '../config/app'
 import { DATA_PRELOAD } from '../config/data-preload'
 import { Countdown } from '../countdown/countdown'
 import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
@@ -45,6 +47,11 @@ async function readDetails(
   hubSettings: Promise<Settings>,
   reading: Lifetime,
 ) {
+  // The hub may tell of itself later than its courses do.
+  const showAnew = () =>
+    courses.filter(({ settings }) => settings?.invitedOnly).forEach((course) => show(course, hub))
+  reading.onEnd(watch(() => isHiding(hub), showAnew, { flush: 'sync' }))
+
   await firstContent()
   for (let begin = 0; begin < courses.length && !reading.isOver; begin += groupSize) {
     const isMember = Boolean(Authentication().getToken())
@@ -64,17 +71,22 @@ async function readSettings(
 ) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
   const pairs = await HubsCoursesSettings.query(keys).catch(() => undefined)
-  const switches = await hubSettings
+  await hubSettings
   if (!pairs || reading.isOver) return
   course.settings = foldSettings(pairs, course.settings)
-  course.isVisible = Boolean(course.visible) && !isHidden(course, switches)
+  show(course, hub)
   announce('bootstrap:course:settings:completed')
 }
 
-/** Some hubs show the courses for invited members to those only. */
-const isHidden = (course: Course, { hideInviteOnlyCourses }: Settings) =>
-  Boolean(hideInviteOnlyCourses && course.settings?.invitedOnly) &&
-  !(hasCourseRole(course) || course.invitationDate)
+/** Some hubs show the courses for invited members to those only, and one that has not told may be such. */
+const isHiding = ({ settings }: Hub) =>
+  settings?.hideInviteOnlyCourses ?? !APP.defaultLoggedStateName
+
+function show(course: Course, hub: Hub) {
+  const isForOthers =
+    course.settings?.invitedOnly && !(hasCourseRole(course) || course.invitationDate)
+  course.isVisible = isForOthers && isHiding(hub) ? false : course.visible
+}
 
 async function readTimeExtensions(hub: Hub, course: Course) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
