@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { title } from './controls.ts'
 import { hold } from './hold.ts'
 import { findCourse, menuButton, scrollFeedTo } from './landing.ts'
-import { openAs, startSignedIn } from './sign-in.ts'
+import { as, openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 import { swipe } from './touch.ts'
 
@@ -59,6 +59,13 @@ test('a cold start has the care programmes that wait, too', async ({ page }) => 
   await page.reload()
   await expect(rows(page)).toHaveCount(21)
   await expect(rows(page, 'PROGRAM')).not.toHaveCount(0)
+})
+
+test('a cold start begins with a course that is open to all', async ({ page }) => {
+  await startSignedIn(page, as('lucas'))
+  await page.reload()
+  await expect(rows(page)).toHaveCount(21)
+  await expect(rows(page).first().locator('[data-course=first-aid]')).toBeVisible()
 })
 
 test('icons stand with the first rows, and need no set of thousands', async ({ page }) => {

@@ -200,6 +200,27 @@ it('keeps a course in sight that does not say whether it is to be seen', async (
   expect(isNotHidden(courseOf(course!.slug))).toBe(true)
 })
 
+it('asks a course again that could not tell its settings, and waits for none that keeps silent', async () => {
+  const [course] = platform.records.courses
+  for (let id = 900; id < 910; id++) {
+    platform.records.courses.push({ ...course!, id, slug: `more-${id}` })
+  }
+  const { until, letThrough } = gate()
+  platform.answer(courseSettings.replace(':course', 'first-aid'), { until })
+  platform.answer(courseSettings, { status: 503, times: 1 })
+  await openScreen()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  void Data().bootstrap(address())
+  const untold = async () => {
+    await vi.advanceTimersByTimeAsync(1000)
+    return scope.courses?.filter(({ settings }) => !settings).map(({ slug }) => slug)
+  }
+  await expect.poll(untold).toEqual(['first-aid'])
+  vi.useRealTimers()
+  letThrough()
+  await expect.poll(() => courseOf('first-aid').settings).toBeDefined()
+})
+
 describe('asked again meanwhile', () => {
   it('gives all the same answer', async () => {
     const params = address()

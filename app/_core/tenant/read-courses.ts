@@ -2,7 +2,10 @@ import { watch } from 'vue'
 import { APP } from '../config/app'
 import { DATA_PRELOAD } from '../config/data-preload'
 import { Countdown } from '../countdown/countdown'
+import { byOrder } from '../data/collection-manipulation'
 import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
+import { answerOf } from '../http/answer-of'
+import { untilTold } from '../http/until-told'
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
@@ -52,14 +55,19 @@ async function readDetails(
     courses.filter(({ settings }) => settings?.invitedOnly).forEach((course) => show(course, hub))
   reading.onEnd(watch(() => isHiding(hub), showAnew, { flush: 'sync' }))
 
-  await firstContent()
-  for (let begin = 0; begin < courses.length && !reading.isOver; begin += groupSize) {
+  const content = firstContent()
+  // As lists show them, so that what comes later stands below.
+  const sorted = [...courses].sort(byOrder)
+  for (let begin = 0; begin < sorted.length && !reading.isOver; begin += groupSize) {
+    // The first screen may show the first of them. The rest comes after it.
+    if (begin > 0) await content
     const isMember = Boolean(Authentication().getToken())
-    const group = courses.slice(begin, begin + groupSize)
-    await Promise.all([
+    const group = sorted.slice(begin, begin + groupSize)
+    const reads = [
       ...group.map((course) => readSettings(hub, course, hubSettings, reading)),
-      ...group.map((course) => isMember && readTimeExtensions(hub, course)),
-    ])
+      ...group.map((course) => isMember && content.then(() => readTimeExtensions(hub, course))),
+    ]
+    await answerOf(Promise.all(reads))
   }
 }
 
@@ -70,10 +78,11 @@ async function readSettings(
   reading: Lifetime,
 ) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
-  const pairs = await HubsCoursesSettings.query(keys).catch(() => undefined)
+  const pairs = await untilTold(() => HubsCoursesSettings.query(keys), reading)
   await hubSettings
-  if (!pairs || reading.isOver) return
-  course.settings = foldSettings(pairs, course.settings)
+  if (reading.isOver) return
+  course.settings = foldSettings(pairs ?? [], course.settings)
+  if (!pairs) return
   show(course, hub)
   announce('bootstrap:course:settings:completed')
 }
