@@ -7,6 +7,7 @@ import { expect, test } from './test.ts'
 import { swipe } from './touch.ts'
 
 const entries = 'GET /social/v1/instances/threads'
+const courseSettings = /\/courses\/[^/]+\/settings/
 const rows = (page: Page, type?: string) =>
   page.locator(type ? `.feed-row[data-type=${type}]` : '.feed-row')
 const end = (page: Page) => page.locator('.feed:not(:has(.next-page)) > :last-child')
@@ -66,6 +67,20 @@ test('a cold start begins with a course that is open to all', async ({ page }) =
   await page.reload()
   await expect(rows(page)).toHaveCount(21)
   await expect(rows(page).first().locator('[data-course=first-aid]')).toBeVisible()
+})
+
+test('a feed is not called empty before it is known which courses may be seen', async ({
+  page,
+  platform,
+}) => {
+  platform.records.courses.splice(1)
+  Object.assign(platform.records, { entries: [], news: [], events: [], executions: [] })
+  const letThrough = await hold(page, courseSettings)
+  await startSignedIn(page, as('lucas'))
+  await expect(page.locator('.feed .next-page')).toHaveCount(0)
+  await expect(page.getByText('Your feed is currently empty')).toHaveCount(0)
+  letThrough()
+  await expect(page.getByRole('heading', { name: 'First aid on the ward' })).toBeVisible()
 })
 
 test('icons stand with the first rows, and need no set of thousands', async ({ page }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, tap } from './controls.ts'
+import { hold } from './hold.ts'
 import { findCourse } from './landing.ts'
 import { as, openAs, signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -150,9 +151,13 @@ test('a learner whom the hub no longer knows is signed out', async ({ page, plat
 })
 
 test('a learner whose access has ended asks for more time', async ({ page, platform }) => {
+  const letThrough = await hold(page, /clean-hands\/settings/)
   await page.goto(classroom('clean-hands'))
   await signIn(page)
   const request = page.getByRole('dialog', { name: 'Request more time' })
+  await expect(request).toContainText('Access expired')
+  await expect(request).not.toContainText('not possible')
+  letThrough()
   await tap(request, 'Cancel')
 
   const course = await findCourse(page, 'clean-hands')

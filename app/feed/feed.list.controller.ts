@@ -18,7 +18,10 @@ export function FeedListController() {
 
   return {
     list,
-    isFeedEmpty: () => list.hasEnded && list.feed.length + list.nonListedCourses.length === 0,
+    isFeedEmpty: () =>
+      list.hasEnded &&
+      list.feed.length + list.nonListedCourses.length === 0 &&
+      !scope.courses?.some(({ settings }) => !settings),
     writableNetworks: computed(() => NetworkService().getWritableNetworks()),
     showProfileProgress,
   }

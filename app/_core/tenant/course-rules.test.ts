@@ -5,16 +5,19 @@ import { answerToJoin, answerToTimeRequest, isNotHidden, takesPart } from './cou
 const visitor = { isLogged: false, isApproved: true }
 const member = { isLogged: true, isApproved: true }
 const unapproved = { isLogged: true, isApproved: false }
+const open = { settings: {} }
 const invitedOnly = { settings: { invitedOnly: true } }
-const invited = { ...invitedOnly, invitationDate: '2026-01-01T00:00:00Z' }
+const invited = { invitationDate: '2026-01-01T00:00:00Z' }
 
 describe('who takes part in a course, and what it answers who wants to join', () => {
   it.each([
-    ['a visitor', visitor, {}, false, 'SUBSCRIBE'],
-    ['a visitor of an invite-only hub', { ...visitor, isApproved: false }, {}, false, 'SUBSCRIBE'],
-    ['a member', member, {}, false, 'SUBSCRIBE'],
+    ['a visitor', visitor, open, false, 'SUBSCRIBE'],
+    ['a visitor of a closed hub', { ...visitor, isApproved: false }, open, false, 'SUBSCRIBE'],
+    ['a member', member, open, false, 'SUBSCRIBE'],
+    ['a member, before it has told whom it takes', member, {}, false, 'NOT_KNOWN'],
     ['a member, without an invitation', member, invitedOnly, false, 'INVITED_ONLY'],
-    ['a member with an invitation', member, invited, false, 'SUBSCRIBE'],
+    ['a member with an invitation', member, { ...invitedOnly, ...invited }, false, 'SUBSCRIBE'],
+    ['the same, before it has told', member, invited, false, 'SUBSCRIBE'],
     ['a learner', member, { scholar: true, ...invitedOnly }, true, undefined],
     ['its evaluator', member, { evaluator: true }, true, undefined],
     ['who evaluates in the hub', { ...member, isEvaluator: true }, {}, true, undefined],
@@ -27,14 +30,13 @@ describe('who takes part in a course, and what it answers who wants to join', ()
   })
 })
 
+const accepting = { settings: { acceptTimeExtensionRequest: true } }
 it.each([
-  ['REQUEST_TIME', { settings: { acceptTimeExtensionRequest: true } }],
-  [
-    'AWAITING_RESPONSE',
-    { settings: { acceptTimeExtensionRequest: true }, hasRequestedTimeExtension: true },
-  ],
-  ['TIMEOUT', { settings: {}, hasRequestedTimeExtension: true }],
-  ['TIMEOUT', {}],
+  ['REQUEST_TIME', { ...accepting, hasRequestedTimeExtension: false }],
+  ['AWAITING_RESPONSE', { ...accepting, hasRequestedTimeExtension: true }],
+  [undefined, accepting],
+  ['TIMEOUT', { settings: {} }],
+  [undefined, { hasRequestedTimeExtension: false }],
 ])('answers %s to who wants more time', (answer, course) => {
   expect(answerToTimeRequest(course as Course)).toBe(answer)
 })

@@ -31,13 +31,14 @@ export const takesPart = (course: Course, user: HubUser) =>
 export function answerToJoin(course: Course, user: HubUser) {
   const isKeptOut = user.isLogged && !user.isApproved
   if (isKeptOut || hasCourseRole(course) || needsNoEnrolment(course, user)) return undefined
-  // Until it has told its settings, it counts as open.
-  const isClosed = course.settings?.invitedOnly && !course.invitationDate
-  return isClosed ? 'INVITED_ONLY' : 'SUBSCRIBE'
+  if (course.invitationDate) return 'SUBSCRIBE'
+  if (!course.settings) return 'NOT_KNOWN'
+  return course.settings.invitedOnly ? 'INVITED_ONLY' : 'SUBSCRIBE'
 }
 
-/** How the course answers a learner who wants more time. */
+/** How the course answers a learner who wants more time; not at all as long as that is not known. */
 export function answerToTimeRequest({ settings, hasRequestedTimeExtension }: Course) {
-  if (!settings?.acceptTimeExtensionRequest) return 'TIMEOUT'
+  if (settings && !settings.acceptTimeExtensionRequest) return 'TIMEOUT'
+  if (!settings || hasRequestedTimeExtension === undefined) return undefined
   return hasRequestedTimeExtension ? 'AWAITING_RESPONSE' : 'REQUEST_TIME'
 }

@@ -48,7 +48,7 @@ export interface Course extends SentCourse {
   /** What widgets know of their own view of it: the card's height in pixels. */
   ui?: { height?: number }
 
-  /** Added by the tenant bootstrap, once each answer is there. */
+  /** Added by the tenant bootstrap, once each answer is there. What is absent is not known yet. */
   settings?: Settings
   isVisible?: boolean | null
   hasRequestedTimeExtension?: boolean

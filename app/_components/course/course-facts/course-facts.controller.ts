@@ -25,14 +25,12 @@ export function CourseFactsController(course: () => Course) {
     },
     { immediate: true },
   )
-  const answer = computed(() => answerToJoin(course(), scope))
 
   return {
     duration: computed(() => durationOf(course())),
     platforms,
     isMember: computed(() => takesPart(course(), scope)),
-    isClosed: computed(() => answer.value === 'INVITED_ONLY'),
-    canSubscribe: computed(() => answer.value === 'SUBSCRIBE'),
+    answer: computed(() => answerToJoin(course(), scope)),
     subscribe: () =>
       router.stateService.go('app.course.enroll.home', {
         courseSlug: course().slug,

@@ -3,9 +3,10 @@ import { translate } from '@/_core/i18n/translate'
 import type { Course } from '@/_core/tenant/course'
 
 export function coursePrice({ settings }: Course) {
-  const price = Number(settings?.price)
+  if (!settings) return ''
+  const price = Number(settings.price)
   if (!price) return translate('FREE')
-  const currency = String(settings?.currency || 'EUR')
+  const currency = String(settings.currency || 'EUR')
   // A hub may have written a sign, or a word, for which there is no form.
   if (!/^[a-z]{3}$/i.test(currency)) return `${currency} ${price.toFixed(2)}`
   const digits = { minimumFractionDigits: 2, maximumFractionDigits: 2 }

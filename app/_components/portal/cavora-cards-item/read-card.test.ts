@@ -113,6 +113,7 @@ it.each([
 })
 
 it.each([
+  [undefined, ''],
   [{}, 'Free'],
   [{ price: '49.5' }, '€49.50'],
   [{ price: 5, currency: 'credits' }, 'credits 5.00'],
