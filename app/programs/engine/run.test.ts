@@ -187,16 +187,17 @@ it.each([
 })
 
 it.each([
-  ['{ score } points', 'stuck'],
-  ['Thank you', 'balance::told'],
-])(
-  'with a score that is refused for good, and "%s" behind it, leads to %s',
-  async (message, next) => {
+  ['a score', 'hidden', 422, '{ score } points', 'stuck'],
+  ['a score', 'hidden', 422, 'Thank you', 'balance::told'],
+  ['what asks for nothing', 'callback', 500, 'Thank you', 'balance::told'],
+] as const)(
+  'with %s (%s) that is refused for good with %i, and "%s" behind it, leads to %s',
+  async (_, type, status, message, next) => {
     const told = { key: 'told', type: 'output', message }
-    const { answer, goOn } = await start(ask('a'), { ...ask('score'), type: 'hidden' }, told)
+    const { answer, goOn } = await start(ask('a'), { ...ask('score'), type }, told)
     platform.answer(`GET ${logs}`, { status: 503, times: 1 })
     await answer('a', 1)
-    platform.answer(`POST ${logs}`, { status: 422 })
+    platform.answer(`POST ${logs}`, { status })
     expect(where(await goOn())).toBe(next)
   },
 )
