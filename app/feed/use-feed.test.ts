@@ -38,4 +38,8 @@ it('takes in each network that comes, those that come together at once, and begi
   known = new Promise(() => {})
   expect(await loadsAfter(2000, 503, 504, 505)).toBe(1)
   expect(await loadsAfter(6000, 506)).toBe(1)
+  known = Promise.resolve()
+  // An invitation to more of one that was there before.
+  announce('social:instance:released', { isBootstrap: false })
+  expect(await loadsAfter(0, 506)).toBe(1)
 })

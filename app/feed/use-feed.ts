@@ -71,7 +71,11 @@ export function useFeed() {
 
   listen('bootstrap:completed', loadVisibleCourses)
   listen('bootstrap:course:settings:completed', loadVisibleCourses)
-  listen('social:instance:released', reloadSocialInstances)
+  listen('social:instance:released', () => {
+    // An invitation may also open more of a network in which the user is already.
+    networks = ''
+    void reloadSocialInstances()
+  })
   listen('social:instance:permission:loaded', reloadSocialInstances)
   listen('SYSTEM_CHAIN_NEW_EXECUTION', () => reload())
   listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {
