@@ -64,9 +64,9 @@ export function useStart() {
     if (!isShown(urlService.url())) return urlService.sync()
     // The router takes the address of its last screen for one that is open. Who has started off line sees
     // what was known then, but what they are typing there stays.
+    scope.state.skipRedirect = !haveScreensEnded.value
     const isOutdated = haveScreensEnded.value || (wasUnknown && !holdsTyping())
     if (isOutdated) void router.stateService.reload()
-    else scope.state.skipRedirect = true
   }
 
   /** The browser's Back, while the next screen was loading: its late answers must not open it. */
