@@ -31,5 +31,10 @@ it('tells a member once that the hub has not invited them, and sends away all wh
   await vi.advanceTimersByTimeAsync(3000)
   scope.isApproved = true
   expect(await early).toBe(true)
+
+  scope.isApproved = undefined
+  const tooEarly = ask()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await tooEarly).toEqual({ error: 'HUB_NOT_KNOWN' })
   vi.useRealTimers()
 })

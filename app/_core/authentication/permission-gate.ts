@@ -4,6 +4,7 @@ import { answerOf } from '../http/answer-of'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { service } from '../kernel/service'
+import type { StateRejection } from '../navigation/state-rejection'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 
 const inviteOnly =
@@ -33,6 +34,8 @@ export const PermissionGate = service('PermissionGate', () => {
     /** An entry guard of screens; sends those away whom the hub has not approved. */
     async isApproved(): Promise<true> {
       if (scope.isApproved === undefined) await untilKnown()
+      // The user may try again.
+      if (scope.isApproved === undefined) throw { error: 'HUB_NOT_KNOWN' } satisfies StateRejection
       return scope.isApproved || (refusal ??= refuse())
     },
   }

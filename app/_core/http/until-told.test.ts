@@ -13,9 +13,9 @@ it('asks until it is told, ever more seldom, and not once its user has left', as
   }
 
   const told = untilTold(answers(6), createLifetime())
-  await vi.advanceTimersByTimeAsync(120_000)
+  await vi.advanceTimersByTimeAsync(130_000)
   expect(await told).toBe('told')
-  expect(asked).toEqual([0, 2, 6, 14, 30, 60, 90])
+  expect(asked).toEqual([0, 2, 6, 14, 30, 62, 126])
 
   asked.length = 0
   const session = createLifetime()

@@ -4,7 +4,7 @@ import { verdictOf } from './verdict'
 
 /** In milliseconds. Each pause is twice as long as the one before, up to the longest. */
 const firstPause = 2000
-const longestPause = 30_000
+const longestPause = 600_000
 
 /**
  * For what the whole run needs, and goes on without until it comes: asks again after each failure. Gives

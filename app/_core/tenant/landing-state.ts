@@ -11,3 +11,6 @@ export function decideLandingState(settings: Settings) {
   settings.defaultLoggedState = name
   Object.assign(APP, { defaultLoggedState: landings[name], defaultLoggedStateName: name })
 }
+
+/** Whatever else a hub's settings name, they decide where its members land. */
+export const hasToldSettings = () => Boolean(APP.defaultLoggedStateName)

@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { APP } from '../config/app'
 import { DATA_PRELOAD } from '../config/data-preload'
 import { Countdown } from '../countdown/countdown'
 import { byOrder } from '../data/collection-manipulation'
@@ -15,6 +14,7 @@ import { showBrand } from './brand'
 import type { Course } from './course'
 import { hasCourseRole } from './course-rules'
 import type { Hub } from './hub'
+import { hasToldSettings } from './landing-state'
 import { courseName } from './names'
 import { foldSettings, type Settings } from './settings'
 
@@ -89,7 +89,7 @@ async function readSettings(
 
 /** Some hubs show the courses for invited members to those only, and one that has not told may be such. */
 const isHiding = ({ settings }: Hub) =>
-  settings?.hideInviteOnlyCourses ?? !APP.defaultLoggedStateName
+  settings?.hideInviteOnlyCourses ?? !hasToldSettings()
 
 function show(course: Course, hub: Hub) {
   const isForOthers =
