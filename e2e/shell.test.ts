@@ -16,7 +16,8 @@ function makeShell({ isBuilt = true, settings = {} } = {}) {
 
   const { status, stderr } = spawnSync(process.execPath, command, {
     cwd: folder,
-    env: { ...process.env, ...settings },
+    // Without a network, it ends at once.
+    env: { ...process.env, npm_config_fetch_retries: '0', ...settings },
     encoding: 'utf8',
   })
   return { status, stderr, path: (file: string) => join(folder, file) }
@@ -52,11 +53,12 @@ const wanted = {
   [`${main}/assets/capacitor.config.json`]: [/"minWebViewVersion": 111/, '"cannot-start.html"'],
   [`${main}/assets/public/cannot-start.html`]: ['WebView'],
   'android/app/build.gradle': [`versionName "${version}"`, /versionCode \d{10}\n/],
-  'android/variables.gradle': ['minSdkVersion = 24'],
+  'android/variables.gradle': ['minSdkVersion = 24', 'targetSdkVersion = 36'],
   'ios/App/Podfile': ["platform :ios, '16.4'"],
   'ios/App/App/App.entitlements': ['aps-environment', 'applinks:app.localhost<'],
   'ios/App/App/AppDelegate.swift': ['.delegate = self', 'UNUserNotificationCenterDelegate'],
   'ios/App/App/capacitor.config.json': [/"handleApplicationNotifications": false/],
+  'ios/App/App/Info.plist': [/<key>UIApplicationSceneManifest<.*SceneDelegate</s],
   'ios/App/App/PrivacyInfo.xcprivacy': ['FileTimestamp'],
   'ios/App/App.xcodeproj/project.pbxproj': [
     `MARKETING_VERSION = ${version};`,
@@ -68,6 +70,7 @@ const wanted = {
 
 test('the native projects are those of the app and its tenant', async ({ shell, page }) => {
   const { status, stderr, path } = shell
+  test.skip(/^npm error request to/m.test(stderr), 'Without a network, nobody can fetch its tools.')
   expect(status, stderr).toBe(0)
   expect(stderr).toContain('no phone reaches')
 

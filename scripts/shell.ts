@@ -2,9 +2,8 @@
  * Makes the native projects of the phone shell around the built app: `npm run shell`. They are
  * generated, so nothing in the folders android and ios is kept.
  */
-import { execFileSync } from 'node:child_process'
+import { execSync } from 'node:child_process'
 import { rmSync, writeFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import { oldestPhones } from '../settings/oldest-phones.ts'
 import { finishAndroid } from './shell/android.ts'
 import { finishIos } from './shell/ios.ts'
@@ -16,11 +15,7 @@ const configOf = ({ appId, appName, webDir, background }: Release) => ({
   appName,
   webDir,
   server: { errorPath: 'cannot-start.html' },
-  android: {
-    // New versions of Android lay their bars over every app that does not keep clear of them.
-    adjustMarginsForEdgeToEdge: 'auto',
-    minWebViewVersion: oldestPhones.webView,
-  },
+  android: { minWebViewVersion: oldestPhones.webView },
   // Else the shell takes all notifications, and drops those of the push plug-in.
   ios: { handleApplicationNotifications: false },
   plugins: {
@@ -30,14 +25,19 @@ const configOf = ({ appId, appName, webDir, background }: Release) => ({
       backgroundColor: background,
       androidScaleType: 'CENTER_CROP',
     },
+    // The page keeps clear of the bars itself, from its first frame on.
+    SystemBars: { initialViewportFitValueHint: 'cover' },
   },
 })
 
-function cap(...args: string[]) {
-  const command = createRequire(import.meta.url).resolve('@capacitor/cli/bin/capacitor')
+/** The shell's command wants a newer Node.js than the app: only who needs them fetches both. */
+const tools = '--package=node@22 --package=@capacitor/cli@8.6.2'
+
+function cap(args: string) {
   // The app never asks where the phone is, and the store refuses code that could without a reason.
   const env = { ...process.env, ONESIGNAL_DISABLE_LOCATION: 'true' }
-  execFileSync(process.execPath, [command, ...args], { stdio: 'inherit', env })
+  const command = `npm exec --yes --prefer-offline --loglevel=error ${tools} -- cap ${args}`
+  execSync(command, { stdio: 'inherit', env })
 }
 
 async function makeProjects() {
@@ -45,12 +45,13 @@ async function makeProjects() {
   for (const folder of ['android', 'ios']) rmSync(folder, { recursive: true, force: true })
   writeFileSync('capacitor.config.json', JSON.stringify(configOf(release), undefined, 2))
 
-  cap('add', 'android')
+  cap('add android')
   finishAndroid(release)
-  cap('add', 'ios')
+  // As a Swift package, the push plug-in brings another Cordova than the shell's.
+  cap('add ios --packagemanager CocoaPods')
   finishIos(release)
   // The plug-ins follow the system that the project now asks for.
-  cap('update', 'ios')
+  cap('update ios')
   await paintPictures(release)
 
   console.log(`\n${release.appName} ${release.version} stands in the folders android and ios.`)

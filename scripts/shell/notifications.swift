@@ -4,7 +4,9 @@
 extension AppDelegate: UNUserNotificationCenterDelegate {
     private func router(for notification: UNNotification) -> NotificationRouter? {
         if notification.request.trigger is UNPushNotificationTrigger { return nil }
-        return (window?.rootViewController as? CAPBridgeViewController)?.bridge?.notificationRouter
+        let scenes = UIApplication.shared.connectedScenes.compactMap { $0.delegate as? SceneDelegate }
+        let screen = scenes.first?.window?.rootViewController as? CAPBridgeViewController
+        return screen?.bridge?.notificationRouter
     }
 
     func userNotificationCenter(_ center: UNUserNotificationCenter,
