@@ -50,7 +50,13 @@ const wanted = {
     '@xml/data_extraction_rules',
   ],
   [`${main}/res/xml/data_extraction_rules.xml`]: [/<device-transfer>\s*<exclude domain="root"/],
-  [`${main}/assets/capacitor.config.json`]: [/"minWebViewVersion": 111/, '"cannot-start.html"'],
+  [`${main}/res/values/styles.xml`]: ['"AppTheme.NoActionBar" parent="Theme.AppCompat.Light.'],
+  [`${main}/assets/capacitor.config.json`]: [
+    /"minWebViewVersion": 111/,
+    '"cannot-start.html"',
+    /"StatusBar": \{\s*"style": "LIGHT",\s*"backgroundColor": "#FFFFFF"/,
+    /"SystemBars": \{\s*"style": "LIGHT"/,
+  ],
   [`${main}/assets/public/cannot-start.html`]: ['WebView'],
   'android/app/build.gradle': [`versionName "${version}"`, /versionCode \d{10}\n/],
   'android/variables.gradle': ['minSdkVersion = 24', 'targetSdkVersion = 36'],
@@ -58,7 +64,10 @@ const wanted = {
   'ios/App/App/App.entitlements': ['aps-environment', 'applinks:app.localhost<'],
   'ios/App/App/AppDelegate.swift': ['.delegate = self', 'UNUserNotificationCenterDelegate'],
   'ios/App/App/capacitor.config.json': [/"handleApplicationNotifications": false/],
-  'ios/App/App/Info.plist': [/<key>UIApplicationSceneManifest<.*SceneDelegate</s],
+  'ios/App/App/Info.plist': [
+    /<key>UIApplicationSceneManifest<.*SceneDelegate</s,
+    /<key>UIUserInterfaceStyle<\/key>\s*<string>Light</,
+  ],
   'ios/App/App/PrivacyInfo.xcprivacy': ['FileTimestamp'],
   'ios/App/App.xcodeproj/project.pbxproj': [
     `MARKETING_VERSION = ${version};`,

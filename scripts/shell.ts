@@ -25,8 +25,10 @@ const configOf = ({ appId, appName, webDir, background }: Release) => ({
       backgroundColor: background,
       androidScaleType: 'CENTER_CROP',
     },
+    // Clock and battery are dark on the app's white, also where the phone itself is dark.
+    StatusBar: { style: 'LIGHT', backgroundColor: '#FFFFFF' },
     // The page keeps clear of the bars itself, from its first frame on.
-    SystemBars: { initialViewportFitValueHint: 'cover' },
+    SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
   },
 })
 

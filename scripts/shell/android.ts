@@ -78,11 +78,14 @@ export function finishAndroid(release: Release) {
   )
 
   edit(`${main}/res/values/ic_launcher_background.xml`).replace('#FFFFFF', release.background)
-  // Newer systems draw the splash screen themselves: the icon on a colour.
-  edit(`${main}/res/values/styles.xml`).replace(
-    '<item name="android:background">@drawable/splash</item>',
-    `$&
+  edit(`${main}/res/values/styles.xml`)
+    // The app is always light.
+    .replace('AppCompat.DayNight', 'AppCompat.Light')
+    // Newer systems draw the splash screen themselves: the icon on a colour.
+    .replace(
+      '<item name="android:background">@drawable/splash</item>',
+      `$&
         <item name="windowSplashScreenBackground">@color/ic_launcher_background</item>
         <item name="windowSplashScreenAnimatedIcon">@mipmap/ic_launcher_foreground</item>`,
-  )
+    )
 }
