@@ -13,10 +13,14 @@ export function chooseFile({ accept = '*/*', capture }: ChooserOptions = {}) {
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = accept
+  input.hidden = true
   if (capture) input.capture = capture
   return new Promise<File | undefined>((resolve) => {
     input.addEventListener('change', () => resolve(input.files?.[0]))
     input.addEventListener('cancel', () => resolve(undefined))
     input.click()
-  })
+    // An iPhone may forget a field outside the page before its file has come. It goes there after its
+    // click, which would close the page's menus.
+    document.body.append(input)
+  }).finally(() => input.remove())
 }
