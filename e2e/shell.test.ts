@@ -66,6 +66,7 @@ const wanted = {
   'ios/App/App/capacitor.config.json': [/"handleApplicationNotifications": false/],
   'ios/App/App/Info.plist': [
     /<key>UIApplicationSceneManifest<.*SceneDelegate</s,
+    /<key>CFBundleLocalizations<\/key>\s*<array>\s*<string>en<.*<string>nl<.*<string>fr</s,
     /<key>UIUserInterfaceStyle<\/key>\s*<string>Light</,
   ],
   'ios/App/App/PrivacyInfo.xcprivacy': ['FileTimestamp'],

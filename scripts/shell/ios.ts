@@ -14,7 +14,10 @@ ${entries}</dict>
 </plist>
 `
 
-const info = `	<key>CFBundleURLTypes</key>
+const info = ({ languages }: Release) => `	<key>CFBundleLocalizations</key>
+	<array>
+${languages.map((tag) => `		<string>${tag}</string>\n`).join('')}	</array>
+	<key>CFBundleURLTypes</key>
 	<array>
 		<dict>
 			<key>CFBundleURLSchemes</key>
@@ -61,7 +64,7 @@ const privacy = `	<key>NSPrivacyAccessedAPITypes</key>
 `
 
 export function finishIos(release: Release) {
-  edit(`${app}/Info.plist`).beforeLast('</dict>', info)
+  edit(`${app}/Info.plist`).beforeLast('</dict>', info(release))
   writeFileSync(`${app}/App.entitlements`, propertyList(entitlements(release)))
   writeFileSync(`${app}/PrivacyInfo.xcprivacy`, propertyList(privacy))
   addResource('PrivacyInfo.xcprivacy')

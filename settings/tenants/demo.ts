@@ -31,6 +31,8 @@ export const tenant: DataPreload = {
 export const shell = {
   appId: 'localhost.cavora.demo',
   appName: 'Orvane Cavora',
+  /** Those of the hub: an iPhone speaks no other with the app. */
+  languages: ['en', 'nl', 'fr'],
   logo: 'public/images/orvane-cavora-logo.svg',
   background: '#1D486C',
 }
