@@ -22,6 +22,12 @@ export const localDeployment = {
   /** What the pages begin with that show the videos of others; they end in "/". */
   CAVORA_YOUTUBE_EMBED_URL: 'http://videos.localhost:8100/youtube/embed/',
   CAVORA_VIMEO_EMBED_URL: 'http://videos.localhost:8100/vimeo/video/',
+  /**
+   * An iPhone plays the videos of YouTube only within a web page. This is what one of the web client
+   * begins with, which frames YouTube's own page for the video and the options that follow:
+   * "https://hub.example.org/youtube#" gets "M7lc1UVf-VE?playsinline=1". May be missing.
+   */
+  CAVORA_YOUTUBE_PAGE_URL: '',
   /** Where the pictures of a map come from: zoom, column, row and the key are filled in. */
   CAVORA_MAPS_TILES_URL: 'http://maps.localhost:8100/tiles/{z}/{x}/{y}?key={key}',
   /** The key of the maps service; 39 characters. */
@@ -76,7 +82,7 @@ export function readDeployment(
   isProduction: boolean,
 ): Deployment {
   const keys = Object.keys(localDeployment) as (keyof Deployment)[]
-  const missing = keys.filter((key) => !environment[key])
+  const missing = keys.filter((key) => localDeployment[key] && !environment[key])
   if (isProduction && missing.length > 0) {
     throw new Error(`A production build needs these settings: ${missing.join(', ')}`)
   }

@@ -49,6 +49,7 @@ export const ENVIRONMENT = {
     shortLinks: deployment.CAVORA_SHORT_LINKS_URL,
     youtube: deployment.CAVORA_YOUTUBE_EMBED_URL,
     vimeo: deployment.CAVORA_VIMEO_EMBED_URL,
+    youtubePage: deployment.CAVORA_YOUTUBE_PAGE_URL,
   },
   /** Where frames, media and remote views may come from. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],

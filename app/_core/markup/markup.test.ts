@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
+import { Capacitor } from '@capacitor/core'
 import { createApp, h, nextTick, ref, type SetupContext } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { ENVIRONMENT } from '../config/environment'
 import { textsInUse } from '../i18n/translate'
 import { scope } from '../kernel/scope'
 import { ErrorReports } from '../reports/error-reports'
@@ -365,6 +367,20 @@ it.each([
 ])('shows of a page what matches %s, if anything does', async (selector, expected) => {
   const html = 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'
   expect((await show(html, {}, selector))()).toBe(expected)
+})
+
+it.each([
+  ['ios', 'https://www.youtube.com/embed/M7lc1UVf-VE?start=5', 'M7lc1UVf-VE?start=5'],
+  ['ios', `//youtube-nocookie.com/embed/{{ 'a' }}`, 'a'],
+  ['ios', 'https://x.org/embed/a', undefined],
+  ['android', 'https://www.youtube.com/embed/a', undefined],
+])('on %s, a frame finds %s', async (platform, src, onPage) => {
+  ENVIRONMENT.url.youtubePage = 'https://hub.example.org/youtube#'
+  const getPlatform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)
+  const shown = (await show(`<iframe src="${src}"></iframe>`))()
+  getPlatform.mockRestore()
+  ENVIRONMENT.url.youtubePage = ''
+  expect(shown).toContain(`src="${onPage ? `https://hub.example.org/youtube#${onPage}` : src}"`)
 })
 
 describe('a picture', () => {

@@ -9,6 +9,7 @@ import { renderLookup } from './text-lookup'
 import { tokenInAttribute } from './token-in-attribute'
 import type { Attributes } from './widget-inputs'
 import { listenersOf } from './written-picture'
+import { playerAddress } from './youtube-page'
 
 /** Shows markup over the names that its expressions may use. */
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
@@ -37,8 +38,10 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
   })
 
 function renderElement(element: MarkupElement, names: object, children: VNodeArrayChildren) {
-  const attributes = { ...asWritten(attributesOf(element, names)), ...listenersOf(element.tag) }
-  return withTableScroll(h(element.tag, attributes, children))
+  const { tag } = element
+  const attributes: Attributes = asWritten(attributesOf(element, names))
+  if (tag === 'iframe' && attributes.src) attributes.src = playerAddress(attributes.src)
+  return withTableScroll(h(tag, { ...attributes, ...listenersOf(tag) }, children))
 }
 
 /** As a property, the value would take the place of what was typed whenever the page is drawn again. */

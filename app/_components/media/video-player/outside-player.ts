@@ -1,16 +1,19 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { locale } from '@/_core/i18n/dates'
+import { playerAddress } from '@/_core/markup/youtube-page'
 
 /** The pages on which others show their videos. */
 export const outsidePlayer = {
   youtube: (id: string, isPlaying: boolean) =>
-    address(ENVIRONMENT.url.youtube, id, isPlaying, {
-      disablekb: '1',
-      hl: locale.value,
-      modestbranding: '1',
-      playsinline: '1',
-      color: 'white',
-    }),
+    playerAddress(
+      address(ENVIRONMENT.url.youtube, id, isPlaying, {
+        disablekb: '1',
+        hl: locale.value,
+        modestbranding: '1',
+        playsinline: '1',
+        color: 'white',
+      }),
+    ),
   vimeo: (id: string, isPlaying: boolean) =>
     address(ENVIRONMENT.url.vimeo, id, isPlaying, {
       color: 'c9ff23',
