@@ -68,6 +68,10 @@ const wanted = {
     /<key>UIApplicationSceneManifest<.*SceneDelegate</s,
     /<key>CFBundleLocalizations<\/key>\s*<array>\s*<string>en<.*<string>nl<.*<string>fr</s,
     /<key>UIUserInterfaceStyle<\/key>\s*<string>Light</,
+    'NSCameraUsageDescription',
+    'NSMicrophoneUsageDescription',
+    'NSPhotoLibraryAddUsageDescription',
+    'NSPhotoLibraryUsageDescription',
   ],
   'ios/App/App/PrivacyInfo.xcprivacy': ['FileTimestamp'],
   'ios/App/App.xcodeproj/project.pbxproj': [

@@ -30,6 +30,8 @@ ${languages.map((tag) => `		<string>${tag}</string>\n`).join('')}	</array>
 	<string>You can take pictures and videos to share them.</string>
 	<key>NSMicrophoneUsageDescription</key>
 	<string>You can record voice messages and videos with sound.</string>
+	<key>NSPhotoLibraryAddUsageDescription</key>
+	<string>You can save pictures and videos that others share.</string>
 	<key>NSPhotoLibraryUsageDescription</key>
 	<string>You can choose pictures and videos to share them.</string>
 	<key>UIBackgroundModes</key>
