@@ -60,7 +60,7 @@ const wanted = {
   [`${main}/assets/public/cannot-start.html`]: ['WebView'],
   'android/app/build.gradle': [`versionName "${version}"`, /versionCode \d{10}\n/],
   'android/variables.gradle': ['minSdkVersion = 24', 'targetSdkVersion = 36'],
-  'ios/App/Podfile': ["platform :ios, '16.4'"],
+  'ios/App/Podfile': ["platform :ios, '16.4'", "ENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'"],
   'ios/App/App/App.entitlements': ['aps-environment', 'applinks:app.localhost<'],
   'ios/App/App/AppDelegate.swift': ['.delegate = self', 'UNUserNotificationCenterDelegate'],
   'ios/App/App/capacitor.config.json': [/"handleApplicationNotifications": false/],

@@ -80,7 +80,11 @@ export function finishIos(release: Release) {
     .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${release.version};`)
     .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${release.buildNumber};`)
     .replace(/DEPLOYMENT_TARGET = .*;/g, `DEPLOYMENT_TARGET = ${oldestPhones.ios};`)
-  edit('ios/App/Podfile').replace(/platform :ios, .*/g, `platform :ios, '${oldestPhones.ios}'`)
+  edit('ios/App/Podfile').replace(
+    /platform :ios, .*/g,
+    // Also for who runs `pod install` by hand.
+    `platform :ios, '${oldestPhones.ios}'\nENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'`,
+  )
 }
 
 /** A file gets into the app only when the project lists it: four times, as it does config.xml. */
