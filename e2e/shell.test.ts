@@ -52,7 +52,7 @@ const wanted = {
   [`${main}/res/xml/data_extraction_rules.xml`]: [/<device-transfer>\s*<exclude domain="root"/],
   [`${main}/res/values/styles.xml`]: ['"AppTheme.NoActionBar" parent="Theme.AppCompat.Light.'],
   [`${main}/assets/capacitor.config.json`]: [
-    /"minWebViewVersion": 111/,
+    /"minWebViewVersion": 114/,
     '"cannot-start.html"',
     /"StatusBar": \{\s*"style": "LIGHT",\s*"backgroundColor": "#FFFFFF"/,
     /"SystemBars": \{\s*"style": "LIGHT"/,

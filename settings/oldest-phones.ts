@@ -2,7 +2,7 @@
 export const oldestPhones = {
   ios: '16.4',
   /** Android brings its web view up to date apart from the system. */
-  webView: 111,
+  webView: 114,
   /** Android 7, the first that gets such a web view. */
   androidApi: 24,
 }
