@@ -1,8 +1,9 @@
+import type { Page } from '@playwright/test'
 import { demoSignIn } from '../platform/records/people.ts'
 import { button, link, open, pressBack, tap } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
-import { openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
+import { as, openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const feed = '/#/demo/be/en/feed'
@@ -175,6 +176,7 @@ for (const [code, goOn, request] of [
 ] as const) {
   test(`somebody ${code} is linked to the outside provider`, async ({ page, platform }) => {
     await open(page, `authentication/itsme?code=${code}`)
+    await tap(page, 'Yes')
     await goOn(page)
     await expect(page).toHaveURL(onFeed)
     expect(platform.requestsTo(request)[0]!.headers).toMatchObject({
@@ -299,6 +301,27 @@ for (const [code, address] of [
 ] as const) {
   test(`the outside provider sends back somebody ${code}`, async ({ page }) => {
     await open(page, `authentication/itsme?code=${code}`)
+    await tap(page, 'Yes')
     await expect(page).toHaveURL(address)
+  })
+}
+
+for (const [how, leave] of [
+  ['No', (page: Page) => tap(page, 'No')],
+  ['the back key', pressBack],
+] as const) {
+  test(`a link with the code of a stranger makes nobody them: ${how}`, async ({
+    page,
+    platform,
+  }) => {
+    await startSignedIn(page, as('tomas'))
+    await open(page, 'settings/profile/main')
+    await expect(page.getByLabel('First Name')).toHaveValue('Tomas')
+    await open(page, 'authentication/itsme?code=linked&state=made-up')
+    await expect(page.getByText('Did you just log in with itsme?')).toBeVisible()
+    await leave(page)
+    await expect(page.getByLabel('First Name')).toHaveValue('Tomas')
+    await expect(page).toHaveURL(/settings\/profile\/main$/)
+    expect(platform.requestsTo('POST /authorization/v1/oauth/itsme')).toEqual([])
   })
 }

@@ -12,6 +12,7 @@ export const hosts = {
   captcha: hostname(localDeployment.CAVORA_RECAPTCHA_HOST),
   components: hostname(localDeployment.CAVORA_COMPONENTS_HOST),
   forms: hostname(localDeployment.CAVORA_FORMS_HOST),
+  identityProvider: hostname(localDeployment.CAVORA_ITSME_HOST),
   images: hostname(localDeployment.CAVORA_IMAGES_HOST),
   maps: hostname(localDeployment.CAVORA_MAPS_TILES_URL),
   meetings: hostname(meetingsAddress),

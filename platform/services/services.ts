@@ -19,6 +19,7 @@ import { forms } from './forms.ts'
 import { hubV1 } from './hub-v1.ts'
 import { certificateCheck } from './hub-v2.certificates.ts'
 import { hubV2 } from './hub-v2.ts'
+import { identityProvider } from './identity-provider.ts'
 import { legal } from './legal.ts'
 import { maps } from './maps.ts'
 import { meetings, shortLinks, trackers } from './meetings.ts'
@@ -58,6 +59,7 @@ export const services = new Hono<Env>({ getPath })
   .route(`/${hosts.captcha}`, captcha)
   .route(`/${hosts.components}`, components)
   .route(`/${hosts.forms}`, forms)
+  .route(`/${hosts.identityProvider}`, identityProvider)
   .route(`/${hosts.images}`, files)
   .route(`/${hosts.maps}`, maps)
   .route(`/${hosts.meetings}`, meetings)

@@ -59,7 +59,7 @@ export const authenticationStates: ScreenState[] = [
   { name: 'app.authentication.itsme', abstract: true, url: '/itsme' },
   {
     name: 'app.authentication.itsme.home',
-    url: '?code&error',
+    url: '?code&error&state',
     views: content(() => import('./itsme/itsme.home.mobile.vue')),
   },
 

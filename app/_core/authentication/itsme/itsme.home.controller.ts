@@ -1,8 +1,12 @@
 import type { RawParams } from '@uirouter/core'
+import { ref } from 'vue'
+import { APP } from '../../config/app'
 import { useLifetime } from '../../kernel/lifetime'
 import { deviceStorage } from '../../kernel/storage'
+import { AppHistory } from '../../navigation/app-history'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
+import { Authentication } from '../../session/authentication'
 import { AUTHENTICATION } from '../../session/authentication-constants'
 import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from '../authentication-interface'
@@ -17,17 +21,24 @@ const { login } = AUTHENTICATION.localStorage
 export function ItsmeHomeController() {
   useScreenTitle('AUT.AUTHENTICATION.TITLE')
   const screen = useLifetime()
-  const { code, error } = router.globals.params
+  const { code, error, state } = router.globals.params
+  // Anybody can send a link with a code of theirs, which would make its reader them.
+  const isExpected = Itsme().takeUp(state) && !Authentication().getToken()
+  const isAsking = ref(false)
 
   if (error) void logIn({ provider, providerError: error })
   else if (!code) void logIn()
-  else void exchange(code)
+  else if (isExpected) void exchange()
+  else isAsking.value = true
 
-  async function exchange(code: string) {
+  async function exchange() {
+    isAsking.value = false
     const asking = AuthorizationService().exchangeItsmeCode(code, Itsme().getReturnUrl())
     const answer = await asking.catch((): ItsmeUserInfo => ({ error: 'NO_ANSWER' }))
     if (!screen.isOver) await follow(answer)
   }
+
+  return { isAsking, exchange, leave: () => AppHistory().goBack(-1, APP.defaultState) }
 }
 
 /** The form takes the place of this screen, whose address holds what counts only once. */
