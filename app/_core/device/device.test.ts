@@ -115,10 +115,11 @@ describe('deep links', () => {
     })
   })
 
-  it.each(['https://app.test/demo/be/en/news/authentication', 'zolvadi://'])(
-    'ignore %s',
-    (address) => {
-      expect(readDeepLink(address)).toBeUndefined()
-    },
-  )
+  it.each([
+    'https://app.test/demo/be/en/news/authentication',
+    'zolvadi:///other/be/en/authentication/itsme?error=x',
+    'zolvadi://',
+  ])('ignore %s', (address) => {
+    expect(readDeepLink(address)).toBeUndefined()
+  })
 })
