@@ -1,5 +1,4 @@
 import { h, type VNodeArrayChildren } from 'vue'
-import { readOutsideAddress } from '../http/address'
 import { withOwnNames } from './own-names'
 import { parseHtml } from './parse-html'
 import { richStyle } from './rich-style'
@@ -34,13 +33,9 @@ function renderElement(element: Element): VNodeArrayChildren {
   return [withTableScroll(h(tag, attributes, children))]
 }
 
-/** A link into the app with a token would make its reader somebody else, unawares. */
-const signsIn = (address: string) =>
-  !readOutsideAddress(address) && /access_token/.test(unescape(address.replace(/\s/g, '')))
-
 function attributesOf({ localName: tag, attributes }: Element) {
   const shown = [...attributes]
-    .filter(({ name, value }) => richAttributes.has(name) && !(name === 'href' && signsIn(value)))
+    .filter(({ name }) => richAttributes.has(name))
     .map(({ name, value }) => ({
       name,
       value: name === 'style' ? richStyle(value) : withOwnNames(tag, name, value),

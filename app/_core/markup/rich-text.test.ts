@@ -24,7 +24,6 @@ it.each([
 it.each([
   ['scripts', '<script>a()</script><a href="javascript:a()" onclick="a()">a</a>', '<a>a</a>'],
   ['widgets', '<cavora-library>a</cavora-library><p view-file="55">b</p>', 'a<p>b</p>'],
-  ['links that sign in', '<a href="#/demo/be/en?access%5Fto\nken=x">a</a>', '<a>a</a>'],
   ['frames', '<iframe src="https://x.org/">a</iframe>', ''],
   ['drawings', '<svg><rect mask="url(https://x.org/)"/></svg>', ''],
   ['forms', '<form><input name="childNodes">a</form>', 'a'],

@@ -53,6 +53,36 @@ it.each([
   expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
 })
 
+const { host } = new URL(ENVIRONMENT.api.clientUrl)
+const back = '/demo/be/en/authentication/itsme'
+
+it.each([
+  ['/demo/be/en?access_token=x', false],
+  ['#/demo/be/en/news#access%5Fto\nken=x', false],
+  [`${back}?code=x`, false],
+  [`${back}/a/b?code=x`, false],
+  ['/demo/be/en/nowhere/../authentication//itsme?code=x', false],
+  ['\\demo\\be\\en\\authentication\\itsme?code=x', false],
+  ['/demo/be/en/authentication?provider=itsme&reference=x', false],
+  [`${location.origin}/#/demo/be/en?access_token=x`, false],
+  [`//${host}/#/demo/be/en?access_token=x`, false],
+  [`/\\${host}${back}?code=x`, false],
+  ['/demo/be/en/authentication/sign-up?inviteCode=x', true],
+  ['/demo/be/en/search?q=code&reference=x', true],
+  [`https://api.${hostname}/certificate?access_token=x`, true],
+])('lets a tap on %s through: %s', (href, isLet) => {
+  for (const mark of ['', 'class="external-link" target="_blank"']) {
+    document.body.innerHTML = `<a ${mark}></a>`
+    const link = document.querySelector('a')!
+    link.setAttribute('href', href)
+    const hear = vi.fn((event: Event) => event.preventDefault())
+    link.onclick = link.onauxclick = hear
+    link.click()
+    link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
+    expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
+  }
+})
+
 it.each([
   ['class="btn cavora-external-link"'],
   ['system-browser-link'],
