@@ -80,6 +80,7 @@ describe('a refresh', () => {
     ['without an answer', refusal()],
     ['that meets the page of a hotel', new NonsenseFailure('page', {} as never)],
     ['while the service is away', refusal(503)],
+    ['that comes with too many others', refusal(429)],
   ])('%s leaves the session as it is', async (_, failure) => {
     await refresh(failure)
     expect(Authentication().getToken()).toBe('a1')
