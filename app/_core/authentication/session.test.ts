@@ -1,8 +1,12 @@
 // @vitest-environment jsdom
 import { nextTick, ref } from 'vue'
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { ENVIRONMENT } from '../config/environment'
 import { Connection } from '../device/connection'
+import { http } from '../http/client'
+import { reply } from '../http/reply.testing'
 import { HttpFailure, NonsenseFailure } from '../http/request'
+import { transport } from '../http/transport'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
@@ -129,6 +133,17 @@ it('a phone that has slept past the end of its token asks for a new one as soon 
   expect(Authentication().isRefreshing()).toBeUndefined()
   document.dispatchEvent(new Event('visibilitychange'))
   expect(Authentication().isRefreshing()).toBeDefined()
+})
+
+it('a request waits for a new token as soon as the old one has ended', async () => {
+  Authentication().processLogIn({ ...grant, expires_in: -1 })
+  const send = vi.spyOn(transport, 'send').mockImplementation((request) => reply(request, {}))
+  onTestFinished(() => send.mockRestore())
+  const reading = http.get(`${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`)
+  expect(Authentication().isRefreshing()).toBeDefined()
+  answer({ ...grant, access_token: 'a2' })
+  await reading
+  expect(send.mock.lastCall![0].headers.get('Authorization')).toBe('bearer a2')
 })
 
 it('a stored session that is damaged or gone ends the one that runs', () => {

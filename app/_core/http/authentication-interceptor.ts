@@ -1,6 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { Authentication } from '../session/authentication'
 import { currentSession } from '../session/session-lifetime'
+import { isExpired } from '../session/session-token'
 import { isOnService } from './address'
 import type { HttpStep, Request } from './request'
 import { setHeader } from './set-header'
@@ -32,6 +33,7 @@ export const AuthenticationInterceptor: HttpStep = {
     if (!Authentication().getHeader() || !wantsSession(request)) return request
     const session = currentSession()
     // With the old token, it would only be refused.
+    if (isExpired(Authentication().getTokenRecord())) Authentication().logOut(undefined, true)
     await Authentication().isRefreshing()
     if (session.isOver) request.signal = session.signal
     else setHeader(request.headers, 'Authorization', Authentication().getHeader()!)

@@ -33,6 +33,7 @@ const signedIn = {
   isRefreshing: () => undefined,
   getHeader: () => 'Bearer t',
   getToken: () => 't',
+  getTokenRecord: () => ({ access_token: 't' }),
   isLoginRequired: () => true,
   logOut: vi.fn(),
 }
