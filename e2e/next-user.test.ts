@@ -62,6 +62,17 @@ test('a member logs out with everything open, and the next one finds nothing of 
   expect(stored).not.toMatch(noors)
 })
 
+test('the next one reads nothing that the browser has kept of the last', async ({ page }) => {
+  await startSignedIn(page)
+  await menuButton(page).click()
+  await tap(page, 'Log out')
+  await tap(page, 'Login')
+  await signIn(page, as('tomas'))
+  await expect(menuButton(page)).toBeVisible()
+  await open(page, 'settings/profile/main')
+  await expect(page.getByLabel('First Name')).toHaveValue('Tomas')
+})
+
 test('an upload that runs at a log-out is not registered for the next user', async ({
   page,
   platform,

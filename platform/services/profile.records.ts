@@ -28,7 +28,11 @@ async function store(c: Context) {
   return person
 }
 
-profileRecords.get('/', (c) => c.json(show(c, signedIn(c))))
+/** Browsers may keep it, though each user asks for their own at the same address. */
+profileRecords.get('/', (c) => {
+  c.header('Cache-Control', 'private, max-age=600')
+  return c.json(show(c, signedIn(c)))
+})
 
 profileRecords.get('/profiles', (c) => {
   signedIn(c)
