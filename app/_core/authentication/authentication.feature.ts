@@ -2,12 +2,14 @@ import type { Feature } from '../feature'
 import { runIdle } from '../idle/idle.run'
 import { authenticationStates } from './authentication.states'
 import { runDisableLogo } from './disable-logo'
+import { runLeavePhone } from './leave-phone.run'
 import { runSession } from './session.run'
 
 export const authentication: Feature = {
   states: authenticationStates,
   run() {
     runSession()
+    runLeavePhone()
     runDisableLogo()
     runIdle()
   },

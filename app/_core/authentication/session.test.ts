@@ -137,7 +137,7 @@ it('a phone that has slept past the end of its token asks for a new one as soon 
 
 it('a request waits for a new token as soon as the old one has ended', async () => {
   Authentication().processLogIn({ ...grant, expires_in: -1 })
-  const send = vi.spyOn(transport, 'send').mockImplementation((request) => reply(request, {}))
+  const send = vi.spyOn(transport, 'send').mockImplementation(async (request) => reply(request, {}))
   onTestFinished(() => send.mockRestore())
   const reading = http.get(`${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`)
   expect(Authentication().isRefreshing()).toBeDefined()

@@ -4,7 +4,10 @@ import type { OneSignalPlugin } from 'onesignal-cordova-plugin'
 import { ENVIRONMENT } from '../config/environment'
 import { answerOf } from '../http/answer-of'
 import { service } from '../kernel/service'
+import { deviceStorage } from '../kernel/storage'
 import { hasShell } from './shell'
+
+const storageKey = 'push-id'
 
 interface PushOptions {
   /** The hub's app at the push service; without one there are no push messages. */
@@ -41,11 +44,13 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
         void Notifications.requestPermission()
       }
       await (userId ??= readUserId(plugIn))
+      deviceStorage.setItem(storageKey, await userId)
     },
 
     /** The phone at the push service; nothing where there is none, or while it does not answer. */
     async getIds() {
-      const known = userId && (await answerOf(userId))
+      // Until the plug-in has started, the id of the last time.
+      const known = userId ? await answerOf(userId) : deviceStorage.getItem(storageKey)
       return known ? { userId: known } : undefined
     },
 

@@ -2,12 +2,16 @@
 import { ref } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
+import { createSession } from '../../../platform/rules/session'
+import { runLeavePhone } from '../authentication/leave-phone.run'
 import { Connection } from '../device/connection'
 import { http } from '../http/client'
 import { announce } from '../kernel/events'
 import { pause } from '../kernel/pause'
 import { resetServices } from '../kernel/service'
 import { currentScreen, registerScreen, router } from '../navigation/router'
+import { Authentication } from '../session/authentication'
+import { fetchCipher } from '../session/pass-phrase-cipher'
 import { pretendToken } from '../session/session.testing'
 import { endSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
@@ -75,6 +79,7 @@ beforeEach(async () => {
 afterEach(() => vi.restoreAllMocks())
 
 runNotifications()
+runLeavePhone()
 
 it('registers the phone of a user who has signed in', async () => {
   platform.records.subscriptions = []
@@ -134,6 +139,18 @@ describe('the entry of this phone at the service', () => {
     await expect.poll(() => [entry()?.enabled, phone.isSubscribed]).toEqual([true, true])
     logOut()
     await expect.poll(() => [entry()?.enabled, phone.isSubscribed]).toEqual([false, false])
+  })
+
+  it.each([
+    ['logs out right after a start', 60, () => Authentication().logOut()],
+    ['logs out when their token has ended', -1, () => Authentication().logOut()],
+  ])('is off for a user who %s', async (_, seconds, leave) => {
+    const [noor] = platform.records.people
+    await fetchCipher()
+    resetServices()
+    Authentication().processLogIn(await createSession(noor!, seconds))
+    leave()
+    await expect.poll(() => entry()?.enabled).toBe(false)
   })
 
   it('is switched off after a log-out off line, once the phone is on line', async () => {

@@ -24,10 +24,10 @@ const readMobileSettings = () =>
 
 /** Lets the user who has signed in hear of news on this device. */
 export async function registerDevice(session: Lifetime) {
-  // From now on they switch the entry of this phone off at a log-out.
-  const subscriptions = SettingsSubscriptions()
-  const { oneSignalId } = await readMobileSettings()
   const { init, setSubscription, syncHashedEmail } = AppPushNotifications()
+  // Whoever has the phone next reads no messages of this user.
+  session.onEnd(() => setSubscription(false))
+  const { oneSignalId } = await readMobileSettings()
   await init({
     appId: oneSignalId ?? undefined,
     onNotificationReceived: ({ title = '', body = '' }) =>
@@ -37,12 +37,11 @@ export async function registerDevice(session: Lifetime) {
   // The next user may be registered by now.
   if (session.isOver) return
   setSubscription(true)
-  // Whoever has the phone next reads no messages of this user.
-  session.onEnd(() => setSubscription(false))
   void untilTold(() => Profile().get(), session).then(
     (user) => session.isOver || syncHashedEmail(user?.contactEmailPrincipal?.value ?? ''),
   )
 
+  const subscriptions = SettingsSubscriptions()
   const { list, options } = await subscriptions.list(true)
   if (session.isOver) return
   setSubscription(options.mobile.enabled)

@@ -20,23 +20,24 @@ export const entryOfPhone = (list: Entry[], phoneId?: string) =>
 let resting: Promise<unknown> | undefined
 
 /**
- * Switches off the entry of this phone for a user who has left, with the header that they had. Off
- * line that waits for the connection, which the next user needs too. The header is never stored.
+ * Switches off the entry of this phone for a user who has left, with a header of theirs. Off line that
+ * waits for the connection, which the next user needs too. The header is never stored.
  */
-export function restEntry(Authorization: string) {
-  resting = Promise.all([resting, switchOff(Authorization).catch(() => undefined)])
+export function restEntry(readHeader: () => Promise<string>) {
+  resting = Promise.all([resting, switchOff(readHeader).catch(() => undefined)])
 }
 
 /** Who comes back at once must find their entry as the log-out has left it. */
 export const untilRested = () => resting
 
-async function switchOff(Authorization: string) {
+async function switchOff(readHeader: () => Promise<string>) {
   const ids = await AppPushNotifications().getIds()
   if (!ids) return
   const { isOnline } = Connection()
   if (!isOnline()) await new Promise((resolve) => watch(isOnline, resolve, { once: true }))
 
-  const asThem = { hasAuthentication: false, headers: { Authorization }, ignoreHttpQueue: true }
+  const headers = { Authorization: await readHeader() }
+  const asThem = { hasAuthentication: false, headers, ignoreHttpQueue: true }
   // Read anew: all of it is written back, and they may have chosen otherwise on another phone.
   const { data } = await http.get(address, { ...asThem, expects: aList<Entry>('type') })
   const list = data.filter(({ appId }) => appId === SubscriptionList().getAppId())

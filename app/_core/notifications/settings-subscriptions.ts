@@ -1,12 +1,10 @@
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { AppPushNotifications } from '../device/app-push-notifications'
-import { listen } from '../kernel/events'
 import { useLifetime } from '../kernel/lifetime'
 import { createTurns } from '../kernel/turns'
-import { Authentication } from '../session/authentication'
 import { userService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
-import { entryOfPhone, restEntry, untilRested, wakeEntry } from './resting-entry'
+import { entryOfPhone, untilRested, wakeEntry } from './resting-entry'
 import { SubscriptionList } from './subscription-list'
 import {
   createSwitches,
@@ -29,9 +27,6 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   let reading: Promise<SubscriptionSettings> | undefined
   /** The device has followed a switch that the service did not take. */
   let isDeviceAhead = false
-
-  // The next one on this phone gets the same id at the push service, and with it these messages.
-  listen('authentication:before:logged:out', () => restEntry(Authentication().getHeader()!))
 
   async function read() {
     await untilRested()

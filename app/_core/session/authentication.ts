@@ -8,7 +8,13 @@ import { QuickAccess } from './quick-access'
 import { dispatchEvent, onSession } from './session-events'
 import { endSession } from './session-lifetime'
 import { createSessionStorage } from './session-storage'
-import { isExpired, parseDate, type ReturnState, type SessionToken } from './session-token'
+import {
+  headerOf,
+  isExpired,
+  parseDate,
+  type ReturnState,
+  type SessionToken,
+} from './session-token'
 
 export interface AuthenticationOptions {
   /** The first part of every storage key, so that each hub has its own session. */
@@ -160,8 +166,7 @@ export const Authentication = service('Authentication', () => {
     /** Not empty while somebody is signed in. */
     getToken: () => token.access_token,
     getTokenRecord: () => token,
-    getHeader: () =>
-      isSignedIn() ? `${token.token_type ?? 'Bearer'} ${token.access_token}` : undefined,
+    getHeader: () => (isSignedIn() ? headerOf(token) : undefined),
     isLoginRequired: () => options.isLoginRequired,
 
     /** The app waits for the quick-access code. */

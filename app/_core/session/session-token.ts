@@ -28,5 +28,8 @@ export function parseDate(token: SessionToken): SessionToken {
   return { ...token, start_date: new Date(now).toISOString(), end_date, expires_at: end_date }
 }
 
+export const headerOf = ({ token_type, access_token }: SessionToken) =>
+  `${token_type ?? 'Bearer'} ${access_token}`
+
 export const isExpired = ({ end_date }: SessionToken) =>
   end_date !== undefined && Date.now() > Date.parse(end_date)

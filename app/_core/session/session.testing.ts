@@ -5,5 +5,6 @@ export const pretendToken = (token = '') =>
   Authentication.replace({
     ...Authentication(),
     getToken: () => token,
+    getTokenRecord: () => ({ access_token: token, token_type: 'bearer' }),
     getHeader: () => (token ? `bearer ${token}` : undefined),
   })
