@@ -144,6 +144,14 @@ describe('the entry of this phone at the service', () => {
   it.each([
     ['logs out right after a start', 60, () => Authentication().logOut()],
     ['logs out when their token has ended', -1, () => Authentication().logOut()],
+    [
+      'has closed the app before somebody else came by a link',
+      -1,
+      () => {
+        resetServices()
+        Authentication().processLogIn({ access_token: 'another' })
+      },
+    ],
   ])('is off for a user who %s', async (_, seconds, leave) => {
     const [noor] = platform.records.people
     await fetchCipher()
@@ -151,6 +159,7 @@ describe('the entry of this phone at the service', () => {
     Authentication().processLogIn(await createSession(noor!, seconds))
     leave()
     await expect.poll(() => entry()?.enabled).toBe(false)
+    endSession()
   })
 
   it('is switched off after a log-out off line, once the phone is on line', async () => {

@@ -133,7 +133,8 @@ export const Authentication = service('Authentication', () => {
 
     /** Begins a session with what a grant answered. */
     processLogIn(answer: SessionToken) {
-      // Whoever was signed in before leaves nothing to the next one.
+      // Whoever was signed in before leaves nothing to the next one, also if the app was closed since.
+      if (!isSignedIn()) token = storage.getTokenStorage(code) ?? nobody
       if (isSignedIn()) self.logOut(false)
       parseToken({ ...answer, session: crypto.randomUUID() })
       logIn()
