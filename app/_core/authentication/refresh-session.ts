@@ -1,4 +1,5 @@
 import { Connection } from '../device/connection'
+import { hasShell } from '../device/shell'
 import { HttpFailure, NonsenseFailure } from '../http/request'
 import { Authentication } from '../session/authentication'
 import { headerOf, isExpired, type SessionToken } from '../session/session-token'
@@ -23,12 +24,24 @@ export async function lastHeader(token: SessionToken) {
   return headerOf(isOver ? { ...token, ...(await exchange(token)) } : token)
 }
 
+/** The windows of a browser share a session: while one exchanges its token, the others wait. */
+const inTurn = (act: () => Promise<void>) =>
+  hasShell() || !navigator.locks ? act() : navigator.locks.request('session-refresh', act)
+
 /** Exchanges the token of a session, if that is still there when the answer comes. */
 export async function refreshSession({ authentication }: { authentication: SessionToken }) {
-  const { getTokenRecord, postponeRefresh, refreshToken, logOut } = Authentication()
-  if (!Connection().isOnline()) return postponeRefresh()
+  if (!Connection().isOnline()) return Authentication().postponeRefresh()
+  await inTurn(() => refresh(authentication))
+}
 
-  const isOvertaken = () => getTokenRecord() !== authentication
+async function refresh(authentication: SessionToken) {
+  const { getTokenRecord, postponeRefresh, refreshToken, logOut, check } = Authentication()
+  const isOvertaken = () => {
+    // Another window may have been quicker.
+    check()
+    return getTokenRecord() !== authentication
+  }
+  if (isOvertaken()) return
   try {
     const answer = await exchange(authentication)
     if (!isOvertaken()) refreshToken(answer)

@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test'
+import { button, open, tap } from './controls.ts'
+import { menuButton } from './landing.ts'
+import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
+import { expect, fetchNothingAhead, test as base } from './test.ts'
+
+const grant = 'POST /authorization/v1/oauth/token'
+
+/** Two windows of one browser, in which Noor is signed in. */
+const test = base.extend<{ other: Page }>({
+  other: async ({ page }, use) => {
+    await page.clock.install()
+    await startSignedIn(page)
+    const other = await page.context().newPage()
+    await fetchNothingAhead(other)
+    await other.clock.install()
+    await open(other, 'settings/profile/main')
+    await expect(other.getByLabel('First Name')).toHaveValue('Noor')
+    await use(other)
+  },
+})
+
+test('who signs in after a log-out is signed in in both', async ({ page, other }) => {
+  await menuButton(page).click()
+  await tap(page, 'Log out')
+  await expect(button(other, 'Log In')).toBeVisible()
+  await tap(page, 'Login')
+  await signIn(page, as('tomas'))
+  await expect(menuButton(other)).toBeVisible()
+  await open(other, 'settings/profile/main')
+  await expect(other.getByLabel('First Name')).toHaveValue('Tomas')
+})
+
+test('who comes by a link finds the other window where it was, as their own', async ({
+  page,
+  other,
+}) => {
+  await openAs(page, 'Tomas', 'feed')
+  await expect(other.getByLabel('First Name')).toHaveValue('Tomas')
+})
+
+test('both go on with one exchange of their token', async ({ page, other, platform }) => {
+  platform.answer(grant, { status: 400 })
+  platform.answer(grant, { delay: 300, times: 1 })
+  const later = Date.now() + 2 * 3600_000
+  for (const one of [page, other]) await one.clock.setSystemTime(later)
+  const wake = () => void document.dispatchEvent(new Event('visibilitychange'))
+  await Promise.all([page.evaluate(wake), other.evaluate(wake)])
+  await open(other, 'feed')
+  await expect(menuButton(other)).toBeVisible()
+  await open(page, 'settings/profile/main')
+  await expect(page.getByLabel('First Name')).toHaveValue('Noor')
+  expect(platform.requestsTo(grant)).toHaveLength(2)
+})
