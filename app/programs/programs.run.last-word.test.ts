@@ -14,7 +14,10 @@ it.each([
   const project = { startChainId: chains[0]!.id, nodeDataArray: chains }
   const program: RunningProgram = { token: 't', metadata: { group: 'POLICY' }, project }
   const [decision, score, reason, end] = chains.map(({ id }) => id)
-  const log = (to = '', value?: boolean | string): ProgramLog => ({ to, results: [{ name: to, value }] })
+  const log = (to = '', value?: boolean | string): ProgramLog => ({
+    to,
+    results: [{ name: to, value }],
+  })
 
   const lastWord = createLastWord(program)
   lastWord.hear(chains[0]!, answer)

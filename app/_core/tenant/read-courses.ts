@@ -88,8 +88,7 @@ async function readSettings(
 }
 
 /** Some hubs show the courses for invited members to those only, and one that has not told may be such. */
-const isHiding = ({ settings }: Hub) =>
-  settings?.hideInviteOnlyCourses ?? !hasToldSettings()
+const isHiding = ({ settings }: Hub) => settings?.hideInviteOnlyCourses ?? !hasToldSettings()
 
 function show(course: Course, hub: Hub) {
   const isForOthers =
