@@ -1,4 +1,4 @@
-import { computed, nextTick, reactive, ref, type Ref, watch } from 'vue'
+import { computed, nextTick, reactive, type Ref, watch } from 'vue'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import { HANDLED } from '@/_core/kernel/events'
@@ -18,9 +18,9 @@ export function NetworkCommentsCreateDirectiveController(
   isOpen: Ref<boolean>,
   field: Readonly<Ref<HTMLTextAreaElement | null>>,
 ) {
-  const { writing: comment, removeState, empty } = useWriting(`entry-answer-${entry().token}`)
+  const draftName = `entry-answer-${entry().token}`
+  const { writing: comment, isSaving, send, removeState } = useWriting(draftName)
   const opening = useOpenState(isOpen)
-  const isSaving = ref(false)
 
   const focus = () => field.value?.focus()
   watch(isOpen, (open) => open && nextTick(focus), { immediate: true })
@@ -34,18 +34,16 @@ export function NetworkCommentsCreateDirectiveController(
   )
 
   /** It stays open over whatever was written. */
-  const toggleWidget = (open: boolean) => opening.toggleSoon(() => open || hasContent(comment))
+  const toggleWidget = (open: boolean) =>
+    opening.toggleSoon(() => open || hasContent(comment.value))
 
   async function save() {
-    if (isSaving.value || waitsForUploads(comment)) return
-    if (!hasContent(comment)) return FeedbackNotifications().error('NETWORK_ENTRIES_NO_CONTENT')
+    if (isSaving.value || waitsForUploads(comment.value)) return
+    if (!hasContent(comment.value))
+      return FeedbackNotifications().error('NETWORK_ENTRIES_NO_CONTENT')
     const { instancesId, token } = entry()
-    isSaving.value = true
-    const isSaved = await publish(comment, { mode: 'answer', instancesId, token })
-    isSaving.value = false
-    if (!isSaved) return
-    empty()
-    void toggleWidget(false)
+    const target = { mode: 'answer', instancesId, token } as const
+    if (await send((writing) => publish(writing, target))) void toggleWidget(false)
   }
 
   return reactive({

@@ -53,6 +53,25 @@ it('waits for uploads, then for a network, then for something to post', async ()
   expect(sent.map(({ body }) => body)).toEqual([[{ attachments: [], states: [{ id: 15 }] }]])
 })
 
+it('gives room for the next comment while one is on its way, and takes back what did not arrive', async () => {
+  const inputs = { instanceId: 501, parentToken: 'e-5' }
+  const comments = 'POST /social/v1/instances/501/threads/e-5/threads'
+  const first = open(inputs)
+  for (const [status, left] of [
+    [201, 'Second'],
+    [500, 'First\nSecond'],
+  ] as const) {
+    platform.answer(comments, { status, delay: 50, times: 1 })
+    first.entry.body = 'First'
+    const isSaved = first.save()
+    const next = open(inputs)
+    expect([first.entry.body, next.entry.body]).toEqual(['First', ''])
+    next.entry.body = 'Second'
+    await isSaved
+    expect(next.entry.body).toBe(left)
+  }
+})
+
 it('reposts nothing that it could not read', async () => {
   const vm = open({ instanceId: 501, repostToken: 'e-2' })
   await expect.poll(() => error).toHaveBeenCalledOnce()

@@ -1,4 +1,4 @@
-import { computed, nextTick, reactive, ref, type Ref, shallowRef } from 'vue'
+import { computed, nextTick, reactive, type Ref, shallowRef } from 'vue'
 import { isUploading } from '@/_components/media/extras-menu/attachments'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
@@ -45,7 +45,7 @@ export function NetworkEntriesCreateDirectiveController(
     networks.length === 1 ? service.getActive() : service.getNetworkById(instanceId),
   )
   const draftName = `entry-${mode}-${token || instanceId || 'anywhere'}`
-  const { writing: entry, removeState, empty } = useWriting(draftName)
+  const { writing: entry, isSaving, send, removeState, empty } = useWriting(draftName)
   const repost = shallowRef<NetworkEntry>()
   const opening = useOpenState(isOpen)
   const folds = reactive({ isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
@@ -53,12 +53,11 @@ export function NetworkEntriesCreateDirectiveController(
     (fold: keyof typeof folds) =>
     (open = !folds[fold]) =>
       void (folds[fold] = open)
-  const isSaving = ref(false)
   const hasRepost = computed(() => Boolean(repost.value))
   const isReady = computed(() => mode !== 'repost' || hasRepost.value)
-  const hasAttachments = computed(() => entry.attachments.length > 0)
-  const hasStates = computed(() => entry.states.length > 0)
-  const canSubmit = computed(() => hasContent(entry) && !isUploading(entry.attachments))
+  const hasAttachments = computed(() => entry.value.attachments.length > 0)
+  const hasStates = computed(() => entry.value.states.length > 0)
+  const canSubmit = computed(() => hasContent(entry.value) && !isUploading(entry.value.attachments))
 
   async function loadRepost() {
     const found = await network.value?.loadThread(token).catch(() => undefined)
@@ -80,10 +79,8 @@ export function NetworkEntriesCreateDirectiveController(
   }
   listenToEntry('network:entries:comments:widget', () => parentToken, offerField)
 
-  function reset() {
-    empty()
+  const foldAll = () =>
     Object.assign(folds, { isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
-  }
 
   function refuse(reason: string, part: 'body' | 'networks') {
     FeedbackNotifications().error(reason)
@@ -91,25 +88,24 @@ export function NetworkEntriesCreateDirectiveController(
   }
 
   async function save() {
-    if (!isReady.value || isSaving.value || waitsForUploads(entry)) return
+    if (!isReady.value || isSaving.value || waitsForUploads(entry.value)) return
     if (!network.value) {
       folds.isInstancesOpen = true
       return refuse('NETWORK_ENTRIES_NO_INSTANCE', 'networks')
     }
     if (!canSubmit.value) return refuse('NETWORK_ENTRIES_NO_CONTENT', 'body')
 
-    isSaving.value = true
-    const isSaved = await publish(entry, { mode, token, instancesId: network.value.instanceId })
-    isSaving.value = false
-    if (!isSaved) return
-    reset()
-    if (lifetime.isOver) return
+    const target = { mode, token, instancesId: network.value.instanceId }
+    const isSaved = await send((writing) => publish(writing, target))
+    if (!isSaved || lifetime.isOver) return
+    foldAll()
     if (mode === 'answer') opening.toggle(true)
     else leave(redirectState, { reload: true })
   }
 
   function cancel() {
-    reset()
+    empty()
+    foldAll()
     opening.toggle(false)
     if (mode === 'repost') leave(redirectState, { reload: false })
   }

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import {
   type AttachmentUpload,
   highlightFiles,
@@ -23,21 +23,42 @@ export interface Writing {
 /** By composer. In memory only: what is meant for a closed network is not left on the device. */
 const UnsentWritings = userService('UnsentWritings', () => reactive<Record<string, Writing>>({}))
 
+const blank = (): Writing => ({ body: '', attachments: [], states: [] })
+
 /** It stays until it was sent or given up: any link on the screen leads away from the composer. */
 export function useWriting(draftName: string) {
   const unsent = UnsentWritings()
-  unsent[draftName] ??= { body: '', attachments: [], states: [] }
-  const writing = unsent[draftName]
+  unsent[draftName] ??= blank()
+  /** Shown until it has arrived. Who leaves and comes back meanwhile is at the next one. */
+  const onItsWay = shallowRef<Writing>()
+  const writing = computed(() => onItsWay.value ?? unsent[draftName]!)
 
-  const removeState = (index: number) => void writing.states.splice(index, 1)
+  /** `publish` tells whether it has arrived; if not, it is there again. */
+  async function send(publish: (writing: Writing) => Promise<boolean>) {
+    const sent = (onItsWay.value = writing.value)
+    unsent[draftName] = blank()
+    const hasArrived = await publish(sent)
+    if (!hasArrived) putBefore(unsent[draftName], sent)
+    onItsWay.value = undefined
+    return hasArrived
+  }
+
+  const removeState = (index: number) => void writing.value.states.splice(index, 1)
 
   /** Uploads that are under way are given up. */
   function empty() {
-    for (const file of [...writing.attachments]) removeFile(writing.attachments, file)
-    writing.states = []
-    writing.body = ''
+    const { attachments } = writing.value
+    for (const file of [...attachments]) removeFile(attachments, file)
+    Object.assign(writing.value, { body: '', states: [] })
   }
-  return { writing, removeState, empty }
+  return { writing, isSaving: computed(() => !!onItsWay.value), send, removeState, empty }
+}
+
+/** Something may have been written since. */
+function putBefore(next: Writing, { body, attachments, states }: Writing) {
+  next.body = [body, next.body].filter(Boolean).join('\n')
+  next.attachments.push(...attachments)
+  next.states.push(...states)
 }
 
 export const hasContent = ({ body, attachments, states }: Writing) =>
