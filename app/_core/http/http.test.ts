@@ -274,6 +274,26 @@ describe('an end of patience', () => {
     expect(ended).toHaveBeenCalledTimes(2)
     vi.useRealTimers()
   })
+
+  it('comes for no file that waits for its turn while another moves', async () => {
+    vi.useFakeTimers()
+    transport.send = send
+    const sent: Request[] = []
+    vi.spyOn(transport, 'ask').mockImplementation((request) => {
+      sent.push(request)
+      return new Promise((_, fail) => request.signal!.addEventListener('abort', fail))
+    })
+    const ended = vi.fn()
+    const files = [1, 2].map(() => http.put(news, '', { onUploadProgress() {} }).catch(ended))
+    for (let seconds = 0; seconds < 60; seconds += 20) {
+      await vi.advanceTimersByTimeAsync(20_000)
+      sent[0]!.onUploadProgress!({ loaded: seconds, total: 60 })
+    }
+    expect(ended).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(30_000)
+    await Promise.all(files)
+    vi.useRealTimers()
+  })
 })
 
 describe('a request', () => {
