@@ -58,14 +58,20 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
     receive(message: StoredMessage) {
       if (message.roomId === undefined) return
       const room = store.get(message.roomId)
-      if (room) {
-        if (!message.you) room.activity()
-        room.update(message)
-        for (const subscriber of [...room.subscriptions]) subscriber(message)
-        return
-      }
+      if (room) return take(room, message)
       const other = personId(message.you ? message.to : message.from)
-      if (other) openWith(other, (opened) => message.you || opened?.activity())
+      if (!other) return
+      openWith(other, (opened) => {
+        // The history brings it, but not what is newer than the first that the room holds.
+        if (opened?.messages.length) take(opened, message)
+        else if (!message.you) opened?.activity()
+      })
     },
   }
+}
+
+function take(room: ChatConversation, message: StoredMessage) {
+  if (!message.you) room.activity()
+  room.update(message)
+  for (const subscriber of [...room.subscriptions]) subscriber(message)
 }

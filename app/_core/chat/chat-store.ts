@@ -20,13 +20,13 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
   /** Of the last search. They join `chats` when the user opens one. */
   const results = shallowReactive<ChatConversation[]>([])
   const windows = shallowReactive<ChatConversation[]>([])
-  /** It counts conversations, not messages. */
+  /** It counts conversations, not messages, also while the next listing is on its way. */
   const unreadChats = ref(0)
 
   const get = (roomId: Id) => chatsMap.get(idOf('chat', roomId))
 
   function recount() {
-    unreadChats.value = chats.filter((one) => one.hasUnread()).length
+    unreadChats.value = [...records.values()].filter((one) => one.hasUnread()).length
   }
 
   function addWindow(roomId: Id) {
@@ -86,7 +86,6 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       for (const conversation of records.values()) beginAnew(conversation)
       for (const list of [chats, results]) list.length = 0
       chatsMap.clear()
-      unreadChats.value = 0
     },
 
     /** With whom the rooms are that are on screen, and have not come back since the last wipe. */
@@ -102,6 +101,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
         records.delete(key)
         removeWindow(roomId)
       }
+      recount()
     },
   }
 }

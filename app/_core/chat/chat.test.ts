@@ -40,8 +40,9 @@ it('wipes its lists in place at an announcement, and reads all pages under one i
   withAmira().activity()
 
   Chat().context('SOCIAL', 501)
-  expect([chats, Chat().getUnreadChats()]).toEqual([[], 0])
+  expect([chats, Chat().getUnreadChats()]).toEqual([[], 1])
   await listed()
+  expect([withAmira().getUnread(), Chat().getUnreadChats()]).toEqual([1, 1])
   expect(chats).toHaveLength(23)
   const [, first, ...others] = questions()
   expect(first).toEqual({ limit: 10, page: 0, uuid: expect.stringMatching(/^LIST_\d{13}$/) })

@@ -43,7 +43,7 @@ export function beginAnew(room: ChatConversation) {
   if (room.earlier.length > 0) forget(room, stored)
   else room.earlier = stored
   room.messages = room.messages.filter((message) => !isStored(message))
-  Object.assign(room, { hasHistory: false, isLoading: false, unread: 0 })
+  Object.assign(room, { hasHistory: false, isLoading: false })
 }
 
 /** Gives nothing when more has been missed than the new page holds. */

@@ -68,6 +68,19 @@ it.each([
   expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
 })
 
+it('keeps an answer that comes before the broker has told of the room again', async () => {
+  const room = withTomas()
+  await new Promise((resolve) => room.history(resolve))
+  Chat().context('SOCIAL', [])
+  await new Promise((resolve) => room.publish({ message: 'Shall I go on?' }, resolve))
+  writeAs(platform, 42, 41, 'No, stop')
+  await listed()
+  await new Promise((resolve) => room.history(resolve))
+  const texts = room.messages.map(({ message }) => message)
+  expect(texts.slice(-2)).toEqual(['Shall I go on?', 'No, stop'])
+  expect(texts).toHaveLength(32)
+})
+
 it('holds an own text once, as the last message and not as unread', async () => {
   const room = withAmira()
   const stored = await new Promise((resolve) => room.publish({ message: ' Hi' }, resolve))
