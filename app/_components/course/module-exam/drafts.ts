@@ -2,18 +2,28 @@ import { watch } from 'vue'
 import { isOpen } from '@/_core/data/exam-status'
 import { Drafts } from '@/_core/drafts/drafts'
 import { scope } from '@/_core/kernel/scope'
-import { type Entry, summary } from './answers'
+import { type Answer, type Entry, summary } from './answers'
 import type { ExamRun } from './attempts'
 
+interface AnswerDraft extends Entry {
+  /** What the service held while it was typed, or may have held. */
+  over?: string[]
+}
+
 /** By the id of the question. */
-type ExamDraft = Record<number, Entry>
+type ExamDraft = Record<number, AnswerDraft>
 
 const nameOf = ({ examInstance }: ExamRun) => `exam-${examInstance.id}`
 
-/** Brings back what was typed or chosen and did not reach the service. */
+/** Brings back what was typed or chosen and did not reach the service, but over no newer answer. */
 export function restoreDrafts(run: ExamRun) {
   const draft = Drafts().read(nameOf(run)) as ExamDraft | undefined
-  for (const answer of run.answers) Object.assign(answer, draft?.[answer.question.id])
+  for (const answer of run.answers) {
+    const { over, ...entry } = draft?.[answer.question.id] ?? {}
+    // From another device.
+    const isNewer = answer.saved && over && !over.includes(answer.saved)
+    if (!isNewer) Object.assign(answer, entry)
+  }
 }
 
 /** Keeps it, from now on and until it is there. */
@@ -27,7 +37,7 @@ export function useExamDrafts(shownRun: () => ExamRun | undefined) {
     () => scope.user?.id,
     () => {
       const run = openRun()
-      if (run) restoreDrafts({ ...run, answers: run.answers.filter((one) => !summary(one)) })
+      if (run) restoreDrafts({ ...run, answers: run.answers.filter((one) => !isTyped(one)) })
     },
   )
   watch(
@@ -44,9 +54,12 @@ export function useExamDrafts(shownRun: () => ExamRun | undefined) {
   )
 }
 
+const isTyped = (answer: Answer) => summary(answer) !== (answer.saved ?? '')
+
 const draftOf = ({ answers }: ExamRun): ExamDraft =>
   Object.fromEntries(
-    answers
-      .filter((answer) => summary(answer) !== (answer.saved ?? ''))
-      .map(({ question, text, ids }) => [question.id, { text, ids: [...ids] }]),
+    answers.filter(isTyped).map(({ question, text, ids, saved, tried }) => {
+      const over = [saved, tried].filter((one) => one !== undefined)
+      return [question.id, { text, ids: [...ids], over }]
+    }),
   )

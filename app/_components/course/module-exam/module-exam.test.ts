@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { effectScope } from 'vue'
+import { effectScope, nextTick } from 'vue'
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
@@ -72,6 +72,30 @@ it('stays with an answer that did not arrive, and still has it after a restart',
   expect(exam.answer!.question.id).toBe(162)
   expect(platform.requestsTo(saves)).toHaveLength(2)
   expect(localStorage).toHaveLength(0)
+})
+
+it.each([
+  ['has not been answered since', undefined, 'Typed here, and not sent yet'],
+  ['has been answered on another device', 'Sent from there', 'Sent from there'],
+  [
+    'has what was sent before it, without a word of that',
+    'Sent from here, without a word back',
+    'Typed here, and not sent yet',
+  ],
+])('brings back what was typed for a question that %s', async (_, text, shown) => {
+  platform.answer(saves, { status: 500, times: 1 })
+  let exam = await open(1209)
+  exam.navigate('START_EXAM')
+  exam.answer!.text = 'Sent from here, without a word back'
+  exam.navigate('NEXT_QUESTION')
+  await settled(exam)
+  exam.answer!.text = 'Typed here, and not sent yet'
+  await nextTick()
+
+  const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
+  if (text) record.submissions = [{ submission: 161, text }] as never
+  exam = await open(1209)
+  expect(exam.run!.answers[0]!.text).toBe(shown)
 })
 
 it('puts a file with the answer for which it was chosen', async () => {

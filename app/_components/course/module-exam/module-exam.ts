@@ -94,6 +94,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
 
   async function saveAnswer(answer: Answer) {
     const entry = summary(answer)
+    answer.tried = entry
     if (!hasAdministrativeLevels) await requests.save(answer)
     answer.saved = entry
   }
