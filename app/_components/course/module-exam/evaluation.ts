@@ -1,7 +1,9 @@
+import { watch } from 'vue'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { router } from '@/_core/navigation/router'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { SideMenus } from '@/_core/ui/side-menus'
 
 /** All in milliseconds. */
 const betweenReads = 10_000
@@ -20,7 +22,15 @@ export async function watchWaitingEvaluation(
   while (!life.isOver && !(await isFinished()))
   if (life.isOver) return
   FeedbackNotifications().success('FEEDBACK_EXAM_EVALUATED')
-  await Promise.all([pause(beforeReload), isFree()])
+  await pause(beforeReload)
+  await isFree()
+  await panelClosed()
   if (life.isOver) return
   void router.stateService.reload('app.course.classroom')
+}
+
+/** Somebody may be writing in the discussion. */
+async function panelClosed() {
+  const { opened } = SideMenus()
+  if (opened()) await new Promise((resolve) => watch(opened, resolve, { once: true }))
 }

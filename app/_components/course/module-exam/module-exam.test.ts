@@ -9,6 +9,7 @@ import { listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { SideMenus } from '@/_core/ui/side-menus'
 import { usePlatform } from '../../../../platform/for-unit-tests'
 import { gate } from '../../../../platform/requests'
 import { isWaiting } from './attempts'
@@ -148,8 +149,12 @@ it('hands in what was answered, and begins anew once it is evaluated', async () 
   await vi.advanceTimersByTimeAsync(10_000)
   await expect.poll(shownBanners).toEqual(['FEEDBACK_EXAM_EVALUATED'])
   expect(reload).not.toHaveBeenCalled()
+  // Whoever writes in the discussion is left alone.
+  SideMenus().open('right')
   await vi.advanceTimersByTimeAsync(4000)
-  expect(reload).toHaveBeenCalledWith('app.course.classroom')
+  expect(reload).not.toHaveBeenCalled()
+  SideMenus().close()
+  await expect.poll(() => reload).toHaveBeenCalledWith('app.course.classroom')
 })
 
 it.each([
