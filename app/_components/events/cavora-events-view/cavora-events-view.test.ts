@@ -5,6 +5,7 @@ import { evaluate } from '@/_core/expression/evaluate'
 import { parse } from '@/_core/expression/parse'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { dialects } from '../../../../platform/for-unit-tests'
+import { gate } from '../../../../platform/requests'
 import { useEventScreen } from '../events.testing'
 import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
@@ -129,6 +130,23 @@ it.each(dialects)(
     })
   },
 )
+
+it('shows a reminder as it was set also on the next screen, before and after the service takes it', async () => {
+  await platform.signIn()
+  const left = await open('family-evening')
+  await left.register()
+  const { until, letThrough } = gate()
+  platform.answer(`PUT ${webinar}/registrants/:own`, { until, times: 1 })
+  const choice = choices[1]!
+  const change = show(() => useRegistrantChoices(() => left.sent!)).updateRegistrant(choice, true)
+
+  const vm = await open('family-evening')
+  const { isOn } = show(() => useRegistrantChoices(() => vm.sent!))
+  expect(isOn(choice)).toBe(true)
+  letThrough()
+  await change
+  expect(isOn(choice)).toBe(true)
+})
 
 it('keeps a reminder that is set while the webinar is read anew', async () => {
   await platform.signIn()

@@ -3,7 +3,7 @@ import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinarsRegistrants } from '@/_core/data/webinars'
 import type { Fields } from '@/_core/kernel/fields'
 import { createTurns } from '@/_core/kernel/turns'
-import { currentSession } from '@/_core/session/session-lifetime'
+import { currentSession, userService } from '@/_core/session/session-lifetime'
 import { attempt } from './attempt'
 
 export const choices = [
@@ -19,31 +19,42 @@ interface Choice {
   label: string
 }
 
+/** Changes that the service has still to take: they go on without their screen, and the next one shows them. */
+const RegistrantChanges = userService('RegistrantChanges', () => ({
+  waiting: shallowReactive<{ token: string; choice: Choice; isOn: boolean }[]>([]),
+  inTurn: createTurns(),
+  /** By token, as the newest screen holds them. */
+  webinars: new Map<string, () => Webinar>(),
+}))
+
 /**
  * The switches of a registrant. The webinar holds only what the service has taken, so a switch whose
  * change fails goes back.
  */
 export function useRegistrantChoices(webinar: () => Webinar) {
   const session = currentSession()
-  const inTurn = createTurns()
-  const waiting = shallowReactive<{ choice: Choice; isOn: boolean }[]>([])
+  const { waiting, inTurn, webinars } = RegistrantChanges()
+  const { token } = webinar()
+  webinars.set(token, webinar)
 
   async function save({ group, name }: Choice, isOn: boolean) {
-    const { token, notification, settings } = webinar()
+    const { notification, settings } = webinars.get(token)!()
     const chosen = { notification: { ...notification }, settings: { ...settings } }
     Object.assign(chosen[group], { [name]: isOn })
     const keys = { webinarsToken: token, webinarsRegistrantsToken: token }
     const answer = await SocialWebinarsRegistrants.create({ ...keys, ...chosen }).save()
-    Object.assign(webinar(), chosen, { notification: answer?.notification ?? chosen.notification })
+    const taken = { ...chosen, notification: answer?.notification ?? chosen.notification }
+    Object.assign(webinars.get(token)!(), taken)
   }
 
   return {
     isOn(choice: Choice) {
       const saved = (webinar()[choice.group] as Fields | undefined)?.[choice.name]
-      return waiting.findLast((change) => change.choice === choice)?.isOn ?? !!saved
+      const change = waiting.findLast((one) => one.token === token && one.choice === choice)
+      return change?.isOn ?? !!saved
     },
     updateRegistrant(choice: Choice, isOn: boolean) {
-      waiting.push({ choice, isOn })
+      waiting.push({ token, choice, isOn })
       return inTurn(async () => {
         if (!session.isOver) await attempt(save(choice, isOn))
         waiting.shift()
