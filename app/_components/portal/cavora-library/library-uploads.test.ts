@@ -61,6 +61,8 @@ it.each([
   await attachFiles('DOCUMENT', uploads.uploads.value)
   arrive([{ id: 55 }])
   await expect.poll(() => uploads.uploads.value[0]?.isUploaded).toBe(true)
-  expect(await uploads.save()).toBe(saved !== undefined)
-  expect(save.mock.calls.flat()[0]).toEqual(saved && [expect.objectContaining(saved[0])])
+  const hurried = [uploads.save(), uploads.save()]
+  expect(await Promise.all(hurried)).toEqual([saved !== undefined, false])
+  const calls = saved ? [[[expect.objectContaining(saved[0])], 'protocols']] : []
+  expect(save.mock.calls).toEqual(calls)
 })

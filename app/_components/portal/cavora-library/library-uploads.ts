@@ -46,6 +46,7 @@ export function useLibraryUploads(
 
   /** Whether it has worked. */
   async function save() {
+    if (isSaving.value) return false
     isSaving.value = true
     try {
       const folder = await findFolder()
