@@ -60,6 +60,17 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
   ])
 })
 
+test('an exam that is on hold blames no connection', async ({ page, platform }) => {
+  Object.assign(
+    platform.records.exams.find(({ stepId }) => stepId === 1209)!,
+    { status: 'ON_HOLD' },
+  )
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1209')
+  await expect.poll(() => platform.requestsTo(readAttempt)).toHaveLength(1)
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
+  await expect(page.getByText('The exam could not be opened')).toBeHidden()
+})
+
 test('the field of an answer is as high as its text, as long as that fits the screen', async ({
   page,
 }) => {

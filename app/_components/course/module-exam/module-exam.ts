@@ -44,6 +44,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
     /** To the question on the screen. */
     answer: undefined as Answer | undefined,
     isLoading: false,
+    /** There may be no attempt to show. */
+    isRead: false,
   })
   useExamDrafts(() => (hasAdministrativeLevels ? undefined : state.run))
 
@@ -65,6 +67,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
   const start = () =>
     work(async () => {
       Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
+      state.isRead = true
       state.run = setupRun(state.runs)
       showStart()
       const waiting = state.runs.filter(({ examInstance }) => isWaiting(examInstance.status))
