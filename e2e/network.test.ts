@@ -185,6 +185,12 @@ test('a comment outlasts a failed refresh and a look elsewhere, but not its send
   await expect(page.getByText('Error while loading the post.')).toBeVisible()
   await expect(page).toHaveURL(/e-4$/)
 
+  // Also above a keyboard.
+  const size = page.viewportSize()!
+  await page.setViewportSize({ width: 320, height: 400 })
+  await expect(button(page, 'Publish')).toBeInViewport({ ratio: 1 })
+  await page.setViewportSize(size)
+
   await page.locator('.byline__name').click()
   await expect(answer).toBeHidden()
   await page.goBack()
