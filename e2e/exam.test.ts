@@ -99,6 +99,11 @@ test('the field of an answer is as high as its text, as long as that fits the sc
   expect(await height()).toBeGreaterThan(empty)
   await page.setViewportSize({ width: 844, height: 844 })
   await expect.poll(height).toBe(empty)
+
+  await page.setViewportSize({ width: 640, height: 320 })
+  await page.reload()
+  await page.getByRole('button', { name: 'Start Exam' }).click()
+  await expect(page.getByText('Tell us of a moment')).toBeInViewport({ ratio: 1 })
 })
 
 test('a passed exam opens its steps for a learner who has moved on', async ({ page, platform }) => {
