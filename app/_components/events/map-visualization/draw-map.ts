@@ -19,6 +19,8 @@ import type { MapModel, MapPlace } from './map-visualization.controller'
 const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, longitude]
 
 const pinSize = 28
+/** In pixels, at the foot of the map. */
+const roomForButtons = 100
 const pin = { iconSize: point(pinSize, pinSize), iconAnchor: point(pinSize / 2, pinSize) }
 
 const iconOf = (place: MapPlace) =>
@@ -50,6 +52,8 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
     closeButton: !isSingle,
     closeOnEscapeKey: !isSingle,
     maxWidth: area.clientWidth - 48,
+    // What is longer scrolls in it.
+    maxHeight: area.clientHeight - roomForButtons,
     offset: [0, 12 - pinSize],
   }).setContent(card)
 
