@@ -1,7 +1,7 @@
-import type { Page } from './page'
+import { type Page, pagingOf } from './page'
 
 /** For a list that is of use only as a whole. Pages count from 0. */
-export async function readAllPages<T>(
+export async function readAllPages<T extends object>(
   read: (page: number) => Promise<Page<T>>,
   keyOf: (item: T) => unknown,
 ) {
@@ -11,6 +11,6 @@ export async function readAllPages<T>(
     const items = await read(page)
     for (const item of items) all.set(keyOf(item), item)
     // Some services answer the same whatever page is asked for.
-    if (items.isLast !== false || all.size === known) return [...all.values()]
+    if (pagingOf(items).isLast || all.size === known) return [...all.values()]
   }
 }
