@@ -1,6 +1,6 @@
 import type { Pagination } from '../http/pagination'
 
-type Paging = Partial<Pick<Pagination, 'isLast' | 'total'>>
+type Paging = Partial<Pick<Pagination, 'isLast' | 'page' | 'total'>>
 
 export type Page<T> = T[] & Paging
 
@@ -11,7 +11,18 @@ export function pagingOf(page: Page<object>) {
   return {
     isLast: !first || !!(page.isLast ?? first.isLast),
     total: Number.isInteger(total) ? total : undefined,
+    number: page.page ?? first?.page,
   }
+}
+
+/**
+ * Whether no page follows the one that was asked for by its number. What was added meanwhile moves all
+ * down, so that one may bring nothing new. But some services answer the same whatever page is asked for:
+ * only who names the page goes on after such a one.
+ */
+export function isEnd(page: Page<object>, asked: number, hasNew: boolean) {
+  const { isLast, number } = pagingOf(page)
+  return isLast || (!hasNew && number !== asked)
 }
 
 /**

@@ -123,6 +123,23 @@ it.each<[string, (page: number) => object[], number]>([
   expect(list.hasEnded).toBe(true)
 })
 
+it('goes on after a page that brings nothing new because as many were added meanwhile', async () => {
+  let ids = [1, 2, 3, 4, 5, 6]
+  const list = usePagedList(async (page) =>
+    Object.assign(
+      ids.slice(page * 2, page * 2 + 2).map((id) => ({ id })),
+      { page, isLast: page * 2 + 2 >= ids.length },
+    ),
+  )
+  await list.loadMore()
+  await list.loadMore()
+  ids = [7, 8, 9, ...ids]
+  await list.loadMore()
+  expect(list.items.map(({ id }) => id)).toEqual([1, 2, 3, 4])
+  while (!list.hasEnded) await list.loadMore()
+  expect(list.items.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6])
+})
+
 it('goes on after a page whose items were put in beforehand, or are there from before a refresh', async () => {
   const { list } = start(1, 2, 3)
   list.items.push({ id: 1 }, { id: 2 })

@@ -4,7 +4,7 @@ import { useLifetime } from '../kernel/lifetime'
 import { reportFault } from '../reports/report-fault'
 import { failureText } from '../ui/failure-text'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
-import { merge, type Page, pagingOf } from './page'
+import { isEnd, merge, type Page, pagingOf } from './page'
 
 /** What `NextPage` needs of a list, however it comes by its items. */
 export interface GrowingList {
@@ -81,13 +81,14 @@ export function usePagedList<T extends { id?: unknown }>(
 
   function take(page: Page<T>, number: number) {
     const keys = page.map(keyOf)
-    const { isLast, total } = pagingOf(page)
-    // Some services answer the same whatever page is asked for. One that is read again may do so.
-    const isRepetition = number >= pagesRead && keys.every((key) => brought.has(key))
+    const { total } = pagingOf(page)
+    // One that is read again brings nothing new, and others follow.
+    const hasNew = number < pagesRead || keys.some((key) => !brought.has(key))
 
-    items.value = merge(startsAnew ? [] : items.value, page, keyOf)
+    // Else all stays in its place.
+    if (startsAnew || hasNew) items.value = merge(startsAnew ? [] : items.value, page, keyOf)
     toldTotal.value = total ?? (startsAnew ? undefined : toldTotal.value)
-    hasEnded.value = isLast || isRepetition
+    hasEnded.value = isEnd(page, number, hasNew)
     startsAnew = false
     for (const key of keys) brought.add(key)
     pagesRead = Math.max(pagesRead, number + 1)

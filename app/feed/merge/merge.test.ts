@@ -37,8 +37,8 @@ function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown =
       asked.push(`${key} ${page}`)
       await pause(100)
       const records = pages[page]!.match(/\S+/g)?.map(recordOf) ?? []
-      const isLast = pages.at(-1) === '' ? undefined : page === pages.length - 1
-      return Object.assign(records, { isLast })
+      const paging = { page, isLast: page === pages.length - 1 }
+      return Object.assign(records, pages.at(-1) === '' ? {} : paging)
     },
   })
   const keys = ['events', 'news', 'social', 'program'] as const
@@ -82,6 +82,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   ['asks two sources for their next page', { social: ['E1', 'E3'], news: ['N2', 'N4'] }, 'E1 N2 E3 N4'],
   ['goes on without a source that fails', { social: ['E1', null, 'E9'], news: ['N2 N3'], events: [null] }, 'E1 N2 N3'],
   ['places once what comes again in the next page', { social: ['E1 E2', 'E2 E3'] }, 'E1 E2 E3'],
+  ['reads on after a page that has come before', { social: ['E1 E2', 'E1 E2', 'E3'] }, 'E1 E2 E3'],
   ['ends a source at an empty page', { social: ['E1', '', 'E9'] }, 'E1'],
   ['reads on while no page tells that it is the last', { social: ['E1 E2', 'E3', ''] }, 'E1 E2 E3'],
   ['ends when all sources fail', { social: [null], news: [null], events: [null], program: [null] }, ''],

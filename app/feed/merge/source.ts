@@ -1,4 +1,4 @@
-import type { Page } from '@/_core/paged-list/page'
+import { isEnd, type Page } from '@/_core/paged-list/page'
 
 export interface Reader<T> {
   /** Pages count from 0. Where none tells that it is the last, one that brings nothing new is. */
@@ -6,10 +6,10 @@ export interface Reader<T> {
   keyOf(record: T): unknown
 }
 
-export type Source<T> = ReturnType<typeof createSource<T>>
+export type Source<T extends object> = ReturnType<typeof createSource<T>>
 
 /** One of the lists that the feed is made of, read a page at a time. */
-export function createSource<T>({ read, keyOf }: Reader<T>) {
+export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
   /** What the last page has left. */
   let buffer: T[] = []
   let page = 0
@@ -41,9 +41,9 @@ export function createSource<T>({ read, keyOf }: Reader<T>) {
     /** Never fails: a source that does not answer has ended, and the others go on. */
     async readPage() {
       source.pending = true
-      const answer = await read(page++).catch((): Page<T> => [])
+      const answer = await read(page).catch((): Page<T> => [])
       buffer = answer.filter(isNew)
-      isLast = answer.isLast === true || buffer.length === 0
+      isLast = isEnd(answer, page++, buffer.length > 0)
       source.pending = false
     },
   }
