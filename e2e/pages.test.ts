@@ -110,9 +110,11 @@ test('a page stays where it belongs, whatever it says', async ({ page, platform 
 })
 
 test('links lead to places on the page and to screens of the app', async ({ page, platform }) => {
+  const chapter = `<h2>On the ward</h2><p>${'Wash your hands before and after. '.repeat(9)}</p>`
   platform.records.pages[0]!.content.content = `
-    <a href="#further">Down</a><p style="height: 200vh"></p><p id="further">Further</p>
-    <a href="/demo/be/en/pages/faq">Questions</a>`
+    <a href="#further">Down</a>${chapter.repeat(30)}<h2 id="further">Further</h2>
+    <a href="/demo/be/en/pages/faq">Questions</a>${chapter.repeat(10)}`
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await open(page, 'pages/about')
   await page.getByRole('link', { name: 'Down' }).click()
   await expect(page.getByText('Further')).toBeInViewport()

@@ -16,7 +16,7 @@ export function followLink(event: MouseEvent) {
     return
   }
   event.preventDefault()
-  if (address.startsWith('#')) showPlace(event.currentTarget as Element, address.slice(1))
+  if (address.startsWith('#')) showPlace(event.currentTarget as HTMLElement, address.slice(1))
   else if (address) openScreen(address)
 }
 
@@ -32,12 +32,14 @@ export function leadsToScreen(event: MouseEvent) {
  * Tells whether the page has the place. The names of those in the markup were made its own; those in
  * widgets are as they are.
  */
-export function showPlace(page: Element, name: string) {
+export function showPlace(page: HTMLElement, name: string) {
   const places = [writtenName(name), name].map((place) => {
     const text = CSS.escape(place)
     return `[id="${text}"], [name="${text}"]`
   })
   const place = page.querySelector(places.join())
+  // Of what is not laid out yet, the browser only guesses how high it is.
+  if (place) page.style.setProperty('--far-parts', 'visible')
   place?.scrollIntoView({ behavior: 'smooth' })
   return Boolean(place)
 }
