@@ -122,6 +122,15 @@ test('links lead to places on the page and to screens of the app', async ({ page
   await expect(page).toHaveURL(/#\/demo\/be\/en\/pages\/faq$/)
 })
 
+test('what is wider than the phone can be read', async ({ page, platform }) => {
+  platform.records.pages[0]!.content.content = `
+    <div style="width: 60rem; text-align: right"><b>On the right</b></div>`
+  await open(page, 'pages/about')
+  await page.locator('.page-markup').hover()
+  await page.mouse.wheel(600, 0)
+  await expect(page.getByText('On the right')).toBeInViewport({ ratio: 1 })
+})
+
 test('a page at the foot of a screen makes way for a screen that it links to, and for no other', async ({
   page,
   platform,
