@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { fileSize } from './file-size'
 
-it.each([
+it.each<[unknown, string]>([
   [0, '0 Byte'],
   [1, '1.00Bytes'],
   [500, '500Bytes'],
@@ -9,4 +9,5 @@ it.each([
   [999_999, '1.00Mb'],
   [1_048_576, '1.05Mb'],
   [123_456_789_012, '123Gb'],
-])('%d is %s', (bytes, text) => expect(fileSize(bytes)).toBe(text))
+  ['1500', '1500'],
+])('%j is %s', (bytes, text) => expect(fileSize(bytes)).toBe(text))

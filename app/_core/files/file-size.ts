@@ -2,8 +2,9 @@ import { locale } from '../i18n/dates'
 
 const units = ['Bytes', 'Kb', 'Mb', 'Gb', 'Tb', 'Pb', 'Eb', 'Zb', 'Yb']
 
-/** A number of bytes as one reads it: "1.50Kb". */
-export function fileSize(bytes: number): string {
+/** A number of bytes as one reads it: "1.50Kb". What is none comes back as it is. */
+export function fileSize(bytes: unknown) {
+  if (typeof bytes !== 'number' || !Number.isFinite(bytes)) return bytes
   if (!(bytes >= 1)) return '0 Byte'
   const [digits, exponent] = bytes.toExponential(2).split('e').map(Number)
   const number = (digits! * 10 ** (exponent! % 3)).toLocaleString([locale.value, 'en'], {

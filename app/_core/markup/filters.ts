@@ -20,7 +20,7 @@ const ofText =
 export const filters: Record<string, Filter> = {
   breakline: ofText((text) => text.replaceAll('\n', '<br />')),
   dateToIsoString: (date) => (date instanceof Date ? dateToIsoString(date) : date),
-  fileSize: (bytes) => (Number.isFinite(bytes) ? fileSize(bytes as number) : bytes),
+  fileSize,
   htmlLinky: ofText(htmlLinky),
   propsFilter,
   shadeBlendConvert: ofText(shadeBlendConvert),
