@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { LibraryItem } from '@/_core/data/records/library-item'
-import { HttpFailure } from '@/_core/http/request'
+import { verdictOf } from '@/_core/http/verdict'
 import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
@@ -59,8 +59,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
       if (found) folders.set(path.value, (folder.value = found))
       else navigate()
     } catch (failure) {
-      const isGone = failure instanceof HttpFailure && (failure.status ?? 500) < 500
-      if (isGone && !visit.isOver) navigate()
+      if (verdictOf(failure) !== 'failed' && !visit.isOver) navigate()
     }
   }
 

@@ -48,6 +48,13 @@ it.each([
   await expect.poll(() => idsOf(library)).toEqual(ids)
 })
 
+it('stays in a folder of which nothing can be told for now', async () => {
+  platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { status: 429 })
+  const library = open({ path: 'protocols' })
+  await expect.poll(() => idsOf(library)).toEqual([512, 511])
+  expect(library.path).toBe('protocols')
+})
+
 it.each([
   ['reads on until a linked file is there', 514, []],
   ['says so when a linked file is nowhere', 1, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
