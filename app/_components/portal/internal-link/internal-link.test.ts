@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { createApp } from 'vue'
+import { createApp, h, nextTick, ref } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { registerScreen } from '@/_core/navigation/router'
@@ -21,4 +21,15 @@ it.each([
   const link = createApp(InternalLink, { state }).mount(document.createElement('div')).$el
   expect(link.getAttribute('href')).toBe(address)
   expect(link.target).toBe(hasNewWindow ? '_blank' : '')
+})
+
+it('leads where it should once another widget has read that', async () => {
+  const slug = ref('')
+  const state = () =>
+    `{ "name": "${slug.value && 'news'}", "parameters": { "newsSlug": "${slug.value}" } }`
+  const page = document.createElement('div')
+  createApp(() => h(InternalLink, { state: state() })).mount(page)
+  slug.value = 'flu'
+  await nextTick()
+  expect(page.querySelector('a')?.getAttribute('href')).toBe('#/news/flu')
 })
