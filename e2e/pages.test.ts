@@ -136,7 +136,8 @@ test('a page at the foot of a screen makes way for a screen that it links to, an
   platform,
 }) => {
   const notice = platform.records.pages.find(({ slug }) => slug === 'legal-notice')!
-  notice.content.content = '<a href="#us">Us</a> <a href="/demo/be/en/pages/faq">FAQ</a>'
+  notice.content.content = `<a href="#us">Us</a> <a href="/demo/be/en/pages/faq">FAQ</a>
+    <cavora-page-not-found-page></cavora-page-not-found-page>`
   await openAs(page, 'Noor', 'settings/legal')
   await tap(page, 'Who we are')
   const dialog = page.getByRole('dialog', { name: 'Who we are' })
@@ -146,6 +147,12 @@ test('a page at the foot of a screen makes way for a screen that it links to, an
   await link(dialog, 'FAQ').click()
   await expect(dialog).toBeHidden()
   await expect(page).toHaveURL(/\/pages\/faq$/)
+
+  await open(page, 'settings/legal')
+  await tap(page, 'Who we are')
+  await tap(dialog, 'Home')
+  await expect(dialog).toBeHidden()
+  await expect(page).not.toHaveURL(/\/legal$/)
 })
 
 test('a course has pages too, of which some need a connection', async ({ page, context }) => {
