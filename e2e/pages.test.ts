@@ -155,6 +155,15 @@ test('a page at the foot of a screen makes way for a screen that it links to, an
   await expect(page).not.toHaveURL(/\/legal$/)
 })
 
+test('the text at the foot of a screen has all icons', async ({ page, platform }) => {
+  platform.records.hub.content.support = '<i class="fa fa-rocket"></i> Off we go'
+  await openAs(page, 'Noor', 'settings/legal')
+  // The app itself has no such icon.
+  const sign = () =>
+    page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
+  await expect.poll(sign).not.toBe('')
+})
+
 test('a course has pages too, of which some need a connection', async ({ page, context }) => {
   await open(page, 'course/first-aid/pages/about')
   await expect(page).toHaveTitle(/^About this course \| First aid/)
