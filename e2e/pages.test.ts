@@ -155,6 +155,23 @@ test('a page at the foot of a screen makes way for a screen that it links to, an
   await expect(page).not.toHaveURL(/\/legal$/)
 })
 
+test('what editors leave open in a title is filled in wherever it stands', async ({
+  page,
+  platform,
+}) => {
+  const { hub, news, pages } = platform.records
+  hub.content.name = 'Ravelinde'
+  news[0]!.content.title = 'New at {{ hub.content.name }}'
+  pages[0]!.content.title = 'About {{ hub.content.name }}'
+  pages[0]!.menu = 'BOTH'
+  pages[0]!.content.content = '<cavora-news-page></cavora-news-page><cavora-links></cavora-links>'
+  await open(page, 'pages/about')
+  await expect(page).toHaveTitle('About Ravelinde | Ravelinde')
+  await expect(link(page, 'About Ravelinde')).toBeVisible()
+  await link(page, 'New at Ravelinde').click()
+  await expect(page).toHaveTitle('New at Ravelinde | Ravelinde')
+})
+
 test('the text at the foot of a screen has all icons', async ({ page, platform }) => {
   platform.records.hub.content.support = '<i class="fa fa-rocket"></i> Off we go'
   await openAs(page, 'Noor', 'settings/legal')

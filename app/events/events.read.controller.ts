@@ -4,6 +4,7 @@ import type { Webinar } from '@/_core/data/records/webinar'
 import { readDate } from '@/_core/dates/read-date'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
+import { fillIn } from '@/_core/markup/fill-in'
 import { entryData } from '@/_core/navigation/entry-data'
 import { router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
@@ -15,7 +16,7 @@ const longestDelay = 2 ** 31 - 1
 export function EventsReadController() {
   const event = entryData<HubEvent>('event')
   const webinar = entryData<Webinar | false>('webinar')
-  useScreenTitle(() => event.content?.title || translate('EVENTS'))
+  useScreenTitle(() => fillIn(event.content?.title) || translate('EVENTS'))
   if (webinar && webinar.status !== 'LIVE') reloadAt(readDate(webinar.startAt))
   return shallowReactive({ event, webinar })
 }

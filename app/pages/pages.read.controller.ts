@@ -1,5 +1,6 @@
 import type { Article } from '@/_core/data/records/article'
 import { scope } from '@/_core/kernel/scope'
+import { fillIn } from '@/_core/markup/fill-in'
 import { entryData } from '@/_core/navigation/entry-data'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
@@ -9,6 +10,6 @@ export function PagesReadController() {
   const page = entryData<Article>('page')
   const isOfCourse = currentScreen.value.name === 'app.course.pages'
   const owner = () => (isOfCourse ? scope.course : scope.hub)?.content?.name ?? ''
-  useScreenTitle(() => page.content?.title || page.slug, owner)
+  useScreenTitle(() => fillIn(page.content?.title) || page.slug, owner)
   return { page }
 }

@@ -2,6 +2,7 @@ import type { VideoSource } from '@/_components/media/video-player/video-sources
 import type { HubEvent } from '@/_core/data/records/article'
 import type { NetworkAttachment } from '@/_core/data/records/network-entry'
 import type { Webinar } from '@/_core/data/records/webinar'
+import { fillIn } from '@/_core/markup/fill-in'
 import type { MapPlace } from '../map-visualization/map-visualization.controller'
 import { posterOf, streamOf } from '../webinar/shown-webinar'
 
@@ -22,7 +23,7 @@ export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | un
   const { latitude, longitude } = event.location ?? {}
   if (latitude || longitude) {
     const point = { latitude: latitude ?? 0, longitude: longitude ?? 0 }
-    return { kind: 'map', place: { ...point, title: event.content?.title, model: event } }
+    return { kind: 'map', place: { ...point, title: fillIn(event.content?.title), model: event } }
   }
   const poster = webinar?.posterFileId && {
     type: 'IMAGE' as const,

@@ -1,8 +1,6 @@
 import { translate } from '@/_core/i18n/translate'
-import { scope } from '@/_core/kernel/scope'
-import { markupNames } from '@/_core/markup/markup-names'
+import { fillIn } from '@/_core/markup/fill-in'
 import { stripTags } from '@/_core/markup/strip-tags'
-import { fillTemplate, readTemplate } from '@/_core/markup/template-text'
 import type { CardRecord } from './card-record'
 import { readBody } from './read-body'
 
@@ -29,19 +27,9 @@ function bodyText({ type, content }: CardRecord) {
 const plain = (html: string) => (/[<&]/.test(html) ? stripTags(html) : String(html))
 
 function prepare(text: string, record: CardRecord, length: number) {
-  const template = readTemplate(text.trim())
-  const filled = typeof template === 'string' ? template : fillTemplate(template, namesFor(record))
+  const filled = fillIn(text.trim(), record)
   // Not through the middle of a character that counts as two.
   return filled.length > length
     ? `${filled.slice(0, length).replace(/[\ud800-\udbff]$/, '')}…`
     : filled
-}
-
-/** Editors have spelled the hub and the course in many ways. */
-function namesFor(record: CardRecord) {
-  const hub = record.hub ?? scope.hub ?? {}
-  const course = record.course ?? scope.course ?? {}
-  const hubs = { hub, HUB: hub, Hub: hub, cavora: hub, CAVORA: hub, Cavora: hub }
-  const names = { ...hubs, course, COURSE: course, Course: course }
-  return { ...markupNames(names), $ctrl: names, ctrl: names }
 }

@@ -1,0 +1,22 @@
+import type { Optional } from '../kernel/optional'
+import { scope } from '../kernel/scope'
+import { markupNames } from './markup-names'
+import { fillTemplate, readTemplate } from './template-text'
+
+/** What a record belongs to, where it is not the hub and the course of the screen. */
+type Owners = Optional<Record<'hub' | 'course', object>>
+
+/** Fills in a title, or another plain text of the hub's editors: "New at {{ hub.content.name }}". */
+export function fillIn(text?: string | null, owners: Owners = {}) {
+  const template = readTemplate(String(text ?? ''))
+  return typeof template === 'string' ? template : fillTemplate(template, namesFor(owners))
+}
+
+/** Editors have spelled the hub and the course in many ways. */
+function namesFor(owners: Owners) {
+  const hub = owners.hub ?? scope.hub ?? {}
+  const course = owners.course ?? scope.course ?? {}
+  const hubs = { hub, HUB: hub, Hub: hub, cavora: hub, CAVORA: hub, Cavora: hub }
+  const names = { ...hubs, course, COURSE: course, Course: course }
+  return { ...markupNames(names), $ctrl: names, ctrl: names }
+}
