@@ -33,6 +33,15 @@ test('a visitor looks around', async ({ page, platform }) => {
   await expect(heading(hub.content.title)).toBeVisible()
 })
 
+test('a long word leaves the ways in on a small phone', async ({ page, platform }) => {
+  platform.records.hub.content.subtitle = 'Arbeitsunfähigkeitsversicherungsgesetz'
+  await page.setViewportSize({ width: 320, height: 568 })
+  await open(page, '')
+  for (const name of ['Sign Up', 'Login']) {
+    await expect(page.getByRole('button', { name })).toBeInViewport({ ratio: 1 })
+  }
+})
+
 test('a visitor who is faster than the hub waits for nothing else', async ({ page, platform }) => {
   const answer = await hold(page, /\/qln\/v1\/course(\?|$)/)
   await page.goto('/')
