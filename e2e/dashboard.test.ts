@@ -42,6 +42,7 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
       id: 1,
       order: 2,
       label: 'Rota',
+      size: 'THIRD',
       icon: 'fa-rocket',
       parameters: { url: 'https://example.org/rota' },
     },
@@ -51,6 +52,12 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await page.reload()
   await expect(tiles(page)).toHaveText(['FAQ', 'Rota', 'Lost'])
   await expect(tiles(page).getByRole('link')).toHaveCount(2)
+  // Whatever their sizes, they fill their row.
+  const [faq, rota, lost] = await Promise.all(
+    [0, 1, 2].map((at) => tiles(page).nth(at).boundingBox()),
+  )
+  expect(rota!.y).toBe(faq!.y)
+  expect(rota!.x + rota!.width).toBeCloseTo(lost!.x + lost!.width, 0)
   // The app itself has no such icon.
   const sign = () =>
     page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
