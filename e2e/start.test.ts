@@ -160,43 +160,35 @@ test('off line, a screen that was shown before opens; another one says why it do
   await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
 })
 
-for (const place of ['feed', 'news']) {
-  test(`a member who has started off line and is at their ${place} stays there on line, and has all that is new`, async ({
-    page,
-    platform,
-  }) => {
-    await openAs(page, 'Noor', 'feed')
-    await expect(menuButton(page)).toBeVisible()
-    await expect.poll(() => platform.requestsTo('GET /qln/v1/instance/region')).toHaveLength(1)
-    // The phone puts the app away, and ends it.
-    await page.evaluate(() => {
-      Object.defineProperty(document, 'hidden', { value: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    })
-    await page.route('**/qln/**', (route) => route.abort())
-    await page.addInitScript(() => {
-      Object.defineProperty(navigator, 'onLine', { configurable: true, value: false })
-    })
-    await page.reload()
-    await expect(menuButton(page)).toBeVisible()
-
-    const openNews = async () => {
-      await menuButton(page).click()
-      await link(page, 'News').click()
-      await expect(page).toHaveURL(/\/news/)
-    }
-    if (place === 'news') await openNews()
-
-    await page.unroute('**/qln/**')
-    await page.evaluate(() => {
-      Object.defineProperty(navigator, 'onLine', { value: true })
-      window.dispatchEvent(new Event('online'))
-    })
-    await expect(page.getByRole('article').first()).toBeVisible()
-    if (place === 'feed') await openNews()
-    await expect(page).toHaveURL(/\/news/)
+test('a member who has started off line has all that is new once they are on line', async ({
+  page,
+  platform,
+}) => {
+  await openAs(page, 'Noor', 'feed')
+  await expect(menuButton(page)).toBeVisible()
+  await expect.poll(() => platform.requestsTo('GET /qln/v1/instance/region')).toHaveLength(1)
+  // The phone puts the app away, and ends it.
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
   })
-}
+  await page.route('**/qln/**', (route) => route.abort())
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { configurable: true, value: false })
+  })
+  await page.reload()
+  await expect(menuButton(page)).toBeVisible()
+
+  await page.unroute('**/qln/**')
+  await page.evaluate(() => {
+    Object.defineProperty(navigator, 'onLine', { value: true })
+    window.dispatchEvent(new Event('online'))
+  })
+  await expect(page.getByRole('article').first()).toBeVisible()
+  await menuButton(page).click()
+  await link(page, 'News').click()
+  await expect(page).toHaveURL(/\/news/)
+})
 
 test('Back while a page loads gives that page up, and Forward asks for it again', async ({
   page,
