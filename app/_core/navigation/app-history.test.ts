@@ -32,6 +32,9 @@ async function loadPage() {
   }
 }
 
+const hashChange = () =>
+  new Promise((resolve) => window.addEventListener('hashchange', resolve, { once: true }))
+
 beforeEach(() => {
   history.pushState(null, '', '#')
   sessionStorage.clear()
@@ -99,12 +102,54 @@ it('knows the way back in a page that was loaded anew', async () => {
   await expect.poll(screen).toBe('listOld')
 })
 
+it('leads out of a screen that gave way to the one behind it', async () => {
+  const { go, goBack, hasWayBack, screen } = await loadPage()
+  await go('list')
+  await go('result')
+  await go('list', undefined, 'replace')
+  expect(hasWayBack()).toBe(false)
+
+  await go('run')
+  await go('result')
+  await go('run', undefined, 'replace')
+  goBack(-1)
+  await expect.poll(screen).toBe('list')
+})
+
+it("follows the browser's own Back to an equal address, of which the router hears nothing", async () => {
+  const { go, returnTo, screen } = await loadPage()
+  await go('list', 'Here')
+  await go('run')
+  await go('result')
+  await go('run', undefined, 'replace')
+  history.back()
+  await expect.poll(() => history.state.place).toBe(1)
+  await go('result')
+  returnTo(['list'])
+  await expect.poll(screen).toBe('listHere')
+})
+
+it('leads to no screen that was left before it had opened', async () => {
+  const { go, goBack, returnTo, router, screen } = await loadPage()
+  await go('list')
+  router.stateService.defaultErrorHandler(() => {})
+  const untilOver = () => new Promise<void>(() => {})
+  router.transitionService.onStart({ to: 'run' }, untilOver)
+  for (const back of [() => returnTo(['list']), () => goBack(-1)]) {
+    location.hash = '#/run'
+    await hashChange()
+    await go('result')
+    back()
+    await expect.poll(screen).toBe('list')
+  }
+})
+
 it('counts the addresses that led to the screen that was shown already', async () => {
   const { go, returnTo, screen } = await loadPage()
   await go('result')
   await go('list')
   location.hash = '#/list?unknown'
-  await new Promise((resolve) => window.addEventListener('hashchange', resolve, { once: true }))
+  await hashChange()
   await go('run')
 
   for (const name of ['list', 'result']) {
