@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { open } from './controls.ts'
+import { open, pressBack } from './controls.ts'
 import { hold } from './hold.ts'
 import { findCourse } from './landing.ts'
 import { openAs, signIn } from './sign-in.ts'
@@ -55,7 +55,7 @@ test('a course without terms asks for none, and one that is declined stays as it
   const others = page.getByRole('dialog', { name: 'Care in the last phase of life' })
   await expect(others).toBeVisible()
   await expect(terms).toBeHidden()
-  await others.getByRole('button', { name: 'Cancel' }).click()
+  await pressBack(page)
   await expect(page).toHaveURL(/\/feed$/)
   expect(platform.requestsTo(enrolment)).toHaveLength(0)
 

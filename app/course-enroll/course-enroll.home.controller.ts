@@ -1,6 +1,8 @@
+import type { RawParams } from '@uirouter/core'
 import { ref } from 'vue'
 import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
+import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { courseName } from '@/_core/tenant/names'
 import { ModalService } from '@/_core/ui/modal-service'
@@ -20,18 +22,19 @@ export function CourseEnrollHomeController() {
   else if (!ModalService().isOpen(agreement)) void ask(switchedOff)
 
   async function ask(switchedOff: string[]) {
+    // These are the terms of one course, and mean nothing anywhere else.
+    const isOfCourse = ({ courseSlug }: RawParams) => courseSlug === course.slug
     const answer = ModalService().open<boolean>({
       name: 'enroll-policies',
       view: agreement,
       data: { course, removeLinks: ['about', ...switchedOff] },
-      // These are the terms of one course, and mean nothing anywhere else.
-      closeByNavigation: (change) => change.params().courseSlug !== course.slug,
+      closeByNavigation: (change) => !isOfCourse(change.params()),
       closeByEscape: false,
     })
     hideEnrollContent.value = true
     const isAgreed = await answer
     if (isAgreed) await enroll(course)
-    else if (isAgreed === false) await leaveEnrolment()
+    else if (isOfCourse(currentScreen.value.params)) await leaveEnrolment()
   }
 
   return { hideEnrollContent, leave: () => leaveEnrolment() }

@@ -111,11 +111,14 @@ describe('a dialog', () => {
     expect(await Promise.all(outcomes.map(stateOf))).toEqual([undefined, 'pending'])
   })
 
-  it('can be one that only its own buttons close', async () => {
+  it('can be one that Escape does not close, but the back key does', async () => {
     const outcome = ModalService().open({ view, data: 'agree', closeByEscape: false })
     await toShow('agree')
-    pressBack()
+    const escape = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })
+    document.querySelector('.app-layer__frame')!.dispatchEvent(escape)
     expect(await stateOf(outcome)).toBe('pending')
+    pressBack()
+    expect(await stateOf(outcome)).toBeUndefined()
   })
 })
 

@@ -24,6 +24,8 @@ export interface LayerOptions {
   isLeftByTap?: boolean
   /** false: the phone's back key does nothing. */
   hardwareBackButtonClose?: boolean
+  /** false: Escape does nothing. */
+  closeByEscape?: boolean
   /** Its first field has the focus as soon as it stands. */
   focusFirstInput?: boolean
   /** Hears when the view cannot be shown; the user has been told. */

@@ -16,7 +16,7 @@ export interface DialogOptions {
   size?: 'md' | 'sm'
   /** Whether a change of screen closes it, or which changes do. */
   closeByNavigation?: boolean | ((change: Transition) => boolean)
-  /** Whether Escape and the back key close it. */
+  /** Whether Escape closes it. The phone's back key always does. */
   closeByEscape?: boolean
   /** Whether a tap beside it closes it. */
   closeByDocument?: boolean
@@ -49,7 +49,7 @@ function show<Result>({
   appendClassName = 'default-modal',
   size = 'md',
   closeByNavigation = true,
-  closeByEscape = true,
+  closeByEscape,
   closeByDocument = false,
 }: DialogOptions) {
   return new Promise<Result | undefined>((resolve, fail) => {
@@ -58,13 +58,13 @@ function show<Result>({
       stopFollowing()
       resolve(result)
     }
-    const leave = () => closeThisDialog()
     const takeAway = Layers().open({
       kind: size === 'md' ? 'sheet' : 'card',
       className: appendClassName,
       load: view,
       props: { data, closeThisDialog },
-      leave: closeByEscape ? leave : undefined,
+      leave: () => closeThisDialog(),
+      closeByEscape,
       isLeftByTap: closeByDocument,
       fail,
     })
