@@ -229,6 +229,19 @@ test('a like, a delete, a refresh and a search that fail say so', async ({ page,
   await expect(button(page, 'Try Again')).toBeVisible()
 })
 
+test('the words of a search are still there after a look at a hit', async ({ page }) => {
+  await startAt(page, '501/search')
+  const field = page.getByRole('searchbox')
+  await field.fill('laundry')
+  await field.press('Enter')
+  await expect(page.getByRole('article')).toHaveCount(1)
+  await page.getByText('survived the laundry').click({ position: { x: 5, y: 5 } })
+  await expect(page).toHaveTitle(/^Reading/)
+  await tap(page, 'Back')
+  await expect(field).toHaveValue('laundry')
+  await expect(page.getByRole('article')).toHaveCount(1)
+})
+
 test('an address of nothing leaves nobody on an empty screen', async ({ page }) => {
   await startAt(page, '501/entries/e-2')
   await expect(page.getByText('Error while loading the post.')).toBeVisible()

@@ -9,24 +9,23 @@ import { useShownList } from './shown-list'
 export function NetworkSearchController() {
   const { params } = currentScreen.value
   const roleId: string | undefined = params.customFeedId
-  const hashtag = ref<string>(params.hashtag ?? '')
-  const q = ref<string>(params.q ?? '')
-  /** All pages of a list answer one question, whatever is typed meanwhile. */
-  const asked = ref({ hashtag: hashtag.value, q: q.value })
+  /** The address says what is found: all pages answer it, whatever is typed meanwhile. */
+  const asked: { hashtag: string; q: string } = { hashtag: params.hashtag ?? '', q: params.q ?? '' }
+  const hashtag = ref(asked.hashtag)
+  const q = ref(asked.q)
   const isNetworkListOpen = ref(false)
 
   const { network, list } = useShownList((network, paging) =>
-    network.search({ ...asked.value, roleId, ...paging }),
+    network.search({ ...asked, roleId, ...paging }),
   )
   const customFeed = computed(() => network.value?.getCustomFeed(roleId))
   const title = computed(() => customFeed.value?.label || networkName(network.value))
-  useListTitle(() => [title.value, translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.value.q })])
+  useListTitle(() => [title.value, translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.q })])
 
-  function refresh() {
-    // Should the search fail, the answers to the last question would pass for its own.
-    if (asked.value.hashtag !== hashtag.value || asked.value.q !== q.value) list.items = []
-    asked.value = { hashtag: hashtag.value, q: q.value }
-    return list.refresh()
+  async function refresh() {
+    if (asked.hashtag === hashtag.value && asked.q === q.value) return list.refresh()
+    const question = { ...params, hashtag: hashtag.value || undefined, q: q.value || undefined }
+    void router.stateService.go('app.network.search', question, { location: 'replace' })
   }
 
   return reactive({
