@@ -27,7 +27,12 @@ export function NetworkCommentsDirectiveController(entry: () => NetworkEntry) {
 
   /** The entry's own, whichever is active. */
   const network = computed(() => NetworkService().getNetworkById(entry().instancesId))
-  const isWritable = computed(() => Boolean(network.value?.isWritable(entry().role?.token)))
+  /** What other roles post is in the global feed. */
+  const customFeedId = () => {
+    const { token, writePolicy = 'SPECIFIC_FEED' } = entry().role ?? {}
+    return writePolicy === 'SPECIFIC_FEED' ? token : undefined
+  }
+  const isWritable = computed(() => Boolean(network.value?.isWritable(customFeedId())))
 
   /** Who has no role writes in no custom feed, but may answer there. */
   const readOnly = computed(() => {
