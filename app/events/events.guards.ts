@@ -2,6 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { HubsEvents } from '@/_core/data/cavora-v2'
 import type { HubEvent } from '@/_core/data/records/article'
 import { SocialWebinars } from '@/_core/data/social-v1'
+import { answerOf } from '@/_core/http/answer-of'
 
 /** The guards of a screen are asked together, and both need the event. */
 const reads = new WeakMap<Transition, Promise<HubEvent>>()
@@ -12,8 +13,9 @@ export function ResolveEvent(change: Transition) {
   return reads.get(change)!
 }
 
-/** One that cannot be read keeps nobody from its event. */
+/** One that cannot be read now keeps nobody from its event, whose view asks for it again. */
 export async function ResolveEventWebinar(change: Transition) {
   const { internalWebinarId: webinarsToken } = await ResolveEvent(change)
-  return !!webinarsToken && SocialWebinars.get({ webinarsToken }).catch(() => false)
+  if (!webinarsToken) return false
+  return (await answerOf(SocialWebinars.get({ webinarsToken }))) ?? false
 }
