@@ -6,6 +6,7 @@ import { parse } from '@/_core/expression/parse'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { dialects } from '../../../../platform/for-unit-tests'
 import { gate } from '../../../../platform/requests'
+import { CavoraWebinarsRegistrationComponentController } from '../cavora-webinars-registration/cavora-webinars-registration.controller'
 import { useEventScreen } from '../events.testing'
 import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
@@ -108,6 +109,24 @@ it.each(dialects)('registers once for two taps at a service that %s', async (_, 
   expect(vm.webinar).toMatchObject({ totalOfRegistrants: 8, registrants: { length: 1 } })
   await vm.unregister()
   expect(vm.webinar).toMatchObject({ totalOfRegistrants: 7, isRegistrant: false })
+})
+
+it('knows who has registered by a form in its text, or elsewhere', async () => {
+  await platform.signIn()
+  const vm = await open('family-evening')
+  const form = show(() => CavoraWebinarsRegistrationComponentController('family-evening'))
+  await expect.poll(() => form.webinar).toBeDefined()
+  await form.save({ firstname: 'Noor', lastname: 'Claessens', email: 'noor@example.org' })
+  await expect.poll(() => vm.capabilities.canRegister).toBe(false)
+
+  const onOtherPhone = await open('family-evening')
+  await onOtherPhone.unregister()
+  await vm.unregister()
+  expect(vm.capabilities.canRegister).toBe(true)
+  await onOtherPhone.register()
+  await vm.register()
+  expect(vm.capabilities.canRegister).toBe(false)
+  expect(shownBanners()).toEqual(['WEBINARS.REGISTRATION.SUCCESS'])
 })
 
 it.each(dialects)(

@@ -2,6 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import type { HubEvent } from '@/_core/data/records/article'
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
+import { listen } from '@/_core/kernel/events'
+import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { APP_WEBINARS } from '../webinar/app-webinars'
 import { readPanelists } from '../webinar/panel'
@@ -45,6 +47,10 @@ export function useHeldWebinar(event: HubEvent, given?: Webinar) {
     sent.value = webinar
     await Promise.all([loadPanelists(webinarsToken), loadRegistrants(webinar.token)])
   }
+
+  listen('webinars:registered', (token) => {
+    if (isSameId(token, event.internalWebinarId)) void loadWebinar()
+  })
 
   const shown = computed(() => {
     if (!sent.value) return undefined

@@ -3,6 +3,7 @@ import { AuthenticationInterface } from '@/_core/authentication/authentication-i
 import type { Webinar, WebinarRegistrant } from '@/_core/data/records/webinar'
 import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
 import { webAddress } from '@/_core/http/address'
+import { announce } from '@/_core/kernel/events'
 import type { Fields } from '@/_core/kernel/fields'
 import { router } from '@/_core/navigation/router'
 import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
@@ -10,6 +11,13 @@ import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { refusalOf } from '../webinar/attempt'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    /** By a form, which can stand in the text of the webinar's own event. Carries its token. */
+    'webinars:registered': string
+  }
+}
 
 export function CavoraWebinarsRegistrationComponentController(
   webinarsToken: string,
@@ -43,6 +51,7 @@ export function CavoraWebinarsRegistrationComponentController(
     Analytics().trackEvent('Registration', 'Submit', 'Click')
     conversion.value = [trackers].flat().flatMap((tracker) => webAddress(String(tracker)) ?? [])
     webinar.value!.isRegistrant = true
+    announce('webinars:registered', webinarsToken)
     inviteSignUp.value = !Authentication().getToken()
   }
 

@@ -1,5 +1,6 @@
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
+import { verdictOf } from '@/_core/http/verdict'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
 import { attempt } from './attempt'
@@ -13,10 +14,15 @@ const readAnew = (webinar: Webinar) =>
 /** The service refuses a second tap, which would look as if the first had failed. */
 const changing = new WeakSet<Webinar>()
 
-async function change(webinar: Webinar, work: () => Promise<void>) {
+async function change(webinar: Webinar, isToBeIn: boolean, work: () => Promise<void>) {
   if (changing.has(webinar)) return false
   changing.add(webinar)
-  return attempt(work()).finally(() => changing.delete(webinar))
+  const asked = work().catch(async (failure) => {
+    // Refused, it may have been done elsewhere: by a form, or on another phone.
+    if (verdictOf(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
+    if (Boolean(webinar.isRegistrant) !== isToBeIn) throw failure
+  })
+  return attempt(asked).finally(() => changing.delete(webinar))
 }
 
 /** Whether the user has been registered. A visitor signs up first, and comes back. */
@@ -25,7 +31,7 @@ export async function register(webinar: Webinar) {
     scope.signUp(currentScreen.value.name)
     return false
   }
-  return change(webinar, async () => {
+  return change(webinar, true, async () => {
     const answer = await ownRegistration(webinar).save()
     webinar.isRegistrant = true
     // Where the service does not tell its first choices, the webinar holds them.
@@ -36,7 +42,7 @@ export async function register(webinar: Webinar) {
 
 /** Whether the registration is gone. */
 export const unregister = (webinar: Webinar) =>
-  change(webinar, async () => {
+  change(webinar, false, async () => {
     await ownRegistration(webinar).destroy()
     Object.assign(webinar, { isRegistrant: false, notification: null, settings: null })
   })
