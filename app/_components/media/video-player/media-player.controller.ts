@@ -77,7 +77,10 @@ export function MediaPlayerController(
   state.autoplay = inputs.isPlaying
   onMounted(start)
   watch(isOnline, (isOnline) => isOnline && playback?.reconnect())
-  listen('authentication:refresh:update', () => playback?.reconnect())
+  listen('authentication:refresh:update', () => {
+    if (videoId) playback?.outdate()
+    playback?.reconnect()
+  })
 
   return { notice, poster, retryAddPlayer: () => playback?.retryAddPlayer() }
 }

@@ -67,6 +67,18 @@ it('asks for a stream anew after any error', () => {
   expect(player.loads).toHaveLength(1)
 })
 
+it('takes up a paused video at once, where the user has moved it, though its address has ended', () => {
+  const { on, outdate, player } = start()
+  on.pause()
+  outdate()
+  player.time = 70
+  on.play()
+  on.waiting()
+  expect(player.loads).toEqual([{ currentTime: 70, autoplay: true }])
+  on.waiting()
+  expect(player.loads).toHaveLength(1)
+})
+
 it('waits for the connection when the device is off line', () => {
   const { fail, notice, player, device, reconnect } = start()
   device.isOnline = false

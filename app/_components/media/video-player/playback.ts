@@ -58,6 +58,7 @@ export function createPlayback(
   let clock: ReturnType<typeof setInterval> | undefined
   let isStuck = false
   let wasOpened = false
+  let isOutdated = false
   let lastQuickLoad = -Infinity
 
   function stopClock() {
@@ -73,6 +74,7 @@ export function createPlayback(
 
   function load() {
     stopClock()
+    isOutdated = false
     player.load(state)
   }
 
@@ -110,6 +112,13 @@ export function createPlayback(
   /** Nobody waits for a video that does not play. */
   const wait = () => void (state.autoplay && loadLater())
 
+  /** What its address no longer gives would not come, wherever the user has moved it. */
+  function handleWaiting() {
+    if (!isOutdated || !state.autoplay || !isOnline()) return wait()
+    state.currentTime = player.currentTime()
+    load()
+  }
+
   return {
     /** What follows on the events of the player. */
     on: {
@@ -118,7 +127,7 @@ export function createPlayback(
       canplaythrough: goOn,
       playing: goOn,
       stalled: wait,
-      waiting: wait,
+      waiting: handleWaiting,
       /** The player has given up one of the qualities of a stream. */
       excludeplaylist: wait,
       /** A slow connection is none that is lost. */
@@ -147,6 +156,8 @@ export function createPlayback(
       state.autoplay = true
       load()
     },
+    /** The token in its address has been exchanged. What plays may well play on. */
+    outdate: () => void (isOutdated = true),
     /** The device is on line again. */
     reconnect: () => void (isStuck && load()),
     end: stopClock,
