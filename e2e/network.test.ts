@@ -240,6 +240,13 @@ test('the words of a search are still there after a look at a hit', async ({ pag
   await tap(page, 'Back')
   await expect(field).toHaveValue('laundry')
   await expect(page.getByRole('article')).toHaveCount(1)
+
+  // As a hashtag in a hit does.
+  await open(page, 'network/501/search?hashtag=music')
+  await expect(field).toHaveValue('')
+  await expect(page.getByText('survived the laundry')).toBeHidden()
+  await page.goBack()
+  await expect(page.getByText('survived the laundry')).toBeVisible()
 })
 
 test('an address of nothing leaves nobody on an empty screen', async ({ page }) => {

@@ -1,4 +1,5 @@
-import { computed, reactive, ref } from 'vue'
+import type { RawParams } from '@uirouter/core'
+import { computed, reactive, ref, watch } from 'vue'
 import { translate } from '@/_core/i18n/translate'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { networkName } from '@/_core/network/network-name'
@@ -6,27 +7,50 @@ import { NetworkService } from '@/_core/network/network-service'
 import { useListTitle } from './list-title'
 import { useShownList } from './shown-list'
 
+interface Question {
+  hashtag: string
+  q: string
+}
+
+const questionOf = ({ hashtag, q }: RawParams): Question => ({ hashtag: hashtag ?? '', q: q ?? '' })
+const isSame = (one: Question, other: Question) =>
+  one.hashtag === other.hashtag && one.q === other.q
+
 export function NetworkSearchController() {
-  const { params } = currentScreen.value
-  const roleId: string | undefined = params.customFeedId
-  /** The address says what is found: all pages answer it, whatever is typed meanwhile. */
-  const asked: { hashtag: string; q: string } = { hashtag: params.hashtag ?? '', q: params.q ?? '' }
-  const hashtag = ref(asked.hashtag)
-  const q = ref(asked.q)
+  const roleId: string | undefined = currentScreen.value.params.customFeedId
+  /** All pages of a list answer one question, whatever is typed meanwhile. */
+  const asked = ref(questionOf(currentScreen.value.params))
+  const hashtag = ref(asked.value.hashtag)
+  const q = ref(asked.value.q)
   const isNetworkListOpen = ref(false)
 
   const { network, list } = useShownList((network, paging) =>
-    network.search({ ...asked, roleId, ...paging }),
+    network.search({ ...asked.value, roleId, ...paging }),
   )
   const customFeed = computed(() => network.value?.getCustomFeed(roleId))
   const title = computed(() => customFeed.value?.label || networkName(network.value))
-  useListTitle(() => [title.value, translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.q })])
+  useListTitle(() => [title.value, translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.value.q })])
 
-  async function refresh() {
-    if (asked.hashtag === hashtag.value && asked.q === q.value) return list.refresh()
-    const question = { ...params, hashtag: hashtag.value || undefined, q: q.value || undefined }
-    void router.stateService.go('app.network.search', question, { location: 'replace' })
+  function refresh() {
+    const question = { hashtag: hashtag.value, q: q.value }
+    if (!isSame(question, asked.value)) {
+      // Should the search fail, the answers to the last question would pass for its own.
+      list.items = []
+      asked.value = question
+      // The way back from a hit leads to the address.
+      void router.stateService.go('app.network.search', question, { location: 'replace' })
+    }
+    return list.refresh()
   }
+
+  // A hashtag in what was found leads here, too.
+  watch(currentScreen, ({ name, params }) => {
+    const question = questionOf(params)
+    if (name !== 'app.network.search' || isSame(question, asked.value)) return
+    hashtag.value = question.hashtag
+    q.value = question.q
+    void refresh()
+  })
 
   return reactive({
     network,

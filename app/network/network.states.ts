@@ -69,6 +69,8 @@ export const networkStates: ScreenState[] = [
   {
     ...screen('app.network.search', 'SEARCH'),
     url: '/search?customFeedId&hashtag&q',
+    // The screen follows them by itself: built anew, it would lose what is being typed.
+    params: { hashtag: { dynamic: true }, q: { dynamic: true } },
     views: { 'content@app': () => import('./network.search.mobile.vue') },
   },
 
