@@ -15,11 +15,12 @@ export function DiscussionArgumentController(
 ) {
   const { saveArgument, remove } = topicArguments(place)
 
-  async function saveBody(body: string) {
-    await saveArgument({ ...argument, body })
-    argument.body = body
-  }
-  const edit = useMessage(`argument-edit-${argument.id}`, saveBody, () => argument.body ?? '')
+  const edit = useMessage(
+    `argument-edit-${argument.id}`,
+    (body) => saveArgument({ ...argument, body }),
+    (_, body) => void (argument.body = body),
+    () => argument.body ?? '',
+  )
 
   /** Asked for, and to be confirmed. */
   const isDeleting = ref(false)

@@ -13,8 +13,10 @@ export function DiscussionBoardController(place: Place) {
 
   const list = usePagedList(getArguments)
   const { lastSent, addSent } = useSent(list)
-  const newArgument = useMessage(`argument-${topic.id}`, async (body) =>
-    addSent(await sendArgument({ topic, body }), body),
+  const newArgument = useMessage(
+    `argument-${topic.id}`,
+    (body) => sendArgument({ topic, body }),
+    addSent,
   )
   return { list, lastSent, newArgument }
 }

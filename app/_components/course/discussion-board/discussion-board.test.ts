@@ -5,6 +5,7 @@ import type { TopicArgument } from '@/_core/data/records/topic-argument'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { dialects, usePlatform } from '../../../../platform/for-unit-tests'
+import { gate } from '../../../../platform/requests'
 import { DiscussionArgumentController } from './discussion-argument.controller'
 import { DiscussionBoardController } from './discussion-board.controller'
 import type { Place } from './topic-arguments'
@@ -60,6 +61,41 @@ it.each(dialects)('shows a new message once at a service that %s', async (_, isT
   await newArgument.send()
   const shown = list.items.filter(({ body }) => body?.trim() === 'Good morning')
   expect(shown.map(({ id }) => id)).toEqual([lastSent.value])
+})
+
+it.each(dialects)(
+  'knows a message that is on its way when the board opens again, at a service that %s',
+  async (_, isTerse) => {
+    platform.isTerse = isTerse
+    let { list, newArgument } = open(() => DiscussionBoardController(place))
+    newArgument.text = 'Good morning'
+    for (const status of [503, undefined] as const) {
+      const { until, letThrough } = gate()
+      platform.answer(`POST ${board}`, { status, until, times: 1 })
+      const sending = newArgument.send()
+      screen.stop()
+      screen = effectScope()
+      ;({ list, newArgument } = open(() => DiscussionBoardController(place)))
+      await list.loadMore()
+      expect(newArgument).toMatchObject({ text: 'Good morning', canSend: false })
+      letThrough()
+      await sending
+      await expect.poll(() => newArgument.canSend).toBe(true)
+      expect(newArgument.isOpen).toBe(status === 503)
+    }
+    expect(list.items.filter(({ body }) => body === 'Good morning')).toHaveLength(1)
+    expect(FeedbackNotifications().notifications).toHaveLength(1)
+  },
+)
+
+it('shows a message once whose receipt comes after the list that has it', async () => {
+  const { list, newArgument } = open(() => DiscussionBoardController(place))
+  await list.loadMore()
+  const before = [...list.items]
+  platform.answer(`POST ${board}`, { status: 201, body: before[1] })
+  newArgument.text = before[1]!.body!
+  await newArgument.send()
+  expect(list.items).toEqual(before)
 })
 
 it('counts the replies that are written and taken away', async () => {

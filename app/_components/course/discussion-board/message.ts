@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useDraft } from '@/_core/drafts/use-draft'
+import { userService } from '@/_core/session/session-lifetime'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -17,13 +18,17 @@ export interface Message {
   send(): Promise<void>
 }
 
+/** By draft. Who closes the board and opens it again finds there what is being sent. */
+const OnTheirWay = userService('MessagesOnTheirWay', () => new Map<string, Promise<unknown>>())
+
 /**
  * Stays until it was sent or given up, also when the board is closed or the app ends. It begins with
- * the text that is there already, if any.
+ * the text that is there already, if any. `show` is for what has arrived, on each board that waits.
  */
-export function useMessage(
+export function useMessage<Sent>(
   draftName: string,
-  send: (text: string) => Promise<unknown>,
+  send: (text: string) => Promise<Sent>,
+  show: (sent: Sent, text: string) => unknown,
   firstText = () => '',
 ): Message {
   const { draft, drop } = useDraft(draftName, '')
@@ -44,16 +49,31 @@ export function useMessage(
     drop()
   }
 
-  async function sendText() {
-    if (!canSend.value) return
+  async function waitFor(sending: Promise<Sent>) {
     isSending.value = true
     try {
-      await send(draft.value)
+      await show(await sending, draft.value)
       cancel()
+    } finally {
+      isSending.value = false
+    }
+  }
+
+  const onTheirWay = OnTheirWay()
+  const earlier = onTheirWay.get(draftName) as Promise<Sent> | undefined
+  // Whoever has sent it tells of a failure.
+  if (earlier) waitFor(earlier).catch(() => undefined)
+
+  async function sendText() {
+    if (!canSend.value) return
+    const sending = send(draft.value)
+    onTheirWay.set(draftName, sending)
+    try {
+      await waitFor(sending)
     } catch {
       FeedbackNotifications().error(failureText())
     } finally {
-      isSending.value = false
+      onTheirWay.delete(draftName)
     }
   }
 

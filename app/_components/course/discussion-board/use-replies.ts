@@ -21,12 +21,14 @@ export function useReplies(place: Place, argument: TopicArgument) {
   }
 
   const { lastSent, addSent } = useSent(replies)
-  const newArgument = useMessage(`argument-reply-${argument.id}`, async (body) => {
-    const topic = argument.topic ?? place.topic
-    const sent = await sendArgument({ topic, parent: argument.id, body })
-    argument.numberOfResponses = count() + 1
-    await addSent(sent, body)
-  })
+  const newArgument = useMessage(
+    `argument-reply-${argument.id}`,
+    (body) => sendArgument({ topic: argument.topic ?? place.topic, parent: argument.id, body }),
+    (sent, body) => {
+      argument.numberOfResponses = count() + 1
+      return addSent(sent, body)
+    },
+  )
 
   return {
     replies,
