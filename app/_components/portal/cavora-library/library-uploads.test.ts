@@ -6,13 +6,17 @@ import type { FileObject } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
 import { resetServices } from '@/_core/kernel/service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { gate } from '../../../../platform/requests'
 import { libraryOf } from './library'
 import { useLibraryUploads } from './library-uploads'
 
 const warning = vi.fn()
 let arrive: (records: unknown[]) => void
 
-beforeEach(startApp)
+beforeEach(() => {
+  localStorage.clear()
+  startApp()
+})
 
 function startApp() {
   resetServices()
@@ -24,11 +28,10 @@ function startApp() {
 }
 
 /** For as long as the screen stands. */
-const visit = () => {
+const visit = (library = libraryOf({ hubsSlug: 'demo' })) => {
   const screen = effectScope()
-  const library = libraryOf({ hubsSlug: 'demo' })
-  const { uploads } = screen.run(() => useLibraryUploads(library, '', () => undefined))!
-  return { uploads, leave: () => screen.stop() }
+  const uploads = screen.run(() => useLibraryUploads(library, '', () => undefined))!
+  return { ...uploads, leave: () => screen.stop() }
 }
 
 it('goes on with an upload while the user is elsewhere, and tells of one that the app has ended', async () => {
@@ -45,6 +48,32 @@ it('goes on with an upload while the user is elsewhere, and tells of one that th
   startApp()
   expect(visit().uploads.value).toMatchObject([{ fileId: 55 }])
   expect(warning).toHaveBeenCalledWith('LIBRARY.UPLOADS.STOPPED')
+})
+
+it('knows files that are being saved when the folder opens again', async () => {
+  const save = vi.fn()
+  const library = { ...libraryOf({ hubsSlug: 'demo' }), save }
+  const first = visit(library)
+  await attachFiles('DOCUMENT', first.uploads.value)
+  first.uploads.value[0]!.content = { title: 'Night shift', description: 'Who to wake' }
+  arrive([{ id: 55 }])
+  await expect.poll(() => first.canSubmit.value).toBe(true)
+
+  for (const [isSaved, left] of [
+    [false, 1],
+    [true, 0],
+  ] as const) {
+    const { until, letThrough } = gate()
+    save.mockImplementation(() => until.then(() => isSaved || Promise.reject(new Error('Lost'))))
+    const last = visit(library)
+    void last.save()
+    last.leave()
+    const next = visit(library)
+    expect([next.uploads.value.length, next.canSubmit.value]).toEqual([1, false])
+    letThrough()
+    expect(await next.earlier).toBe(isSaved)
+    expect([next.uploads.value.length, next.canSubmit.value]).toEqual([left, true])
+  }
 })
 
 it.each([

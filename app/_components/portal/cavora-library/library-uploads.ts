@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { type AttachmentUpload, removeFile } from '@/_components/media/extras-menu/attachments'
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { useDraft } from '@/_core/drafts/use-draft'
+import { userService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import type { Library } from './library'
 
@@ -14,6 +15,9 @@ export interface EditData {
 /** The app has ended under it; while it runs, uploads go on without their screen. */
 const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
   !isUploaded && !(timeout instanceof AbortController)
+
+/** By folder. Who leaves it and opens it again finds there what is being saved. */
+const BeingSaved = userService('FilesBeingSaved', () => new Map<string, Promise<boolean>>())
 
 /** Files on their way into a folder: each is uploaded, gets its texts, and then all are saved. */
 export function useLibraryUploads(
@@ -44,10 +48,7 @@ export function useLibraryUploads(
     return found
   }
 
-  /** Whether it has worked. */
-  async function save() {
-    if (isSaving.value) return false
-    isSaving.value = true
+  async function store() {
     try {
       const folder = await findFolder()
       const items = uploads.value.map(({ content, fileId, type }): Partial<LibraryItem> => ({
@@ -59,15 +60,31 @@ export function useLibraryUploads(
         type: 'FILE',
       }))
       await library.save(items, path)
-      drop()
       FeedbackNotifications().success('LIBRARY.FEEDBACK.FILE_SAVE_SUCCESS')
       return true
     } catch {
       FeedbackNotifications().error('LIBRARY.FEEDBACK.FILE_SAVE_ERROR')
       return false
-    } finally {
-      isSaving.value = false
     }
+  }
+
+  async function waitFor(saving: Promise<boolean>) {
+    isSaving.value = true
+    const isSaved = await saving
+    if (isSaved) drop()
+    isSaving.value = false
+    return isSaved
+  }
+
+  const beingSaved = BeingSaved()
+  const earlier = beingSaved.get(filesPath)
+
+  /** Whether it has worked. */
+  async function save() {
+    if (isSaving.value) return false
+    const saving = store().finally(() => beingSaved.delete(filesPath))
+    beingSaved.set(filesPath, saving)
+    return waitFor(saving)
   }
 
   return {
@@ -78,7 +95,10 @@ export function useLibraryUploads(
     canSubmit: computed(
       () => !isSaving.value && uploads.value.every((file) => file.isUploaded && hasTexts(file)),
     ),
+    isSaving,
     save,
+    /** The same, of what was being saved when the folder was opened. */
+    earlier: earlier && waitFor(earlier),
     cancel() {
       for (const file of [...uploads.value]) removeFile(uploads.value, file)
       drop()
