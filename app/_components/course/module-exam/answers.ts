@@ -18,8 +18,8 @@ export interface Answer extends Entry {
   type: QuestionType
   /** What the service holds, as `summary` writes it; absent while it holds nothing. */
   saved?: string
-  /** What was sent last, and may have arrived without a word of it. */
-  tried?: string
+  /** What was sent since, and may have arrived without a word of it. */
+  tried?: string[]
   /** The file that is on its way to it. */
   upload?: AnswerUpload
 }

@@ -22,7 +22,7 @@ export function restoreDrafts(run: ExamRun) {
     const { over, ...entry } = draft?.[answer.question.id] ?? {}
     // From another device.
     const isNewer = answer.saved && over && !over.includes(answer.saved)
-    if (!isNewer) Object.assign(answer, entry)
+    if (!isNewer) Object.assign(answer, entry, { tried: over })
   }
 }
 
@@ -58,8 +58,8 @@ const isTyped = (answer: Answer) => summary(answer) !== (answer.saved ?? '')
 
 const draftOf = ({ answers }: ExamRun): ExamDraft =>
   Object.fromEntries(
-    answers.filter(isTyped).map(({ question, text, ids, saved, tried }) => {
-      const over = [saved, tried].filter((one) => one !== undefined)
+    answers.filter(isTyped).map(({ question, text, ids, saved, tried = [] }) => {
+      const over = [saved, ...tried].filter((one) => one !== undefined)
       return [question.id, { text, ids: [...ids], over }]
     }),
   )

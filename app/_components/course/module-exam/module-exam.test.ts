@@ -99,6 +99,22 @@ it.each([
   expect(exam.run!.answers[0]!.text).toBe(shown)
 })
 
+it('keeps what was typed last over an earlier answer that arrived without a word', async () => {
+  platform.answer(saves, { status: 500, times: 2 })
+  let exam = await open(1209)
+  exam.navigate('START_EXAM')
+  for (const text of ['It arrived, and nobody said so', 'It did not arrive at all']) {
+    exam.answer!.text = text
+    exam.navigate('NEXT_QUESTION')
+    await settled(exam)
+  }
+
+  const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
+  record.submissions = [{ submission: 161, text: 'It arrived, and nobody said so' }] as never
+  exam = await open(1209)
+  expect(exam.run!.answers[0]!.text).toBe('It did not arrive at all')
+})
+
 it('puts a file with the answer for which it was chosen', async () => {
   const exam = await open(1209)
   const [, ward, plan] = exam.run!.answers

@@ -97,9 +97,9 @@ export function ModuleExam(course: Course, step: ExamStep) {
 
   async function saveAnswer(answer: Answer) {
     const entry = summary(answer)
-    answer.tried = entry
+    answer.tried = [...(answer.tried ?? []), entry]
     if (!hasAdministrativeLevels) await requests.save(answer)
-    answer.saved = entry
+    Object.assign(answer, { saved: entry, tried: undefined })
   }
 
   async function finish(run: ExamRun) {
