@@ -201,3 +201,11 @@ test('a banner on the page of a course speaks for that course', async ({ page, p
   await page.getByRole('link', { name: 'Learn more' }).click()
   await expect(page).toHaveURL(/\/first-aid\/introduction\/features$/)
 })
+
+test('a banner in a page keeps its buttons in sight', async ({ page, platform }) => {
+  const words = 'word '.repeat(30)
+  platform.records.pages[0]!.content.content = `<p>${words}</p><cavora-banner></cavora-banner><p>${words}</p>`
+  await page.setViewportSize({ width: 390, height: 600 })
+  await open(page, 'pages/about')
+  await expect(page.locator('.banner__ways')).toBeInViewport({ ratio: 1 })
+})
