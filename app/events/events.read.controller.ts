@@ -1,9 +1,8 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import type { HubEvent } from '@/_core/data/records/article'
 import type { Webinar } from '@/_core/data/records/webinar'
 import { readDate } from '@/_core/dates/read-date'
 import { translate } from '@/_core/i18n/translate'
-import { useLifetime } from '@/_core/kernel/lifetime'
 import { fillIn } from '@/_core/markup/fill-in'
 import { entryData } from '@/_core/navigation/entry-data'
 import { router } from '@/_core/navigation/router'
@@ -15,19 +14,24 @@ const longestDelay = 2 ** 31 - 1
 
 export function EventsReadController() {
   const event = entryData<HubEvent>('event')
-  const webinar = entryData<Webinar | false>('webinar')
+  const vm = shallowReactive({ event, webinar: entryData<Webinar | false>('webinar') })
   useScreenTitle(() => fillIn(event.content?.title) || translate('EVENTS'))
-  if (webinar && webinar.status !== 'LIVE') reloadAt(readDate(webinar.startAt))
-  return shallowReactive({ event, webinar })
+  // Where the webinar came too late for the guard, the view brings it.
+  watch(
+    () => vm.webinar && vm.webinar.status !== 'LIVE' && vm.webinar.startAt,
+    (startAt, _, onCleanup) => startAt && onCleanup(reloadAt(readDate(startAt))),
+    { immediate: true },
+  )
+  return vm
 }
 
-/** Whoever waits on the screen gets the stream without a touch. */
+/** Whoever waits on the screen gets the stream without a touch. Returns what calls it off. */
 function reloadAt(start?: Date) {
   const delay = Math.min(Number(start) - Date.now(), longestDelay)
-  if (!(delay > 0)) return
+  if (!(delay > 0)) return () => {}
   const timer = setTimeout(() => {
     FeedbackNotifications().info('WEBINARS.READY.RELOAD')
     void router.stateService.reload('app.events.read')
   }, delay)
-  useLifetime().onEnd(() => clearTimeout(timer))
+  return () => clearTimeout(timer)
 }
