@@ -32,4 +32,6 @@ function goOnToRoomWith(profileId: string | number) {
 function leaveUnlessKnown(roomId: string) {
   const isUnknown = () => Chat().isListed() && !Chat().get(roomId)
   watch(isUnknown, (value) => value && replaceScreen(list), { immediate: true })
+  // What has come meanwhile was read as it came.
+  useLifetime().onEnd(() => Chat().get(roomId)?.activity(true))
 }
