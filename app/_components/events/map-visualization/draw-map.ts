@@ -20,7 +20,7 @@ const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, l
 
 const pinSize = 28
 /** In pixels, at the foot of the map. */
-const roomForButtons = 100
+const roomForButtons = 92
 const pin = { iconSize: point(pinSize, pinSize), iconAnchor: point(pinSize / 2, pinSize) }
 
 const iconOf = (place: MapPlace) =>
