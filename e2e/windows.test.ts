@@ -52,3 +52,19 @@ test('both go on with one exchange of their token', async ({ page, other, platfo
   await expect(page.getByLabel('First Name')).toHaveValue('Noor')
   expect(platform.requestsTo(grant)).toHaveLength(2)
 })
+
+test('a window that sleeps while it exchanges the token holds up no other', async ({
+  page,
+  other,
+  platform,
+}) => {
+  const fallAsleep = () =>
+    new Promise((sleeps) => {
+      void navigator.locks.request('session-refresh', () => new Promise(() => sleeps(true)))
+    })
+  await other.evaluate(fallAsleep)
+  await page.clock.setSystemTime(Date.now() + 2 * 3600_000)
+  await page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
+  await page.clock.fastForward(11_000)
+  await expect.poll(() => platform.requestsTo(grant).length).toBe(2)
+})

@@ -1,6 +1,7 @@
 import { Connection } from '../device/connection'
 import { hasShell } from '../device/shell'
 import { HttpFailure, NonsenseFailure } from '../http/request'
+import { pause } from '../kernel/pause'
 import { Authentication } from '../session/authentication'
 import { headerOf, isExpired, type SessionToken } from '../session/session-token'
 import { AuthorizationService } from './authorization-service'
@@ -24,9 +25,19 @@ export async function lastHeader(token: SessionToken) {
   return headerOf(isOver ? { ...token, ...(await exchange(token)) } : token)
 }
 
-/** The windows of a browser share a session: while one exchanges its token, the others wait. */
-const inTurn = (act: () => Promise<void>) =>
-  hasShell() || !navigator.locks ? act() : navigator.locks.request('session-refresh', act)
+/** In milliseconds. Whoever waits for the new token still gets it after that. */
+const longestTurn = 10_000
+
+/**
+ * The windows of a browser share a session: while one exchanges its token, the others wait. One that the
+ * browser has put to sleep meanwhile would keep its turn for good.
+ */
+function inTurn(act: () => Promise<void>) {
+  if (hasShell() || !navigator.locks) return act()
+  const wait = new AbortController()
+  void pause(longestTurn).then(() => wait.abort())
+  return navigator.locks.request('session-refresh', { signal: wait.signal }, act).catch(act)
+}
 
 /** Exchanges the token of a session, if that is still there when the answer comes. */
 export async function refreshSession({ authentication }: { authentication: SessionToken }) {
