@@ -1,4 +1,5 @@
 import { open } from './controls.ts'
+import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
 import { as, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -34,6 +35,19 @@ test('its dashboard leads into the course, and to nothing that it turns away', a
   await page.getByRole('dialog').getByRole('button', { name: 'Subscribe' }).click()
   await expect(page.getByRole('article')).toContainText('0 of 11')
   await expect(start).toBeHidden()
+})
+
+test('the way into it is open at once, also in a hub of many courses', async ({
+  page,
+  platform,
+}) => {
+  const [course] = platform.records.courses
+  for (let id = 900; id < 924; id++) {
+    platform.records.courses.push({ ...course!, id, slug: `more-${id}`, order: -1 })
+  }
+  await hold(page, /more-.*settings/)
+  await startSignedIn(page, as('lucas'))
+  await expect(page.getByRole('button', { name: 'Start this course' })).toBeEnabled()
 })
 
 test('its menu opens what it names', async ({ page }) => {

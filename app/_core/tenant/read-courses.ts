@@ -56,8 +56,11 @@ async function readDetails(
   reading.onEnd(watch(() => isHiding(hub), showAnew, { flush: 'sync' }))
 
   const content = firstContent()
-  // As lists show them, so that what comes later stands below.
-  const sorted = [...courses].sort(byOrder)
+  const isOwn = ({ slug }: Course) => slug === DATA_PRELOAD.courseSlug
+  // That of the app first, and then as lists show them, so that what comes later stands below.
+  const sorted = [...courses].sort(
+    (one, other) => Number(isOwn(other)) - Number(isOwn(one)) || byOrder(one, other),
+  )
   for (let begin = 0; begin < sorted.length && !reading.isOver; begin += groupSize) {
     // The first screen may show the first of them. The rest comes after it.
     if (begin > 0) await content
