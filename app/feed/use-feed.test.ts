@@ -39,7 +39,9 @@ it('takes in each network that comes, those that come together at once, and begi
   expect(await loadsAfter(2000, 503, 504, 505)).toBe(1)
   expect(await loadsAfter(6000, 506)).toBe(1)
   known = Promise.resolve()
-  // An invitation to more of one that was there before.
-  announce('social:instance:released', { isBootstrap: false })
-  expect(await loadsAfter(0, 506)).toBe(1)
+  // An invitation to more of one that was there before reads it anew, once for a screen.
+  for (const loads of [1, 0]) {
+    announce('social:instance:released', { isBootstrap: false })
+    expect(await loadsAfter(0, 506)).toBe(loads)
+  }
 })

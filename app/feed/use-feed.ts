@@ -71,9 +71,11 @@ export function useFeed() {
 
   listen('bootstrap:completed', loadVisibleCourses)
   listen('bootstrap:course:settings:completed', loadVisibleCourses)
+  let wasInvited = false
   listen('social:instance:released', () => {
-    // An invitation may also open more of a network in which the user is already.
-    networks = ''
+    // The first invitation may also open more of a network in which the user is already.
+    if (!wasInvited) networks = ''
+    wasInvited = true
     void reloadSocialInstances()
   })
   listen('social:instance:permission:loaded', reloadSocialInstances)
