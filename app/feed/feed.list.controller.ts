@@ -1,4 +1,6 @@
 import { computed, ref, watch } from 'vue'
+import { shortPatience } from '@/_core/http/end-of-patience'
+import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { NetworkService } from '@/_core/network/network-service'
@@ -16,12 +18,15 @@ export function FeedListController() {
     () => (showProfileProgress.value &&= Boolean(scope.user)),
   )
 
+  /** Those that have not told yet whom they are for may still come. */
+  const awaitsCourses = ref(true)
+  void pause(shortPatience).then(() => (awaitsCourses.value = false))
+  const isToCome = () => awaitsCourses.value && scope.courses?.some(({ settings }) => !settings)
+
   return {
     list,
     isFeedEmpty: () =>
-      list.hasEnded &&
-      list.feed.length + list.nonListedCourses.length === 0 &&
-      !scope.courses?.some(({ settings }) => !settings),
+      list.hasEnded && list.feed.length + list.nonListedCourses.length === 0 && !isToCome(),
     writableNetworks: computed(() => NetworkService().getWritableNetworks()),
     showProfileProgress,
   }
