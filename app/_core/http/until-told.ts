@@ -1,5 +1,7 @@
 import type { Lifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
+import { Authentication } from '../session/authentication'
+import { HttpFailure } from './request'
 import { verdictOf } from './verdict'
 
 /** In milliseconds. Each pause is twice as long as the one before, up to the longest. */
@@ -20,10 +22,14 @@ export async function untilTold<T>(
     try {
       return await answer
     } catch (failure) {
-      if (verdictOf(failure) !== 'failed') return undefined
+      if (verdictOf(failure) !== 'failed' || isForMembers(failure)) return undefined
     }
     await pause(wait)
     if (lifetime.isOver) return undefined
     answer = ask()
   }
 }
+
+/** A visitor would be told the same for ever. */
+const isForMembers = (failure: unknown) =>
+  failure instanceof HttpFailure && failure.status === 401 && !Authentication().getToken()
