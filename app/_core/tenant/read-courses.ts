@@ -62,12 +62,15 @@ async function readDetails(
     (one, other) => Number(isOwn(other)) - Number(isOwn(one)) || byOrder(one, other),
   )
   for (let begin = 0; begin < sorted.length && !reading.isOver; begin += groupSize) {
-    // The first screen may show the first of them. The rest comes after it.
     if (begin > 0) await content
     const isMember = Boolean(Authentication().getToken())
     const group = sorted.slice(begin, begin + groupSize)
     const reads = [
-      ...group.map((course) => readSettings(hub, course, hubSettings, reading)),
+      ...group.map(async (course) => {
+        // The first screen may show the first of them, but waits for none that shows in any case.
+        if (hasCourseRole(course)) await content
+        await readSettings(hub, course, hubSettings, reading)
+      }),
       ...group.map((course) => isMember && content.then(() => readTimeExtensions(hub, course))),
     ]
     await answerOf(Promise.all(reads))
