@@ -139,7 +139,11 @@ it('a request waits for a new token as soon as the old one has ended', async () 
   Authentication().processLogIn({ ...grant, expires_in: -1 })
   const send = vi.spyOn(transport, 'send').mockImplementation(async (request) => reply(request, {}))
   onTestFinished(() => send.mockRestore())
-  const reading = http.get(`${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`)
+  const address = `${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`
+  // The last word of a page that closes: the next start needs the refresh token.
+  await http.get(address, { keepalive: true })
+  expect(Authentication().isRefreshing()).toBeUndefined()
+  const reading = http.get(address)
   expect(Authentication().isRefreshing()).toBeDefined()
   answer({ ...grant, access_token: 'a2' })
   await reading

@@ -32,8 +32,10 @@ export const AuthenticationInterceptor: HttpStep = {
   async request(request) {
     if (!Authentication().getHeader() || !wantsSession(request)) return request
     const session = currentSession()
-    // With the old token, it would only be refused.
-    if (isExpired(Authentication().getTokenRecord())) Authentication().logOut(undefined, true)
+    // With the old token, it would only be refused. But what a page sends as it closes must begin no
+    // exchange: nobody would take the answer, and the refresh token may be good for one only.
+    const isEnded = isExpired(Authentication().getTokenRecord())
+    if (isEnded && !request.keepalive) Authentication().logOut(undefined, true)
     await Authentication().isRefreshing()
     if (session.isOver) request.signal = session.signal
     else setHeader(request.headers, 'Authorization', Authentication().getHeader()!)
