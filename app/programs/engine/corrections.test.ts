@@ -104,8 +104,8 @@ async function travel(programme: string, journey: Iterable<string>, trouble: Tro
     const next = isCutOff ? questions.length - 1 : questions.indexOf(key) + 1
     expect(outcome).toBe(`balance::${questions[next]}`)
     expect(logged()).toMatchObject(scores)
-    for (const [name, score] of Object.entries(scores)) {
-      expect(evaluateText(run.program, `{${name}}`)).toBe(String(score))
+    for (const { key } of words.filter(({ sign }) => /[=~]/.test(sign))) {
+      expect(evaluateText(run.program, `{${key}}`)).toBe(String(scores[key]))
     }
   }
   const written = platform.requests.splice(0).map(({ body }) => Object(body).to)
