@@ -55,6 +55,14 @@ it.each([
   expect(getChainToId(after(''), fork)).toBe(toId)
 })
 
+it('decides a branch also by a value that no chain of the programme has logged', () => {
+  const options = ['{age} > 60', ''].map((value, at) => ({ value, toId: String(at) }))
+  const fork = { id: 'fork', type: 'conditional', toId: null, options }
+  const program = after('first', [{ id: 'first', type: 'radio', toId: 'fork' }, fork])
+  program.log!.unshift({ to: 'other::age', results: [{ name: 'age', value: 71 }] })
+  expect(getChainToId(program, fork)).toBe('0')
+})
+
 it.each([
   ['passes over what the service has logged', all, 'first', [], 'fork'],
   ['stops at what nobody has logged', 'first hidden', 'first', [], 'sum'],
