@@ -41,15 +41,24 @@ const program: RunningProgram = {
         type: 'radio',
         values: [choice(1, 'First'), choice(1, 'Last of {a}'), choice('1', 'Text')],
       },
+      { id: 'p::packets', type: 'radio', values: [choice(2, 'Two packets')] },
+      { id: 'p::weekly', type: 'radio', values: [choice(2, 'Twice a week')] },
+      { id: 'p::rounded', type: 'arithmetic' },
       { id: 'p::own', type: 'radio', values: [choice('x', '<i>I chose {own}</i>')] },
     ],
     history: { weight: [80, 82, 85] },
     reference: { peers: { weight: [70, 75] } },
     formatted: { history: { weight: ['80 kg'] }, reference: { peers: { weight: ['70 kg'] } } },
   },
-  log: [['a', 1] as const, ...Object.entries(answers)].map(([name, value]) => ({
-    to: `p::${name}`,
-    results: [{ name, value, projectId: 'p', chainId: name }],
+  log: [
+    ['a', 1] as const,
+    ...Object.entries(answers),
+    ['smokes', 2, 'packets'] as const,
+    ['smokes', 2, 'weekly'] as const,
+    ['smokes', 2, 'rounded'] as const,
+  ].map(([name, value, chainId = name]) => ({
+    to: `p::${chainId}`,
+    results: [{ name, value, projectId: 'p', chainId }],
   })),
 }
 
@@ -80,6 +89,7 @@ it.each([
   ['{midnight} / {moment}', '12:00:00 AM / Jan 17, 2020 3:05:09 PM'],
   ['{list} {{ {list} }} {twin}', 'A, B ["a","b"] Last of 2'],
   ['{own}', '<i>I chose x</i>'],
+  ['{smokes}', 'Twice a week'],
   ['{history.weight.last}, {reference.peers.weight.0}', '80 kg, 70 kg'],
   ['{typed} {{ {typed} }}', `${answers.typed} ${answers.typed}`],
 ])('shows %s as %s', (text, shown) => expect(evaluateText(program, text)).toBe(shown))

@@ -1,6 +1,6 @@
 import type { RunningProgram } from '@/_core/data/records/program'
 import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
-import { CHAIN_TYPES } from './chain-types'
+import { CHAIN_TYPES, typesOfService } from './chain-types'
 import { findChain } from './find'
 import * as notation from './notation'
 import { formatValueByType } from './value-types'
@@ -58,8 +58,10 @@ export function replaceFormattableValues(
   name: string,
   { showLabel, showValue }: Formatting,
 ): unknown[] {
-  const [first] = resultsNamed(program, name)
-  const chain = findChain(program, `${first?.projectId}::${first?.chainId}`)
+  // Several questions may ask for it, and a score be made of it: the last question has the words.
+  const chain = resultsNamed(program, name)
+    .map(({ projectId, chainId }) => findChain(program, `${projectId}::${chainId}`))
+    .findLast((chain) => chain && !typesOfService.includes(chain.type))
   const hasChoices = chain?.type === CHAIN_TYPES.radio || chain?.type === CHAIN_TYPES.checkbox
   const choices = (hasChoices && chain.values) || []
 
