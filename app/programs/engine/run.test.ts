@@ -172,6 +172,23 @@ describe('a corrected answer', () => {
   })
 })
 
+it.each(Object.entries(chainWays))(
+  'leaves a total to a service that adds up what is asked again and again, and %s',
+  async (_, way) => {
+    platform.chainWay = { ...usualWay, ...way }
+    const drafts = draftsOf(parse('dose total=total+dose again again?dose end'))
+    drafts[1]!.compute = ({ dose }) => (dose === 5 ? 5 : 8)
+    offer(platform, drafts)
+    await platform.signIn()
+    const { program, answer } = await openRun()
+    for (const step of ['dose 5', 'again 1', 'dose 3', 'again 0']) {
+      const [key, value] = step.split(' ')
+      await answer(key!, Number(value))
+    }
+    expect(evaluateText(program, '{total}')).toBe('8')
+  },
+)
+
 it.each([
   ['POST', 500, 'failed'],
   ['POST', 410, 'failed'],

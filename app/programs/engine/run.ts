@@ -48,11 +48,15 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   /** The service may know more than `log`: by that, a chain would be logged twice. */
   let isStale = false
 
+  function take(newest: RunningProgram) {
+    Object.assign(program, inOrder(newest))
+    scores.strikeOff()
+    isStale = false
+  }
+
   async function refreshLog() {
     if (!isStale) return
-    const log = await readLogs(program)
-    program.log = inOrder({ ...program, log }).log
-    isStale = false
+    take({ ...program, log: await readLogs(program) })
     lifetime.signal.throwIfAborted()
   }
 
@@ -140,9 +144,6 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       pass(chain, send).then(goOn, (failure) => outcomeOf(failure, 'failed')),
 
     /** The same programme, read anew in another language. */
-    replace(other: RunningProgram) {
-      Object.assign(program, inOrder(other))
-      isStale = false
-    },
+    replace: take,
   }
 }
