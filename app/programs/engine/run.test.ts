@@ -27,6 +27,9 @@ const saves = () =>
     .filter(({ method, path }) => method !== 'GET' && path.startsWith(logs))
     .map(({ method, body }) => [method, ...[body].flat().map((log) => Object(log).results)])
 
+const logged = () =>
+  valuesOf(platform.records.executions.find(({ token }) => token === '41-balance')!.log)
+
 /** A programme of these chains, in which the device computes. */
 async function start(...drafts: Draft[]) {
   offer(platform, drafts, { leavesToDevice: true })
@@ -87,8 +90,6 @@ it('computes anew after a correction, and logs no value for what is no number', 
 describe('a corrected answer', () => {
   const score = { key: 'score', type: 'arithmetic', sentence: '{a} + {b}' }
   const ofScore = `PUT ${logs}/balance%3A%3Ascore`
-  const logged = () =>
-    valuesOf(platform.records.executions.find(({ token }) => token === '41-balance')!.log)
 
   it.each([
     [400, 'balance::b', 1],
@@ -204,20 +205,32 @@ it.each([
 })
 
 it.each([
-  ['a score', 'hidden', 422, '{ score } points', 'stuck'],
-  ['a score', 'hidden', 422, 'Thank you', 'balance::told'],
+  ['score', 'hidden', 422, '{ score } points', 'stuck'],
+  ['pain score', 'hidden', 422, '{pain score} points', 'stuck'],
+  ['score', 'hidden', 422, 'Thank you', 'balance::told'],
   ['what asks for nothing', 'callback', 500, 'Thank you', 'balance::told'],
 ] as const)(
-  'with %s (%s) that is refused for good with %i, and "%s" behind it, leads to %s',
-  async (_, type, status, message, next) => {
+  'with "%s" (%s) that is refused for good with %i, and "%s" behind it, leads to %s',
+  async (key, type, status, message, next) => {
     const told = { key: 'told', type: 'output', message }
-    const { answer, goOn } = await start(ask('a'), { ...ask('score'), type }, told)
+    const { answer, goOn } = await start(ask('a'), { ...ask(key), type }, told)
     platform.answer(`GET ${logs}`, { status: 503, times: 1 })
     await answer('a', 1)
     platform.answer(`POST ${logs}`, { status })
     expect(where(await goOn())).toBe(next)
   },
 )
+
+it('sends a score that was refused once again before the programme ends', async () => {
+  const score = { ...ask('score'), type: 'hidden', value: '{a}' }
+  const { answer, goOn } = await start(ask('a'), score, { key: 'told', type: 'output' })
+  platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+  await answer('a', 3)
+  platform.answer(`POST ${logs}`, { status: 422, times: 1 })
+  expect(where(await goOn())).toBe('balance::told')
+  expect(await answer('told')).toBe('completed')
+  expect(logged().score).toBe(3)
+})
 
 it.each([
   ['did not arrive', 'POST', 1, ['POST']],

@@ -37,7 +37,9 @@ const isRefusal = ({ type }: ProgramChain, failure: unknown): failure is HttpFai
 
 /** Whether a text, a branch or another score of the programme builds on it. */
 const isUsed = ({ project }: RunningProgram, { variable }: ProgramChain) =>
-  JSON.stringify(project.nodeDataArray).replaceAll(' ', '').includes(`{${variable?.name}}`)
+  squeeze(JSON.stringify(project.nodeDataArray)).includes(squeeze(`{${variable?.name}}`))
+
+const squeeze = (text: string) => text.replaceAll(' ', '')
 
 /** Leads through a programme from question to question. It takes one step at a time. */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
@@ -70,6 +72,9 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
+    // What was refused comes first: after the last answer the service takes nothing more.
+    const seen = new Set<string>()
+    for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) await tryToLog(owed)
     await save(() => {
       scores.noteBehind(chain)
       return send()
@@ -81,6 +86,22 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   async function log(chain: ProgramChain) {
     await save(() => saveChain(program, chain, compute(program, chain)))
     scores.settle(chain)
+  }
+
+  /** Gives the failure where the service refuses what it lacks, and nothing here builds on it. */
+  async function tryToLog(chain: ProgramChain) {
+    try {
+      await log(chain)
+    } catch (failure) {
+      if (!isRefusal(chain, failure)) throw failure
+      await refreshLog()
+      const isLogged = getLog(program, chain.id)
+      if (!isLogged && isUsed(program, chain)) throw failure
+      reportFault(failure, 'programme')
+      if (!isLogged) return failure
+      // What the service says itself counts.
+      scores.settle(chain)
+    }
   }
 
   function complete(): Outcome {
@@ -110,16 +131,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       if (!silentChains.has(chain.type)) return { is: 'question', chain }
 
       seen.add(chain.id)
-      await log(chain).catch(async (failure) => {
-        if (!isRefusal(chain, failure)) throw failure
-        await refreshLog()
-        const isLogged = getLog(program, chain.id)
-        if (!isLogged && isUsed(program, chain)) throw failure
-        reportFault(failure, 'programme')
-        // What the service says itself counts. What it lacks is tried again after the next question.
-        if (isLogged) scores.settle(chain)
-        else refusal = failure
-      })
+      // It is tried again with the next answer.
+      refusal = (await tryToLog(chain)) ?? refusal
     }
   }
 
