@@ -83,6 +83,5 @@ export function asItStands(program: RunningProgram): RunningProgram {
 /** The programme with the logs on the way behind all others, in its order: the last is where it ends. */
 export function inOrder(program: RunningProgram): RunningProgram {
   const onTheWay = new Set(wayOf(program).flatMap(({ logs }) => logs))
-  const others = program.log?.filter((log) => !onTheWay.has(log)) ?? []
-  return { ...program, log: [...others, ...onTheWay] }
+  return { ...program, log: addLast(program.log ?? [], [...onTheWay]) }
 }
