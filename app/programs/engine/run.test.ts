@@ -182,13 +182,65 @@ it.each(Object.entries(chainWays))(
     offer(platform, drafts)
     await platform.signIn()
     const { program, answer } = await openRun()
-    for (const step of ['dose 5', 'again 1', 'dose 3', 'again 0']) {
-      const [key, value] = step.split(' ')
-      await answer(key!, Number(value))
-    }
+    await answer('dose', 5)
+    await answer('again', 1)
+    platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+    expect(await answer('dose', 3)).toBe('failed')
+    await answer('dose', 3)
+    await answer('again', 0)
     expect(evaluateText(program, '{total}')).toBe('8')
   },
 )
+
+it('tells in a text what was added up in a circle, until an answer led out of it', async () => {
+  platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
+  const { program, answer } = await start(
+    ask('more'),
+    {
+      key: 'isMore',
+      type: 'conditional',
+      options: [{ value: '{more} > 0', toId: 'dose' }, { toId: 'end' }],
+      branch: ({ more }) => (more === 0 ? 'end' : 'dose'),
+    },
+    ask('dose'),
+    { key: 'total', type: 'arithmetic', sentence: '{total} + {dose}', toId: 'more' },
+    ask('end'),
+  )
+  await answer('more', 1)
+  await answer('dose', 5)
+  expect(await answer('more', 0)).toBe('balance::end')
+  expect(evaluateText(program, '{total}')).toBe('5')
+})
+
+it('tells a score also after an author has put a new question in front', async () => {
+  platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
+  const { answer } = await start(...draftsOf(parse('a score=a b')))
+  await answer('a', 1)
+  const { program } = await start(...draftsOf(parse('new a score=a b')))
+  expect(evaluateText(program, '{score}')).toBe('1')
+})
+
+it('sends a correction also where the score of the last one could not be saved', async () => {
+  const { answer } = await start(...draftsOf(parse('a score=a b c')))
+  await answer('a', 1)
+  await answer('b', 1)
+  platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+  await answer('a', 5)
+  platform.answer(`PUT ${logs}/balance%3A%3Ascore`, { status: 500, times: 1 })
+  expect(await answer('a', 6)).toBe('stuck')
+  expect(logged().a).toBe(6)
+})
+
+it('sends a correction also where a score fails that was refused before', async () => {
+  const { answer, goOn } = await start(...draftsOf(parse('a score=a b c')))
+  platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+  await answer('a', 1)
+  platform.answer(`POST ${logs}`, { status: 422, times: 1 })
+  expect(where(await goOn())).toBe('balance::b')
+  platform.answer(`POST ${logs}`, { status: 500, times: 1 })
+  expect(await answer('a', 5)).toBe('balance::b')
+  expect(logged()).toMatchObject({ a: 5, score: 5 })
+})
 
 it.each([
   ['POST', 500, 'failed'],

@@ -49,6 +49,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   let position: string | undefined
   /** The service may know more than `log`: by that, a chain would be logged twice. */
   let isStale = false
+  /** The service has refused a score, and nothing here builds on it. */
+  let lacksScore = false
 
   function take(newest: RunningProgram) {
     Object.assign(program, inOrder(newest))
@@ -58,7 +60,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   async function refreshLog() {
     if (!isStale) return
-    take({ ...program, log: await readLogs(program) })
+    const log = await readLogs(program)
+    take({ ...program, log })
     lifetime.signal.throwIfAborted()
   }
 
@@ -72,13 +75,22 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
-    // What was refused comes first: after the last answer the service takes nothing more.
-    const seen = new Set<string>()
-    for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) await tryToLog(owed)
+    // It is sent again before the answer: after the last one the service takes nothing more.
+    if (lacksScore) {
+      await refreshLog()
+      const seen = new Set<string>()
+      for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) {
+        await tryToLog(owed).catch((failure) => {
+          // The answer may be the correction that helps.
+          if (!(failure instanceof HttpFailure)) throw failure
+        })
+      }
+    }
     await save(() => {
       scores.noteBehind(chain)
       return send()
     })
+    scores.strikeOff()
     position = chain.id
   }
 
@@ -112,6 +124,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   async function walk(): Promise<Outcome> {
     const seen = new Set<string>()
     let refusal: HttpFailure | undefined
+    lacksScore = false
     for (;;) {
       await refreshLog()
       const owed = scores.getOwed(seen)
@@ -128,10 +141,12 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
         isStale = true
         return { is: 'stuck' }
       }
-      if (!silentChains.has(chain.type)) return { is: 'question', chain }
+      if (!silentChains.has(chain.type)) {
+        lacksScore = refusal !== undefined
+        return { is: 'question', chain }
+      }
 
       seen.add(chain.id)
-      // It is tried again with the next answer.
       refusal = (await tryToLog(chain)) ?? refusal
     }
   }

@@ -63,8 +63,9 @@ export function createScores(program: RunningProgram) {
       if (!earlier) return
       const isTheirs = (id: string) =>
         getLog(program, id) && !isEqual(getLogValue(program, id), getLogValue(earlier!, id))
-      const own = Object.entries(notes()).filter(([id]) => !isTheirs(id))
-      Drafts().keep(name, Object.fromEntries(own))
+      const all = Object.entries(notes())
+      const own = all.filter(([id]) => !isTheirs(id))
+      if (own.length < all.length) Drafts().keep(name, Object.fromEntries(own))
       earlier = undefined
     },
 
