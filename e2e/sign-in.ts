@@ -31,7 +31,10 @@ export async function startSignedIn(page: Page, person = demoSignIn) {
   await expect(menuButton(page)).toBeVisible()
 }
 
-/** Starts the app on a screen. The session comes with the address, which is quicker than the form. */
+/**
+ * Starts the app on a screen. The session comes with the address, which is quicker than the form, but
+ * which a phone refuses.
+ */
 export async function openAs(page: Page, name: string, address: string) {
   const person = people.find(({ firstname }) => firstname === name)!
   const { access_token } = await createSession(person, 600)

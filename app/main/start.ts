@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { AuthenticationInterface } from '@/_core/authentication/authentication-interface'
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
+import { hasShell } from '@/_core/device/shell'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
 import type { HttpFailure } from '@/_core/http/request'
 import { loadEnglish } from '@/_core/i18n/english'
@@ -40,7 +41,9 @@ export function useStart() {
     isAsked = true
     hasFailed.value = false
     if (isAddressApart()) return urlService.sync()
-    const { token = unknownToken, ...asked } = readAddress(urlService.url(), build)
+    const { token: given = unknownToken, ...asked } = readAddress(urlService.url(), build)
+    // The shell opens its window without one: on a phone, only pages of others bring one, by their frames.
+    const token = hasShell() ? undefined : given
     urlService.url(asked.address, true)
     registerScreensFor([APP.defaultState, homeScreen()])
 
