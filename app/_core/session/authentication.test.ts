@@ -130,6 +130,14 @@ describe('an expired token', () => {
     expect(heard.at(-1)).toBe('refresh:required')
   })
 
+  it('is exchanged once more after the clock was set back', () => {
+    signIn()
+    Authentication().refreshToken({ ...grant, access_token: 'a2' })
+    vi.setSystemTime(Date.now() - 2 * 3600_000)
+    Authentication().logOut(true, true)
+    expect(heard.at(-1)).toBe('refresh:required')
+  })
+
   it('is tried again after a time off line, during which nobody waits', async () => {
     signIn()
     vi.advanceTimersByTime(75_000)
