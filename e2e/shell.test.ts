@@ -63,6 +63,10 @@ const wanted = {
   'ios/App/Podfile': ["platform :ios, '16.4'", "ENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'"],
   'ios/App/App/App.entitlements': ['aps-environment', 'applinks:app.localhost<'],
   'ios/App/App/AppDelegate.swift': ['.delegate = self', 'UNUserNotificationCenterDelegate'],
+  'ios/App/App/SceneDelegate.swift': [
+    '= OwnPageViewController()',
+    'guard message.frameInfo.isMainFrame',
+  ],
   'ios/App/App/capacitor.config.json': [/"handleApplicationNotifications": false/],
   'ios/App/App/Info.plist': [
     /<key>UIApplicationSceneManifest<.*SceneDelegate</s,
