@@ -10,3 +10,10 @@ it('needs no setting to develop, and each one for production', () => {
     'example.test',
   )
 })
+
+it('takes a host also with a "/" at its end, where other addresses keep theirs', () => {
+  const CAVORA_SHORT_LINKS_URL = 'https://go.example.test/'
+  const given = { CAVORA_API_HOST: 'https://api.example.test/', CAVORA_SHORT_LINKS_URL }
+  const read = { CAVORA_API_HOST: 'https://api.example.test', CAVORA_SHORT_LINKS_URL }
+  expect(readDeployment(given, false)).toMatchObject(read)
+})
