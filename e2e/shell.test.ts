@@ -44,6 +44,10 @@ const main = 'android/app/src/main'
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 
 const wanted = {
+  // For alarms to the minute the store wants a reason, and the app has none.
+  'node_modules/@capacitor/local-notifications/android/src/main/AndroidManifest.xml': [
+    /^(?![\s\S]*EXACT_ALARM)/,
+  ],
   [`${main}/AndroidManifest.xml`]: [
     /autoVerify="true">(?:(?!<\/intent-filter>).)*"https".*?"app.localhost".*?itsme.*<\/activity>/s,
     'android:allowBackup="false"',
