@@ -5,6 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { localPlatform } from './platform/vite-plugin.ts'
 import { contentSecurityPolicy } from './settings/content-security-policy.ts'
 import { readDeployment } from './settings/deployment.ts'
+import { moreLicenses } from './settings/more-licenses.ts'
 import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 import { buildTarget } from './settings/oldest-phones.ts'
 import { onlyLettersGrow } from './settings/only-letters-grow.ts'
@@ -28,6 +29,7 @@ export default defineConfig(({ mode, command }) => {
       }),
       contentSecurityPolicy(deployment),
       noUnplacedViews(),
+      moreLicenses(),
       localPlatform(),
     ],
     css: { postcss: { plugins: isBuild ? [onlyOwnIcons, onlyLettersGrow] : [onlyLettersGrow] } },
@@ -52,6 +54,8 @@ export default defineConfig(({ mode, command }) => {
       target: buildTarget,
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
+      // Else it stands in a folder that begins with a dot, and Android leaves those out.
+      license: { fileName: 'licenses.md' },
       // Web views without it fetch the same files a moment later.
       modulePreload: { polyfill: false },
       // Less than 200 KB as sent; `npm run bench` watches over it.

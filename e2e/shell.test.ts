@@ -62,6 +62,8 @@ const wanted = {
     /"SystemBars": \{\s*"style": "LIGHT"/,
   ],
   [`${main}/assets/public/cannot-start.html`]: ['WebView'],
+  [`${main}/assets/public/licenses.md`]: ['## @vue/runtime-core', 'Permission is hereby granted'],
+  [`${main}/assets/public/licenses-more.txt`]: ['SIL OPEN FONT LICENSE', 'Timmy Willison'],
   'android/app/build.gradle': [`versionName "${version}"`, /versionCode \d{10}\n/],
   'android/variables.gradle': ['minSdkVersion = 24', 'targetSdkVersion = 36'],
   'ios/App/Podfile': ["platform :ios, '16.4'", "ENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'"],
