@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { gate } from '../platform/requests.ts'
 import { title } from './controls.ts'
 import { hold } from './hold.ts'
 import { findCourse, menuButton, scrollFeedTo } from './landing.ts'
@@ -171,6 +172,47 @@ test('the feed takes in each new programme, and a network that has opened', asyn
     await expect(rows(page)).toHaveCount(21)
   }
   expect(firstPages()).toBe(4)
+})
+
+test('a network that is told late leaves no feed empty, and who reads on at their place', async ({
+  page,
+  platform,
+}) => {
+  const permission = (network: number) =>
+    `GET /qln/v2/hubs/demo/socialnetworks/${network}/participants/me`
+  for (const network of [32, 33]) platform.answer(permission(network), { status: 503 })
+  await page.clock.install()
+  await startSignedIn(page)
+  await expect(rows(page)).toHaveCount(21)
+
+  /** Ends as soon as the entries of the network are asked for. */
+  async function tell(network: number, instance: string) {
+    platform.answers = platform.answers.filter(({ request }) => request !== permission(network))
+    await expect(async () => {
+      await page.clock.runFor(1000)
+      const instances = platform.requestsTo(entries).at(-1)!.query.getAll('instances')
+      expect(instances.join()).toContain(instance)
+    }).toPass({ intervals: [50] })
+  }
+  const read = page.locator('#read')
+  const { until, letThrough } = gate()
+  platform.answer(entries, { until })
+  await rows(page)
+    .first()
+    .evaluate((row) => (row.id = 'read'))
+  await tell(32, '502')
+  await expect(read).toBeInViewport()
+  letThrough()
+  await expect(read).not.toBeAttached()
+
+  await expect(rows(page)).toHaveCount(21)
+  await rows(page)
+    .nth(12)
+    .evaluate((row) => (row.scrollIntoView(), (row.id = 'read')))
+  await tell(33, '503')
+  await expect(read).toBeInViewport()
+  await scrollFeedTo(page, rows(page).nth(30))
+  await expect(read).toBeAttached()
 })
 
 test('a hub with nothing to show says so', async ({ page, platform }) => {

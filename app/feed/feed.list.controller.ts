@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, useTemplateRef, watch } from 'vue'
 import { shortPatience } from '@/_core/http/end-of-patience'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -9,7 +9,11 @@ import { useFeed } from './use-feed'
 /** What is new for a member, in one list. */
 export function FeedListController() {
   useScreenTitle('FEED')
-  const list = useFeed()
+  const area = useTemplateRef<HTMLIonContentElement>('area')
+  const list = useFeed(async () => {
+    const scroller = await area.value?.getScrollElement()
+    return scroller !== undefined && scroller.scrollTop <= 0
+  })
   /** The card takes it away when it has nothing to ask. */
   const showProfileProgress = ref(true)
   // A profile that comes so late pushes no rows down any more.

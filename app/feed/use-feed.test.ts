@@ -1,5 +1,7 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import { effectScope, watch } from 'vue'
+import type { NetworkEntry } from '@/_core/data/social/types'
+import { HttpFailure } from '@/_core/http/request'
 import { announce } from '@/_core/kernel/events'
 import { NetworkService } from '@/_core/network/network-service'
 import { createReaders } from './feed.readers'
@@ -21,7 +23,7 @@ it('takes in each network that comes, those that come together at once, and begi
     screen.stop()
     vi.useRealTimers()
   })
-  screen.run(useFeed)
+  screen.run(() => useFeed(async () => true))
 
   async function loadsAfter(time: number, ...networks: number[]) {
     vi.mocked(createReaders).mockClear()
@@ -44,4 +46,74 @@ it('takes in each network that comes, those that come together at once, and begi
     announce('social:instance:released', { isBootstrap: false })
     expect(await loadsAfter(0, 506)).toBe(loads)
   }
+})
+
+describe('a network that is told late', () => {
+  const entry = (token: string) => ({ token, instancesId: 501, instancesThreadsToken: token })
+  const readable = [501]
+  let read: () => Promise<string[]>
+  let isAtTop: boolean
+
+  async function openFeed() {
+    readable.splice(1)
+    isAtTop = true
+    read = async () => ['a', 'b']
+    vi.mocked(createReaders).mockImplementation(() => {
+      const first = read().then((tokens) => tokens.map(entry) as never as NetworkEntry[])
+      first.catch(() => undefined)
+      const social = { keyOf: ({ token }: NetworkEntry) => token, read: () => first }
+      return { events: none, news: none, social, program: none }
+    })
+    NetworkService.replace({ getReadableNetworksId: () => readable, whenKnown: async () => {} })
+    const screen = effectScope()
+    onTestFinished(() => screen.stop())
+    const list = screen.run(() => useFeed(async () => isAtTop))!
+    const rows = () => list.feed.map(({ record }) => (record as NetworkEntry).token).join(' ')
+    await expect.poll(() => list.hasEnded && rows()).toBe('a b')
+    const seen: string[] = []
+    screen.run(() => watch(rows, (rows) => seen.push(rows), { flush: 'sync' }))
+    return seen
+  }
+  const tellOfNetwork = () => {
+    readable.push(502)
+    announce('social:instance:permission:loaded', { isBootstrap: true })
+  }
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 50))
+
+  it('has its entries come into the feed, which is empty at no moment', async () => {
+    const seen = await openFeed()
+    read = async () => ['a', 'b', 'c']
+    tellOfNetwork()
+    await expect.poll(() => seen).toEqual(['a b c'])
+  })
+
+  it('takes nothing away where a part of the new page fails, or from who has scrolled', async () => {
+    const seen = await openFeed()
+    read = () => Promise.reject(new HttpFailure('', {} as never, 503))
+    tellOfNetwork()
+    await settle()
+    read = async () => {
+      isAtTop = false
+      return ['c']
+    }
+    tellOfNetwork()
+    await settle()
+    expect(seen).toEqual([])
+
+    // An invitation is worth it.
+    announce('social:instance:released', { isBootstrap: false })
+    await expect.poll(() => seen).toEqual(['', 'c'])
+  })
+
+  it('brings back no entry that was deleted meanwhile', async () => {
+    const seen = await openFeed()
+    read = async () => {
+      read = async () => ['b', 'c']
+      await settle()
+      announce('network:entries:destroy', entry('a'))
+      return ['a', 'b', 'c']
+    }
+    tellOfNetwork()
+    await expect.poll(() => seen).toEqual(['b', 'b c'])
+  })
 })
