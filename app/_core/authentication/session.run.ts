@@ -4,6 +4,7 @@ import { Drafts } from '../drafts/drafts'
 import { untilTold } from '../http/until-told'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
+import { createLifetime, type Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { firstScreen } from '../navigation/after-change'
 import { currentScreen, router } from '../navigation/router'
@@ -56,12 +57,33 @@ export function runSession() {
   )
   onSessionEnd(() => delete ErrorReports().metadata.user)
 
+  /** While the profile is being asked for. */
+  let asking: Lifetime | undefined
+  /** The tokens that its service has refused in a row. The first may be an old one. */
+  const refused = new Set<SessionToken>()
+
   async function welcome({ authentication }: { authentication: SessionToken }) {
     setUserFields({ isLogged: true, accessToken: authentication.access_token })
     Authentication().setOptions({ isLoginRequired: true })
     const isNew = !scope.user
     const session = currentSession()
-    const user = await untilTold(() => Profile().get(), session)
+    if (!asking || asking.isOver) refused.clear()
+    // Each exchange of a token that its service refuses would begin to ask from the start again.
+    if (refused.size > 1) return
+    asking?.end()
+    const own = (asking = createLifetime(session))
+    const ask = () => {
+      const token = Authentication().getTokenRecord()
+      return Profile()
+        .get()
+        .catch((failure) => {
+          if (failure.status === 401) refused.add(token)
+          else refused.clear()
+          throw failure
+        })
+    }
+    const user = await untilTold(ask, own)
+    own.end()
     if (!user || session.isOver) return
     ErrorReports().metadata.user = { id: user.id }
     // Later the user may have chosen otherwise. The first screen opens in the language that was expected.
