@@ -1,3 +1,5 @@
+import { menuButton } from './landing.ts'
+import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 const logIn = { en: 'Login', fr: 'Se connecter', nl: 'Aanmelden' }
@@ -37,4 +39,16 @@ test('a hub has its own words', async ({ page, platform }) => {
   platform.records.translations['en/ravelinde'] = { LOGIN: 'Come in' }
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'Come in' }).first()).toBeVisible()
+})
+
+test('a link into the open app leads where it says, in the language of who comes by it', async ({
+  page,
+  platform,
+}) => {
+  platform.records.people.find(({ firstname }) => firstname === 'Noor')!.defaultLanguage = 'nl'
+  await openAs(page, 'Tomas', 'feed')
+  await expect(menuButton(page)).toBeVisible()
+  await openAs(page, 'Noor', 'settings/profile/main')
+  await expect(page).toHaveURL(/\/demo\/be\/nl\/settings\/profile\/main/)
+  await expect(page.getByLabel('Voornaam')).toHaveValue('Noor')
 })

@@ -29,5 +29,6 @@ export function runEndScreens() {
     const session = currentSession()
     change.onFinish({}, () => (session.isOver ? enterAnew(change) : undefined), { priority: -1 })
   })
-  transitionService.onSuccess({}, () => void (haveScreensEnded.value = false))
+  // First of all: others ask then whether a screen stands.
+  transitionService.onSuccess({}, () => void (haveScreensEnded.value = false), { priority: 1 })
 }

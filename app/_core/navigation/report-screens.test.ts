@@ -3,6 +3,8 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { scope } from '../kernel/scope'
 import { Analytics } from '../reports/analytics'
 import { ErrorReports } from '../reports/error-reports'
+import { endSession } from '../session/session-lifetime'
+import { runEndScreens } from './end-screens.run'
 import { runReportScreens } from './report-screens.run'
 import { registerScreen, router } from './router'
 import { Tracking } from './tracking'
@@ -15,6 +17,7 @@ beforeAll(() => {
   registerScreen({ name: 'app.authentication', url: '/authentication' })
   registerScreen({ name: 'app.authentication.signUp', url: '/sign-up?reference&email' })
   runReportScreens()
+  runEndScreens()
 })
 beforeEach(() => {
   track.mockClear()
@@ -32,6 +35,13 @@ it('tells of the first screen of a visitor once the hub has said that it wants t
   await expect
     .poll(() => track.mock.calls)
     .toEqual([[{ to: { name: 'app.news', params: { page: '2' } } }]])
+})
+
+it('tells of the first screen after a session', async () => {
+  scope.hub = { slug: 'demo', settings: { trackNavigation: true } } as never
+  endSession()
+  await go('app.news', { page: '3' })
+  await expect.poll(() => track.mock.calls).toHaveLength(1)
 })
 
 it('tells nobody whom an identity provider has sent back', async () => {
