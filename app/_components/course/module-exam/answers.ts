@@ -18,6 +18,8 @@ export interface Answer extends Entry {
   type: QuestionType
   /** What the service holds, as `summary` writes it; absent while it holds nothing. */
   saved?: string
+  /** It was asked to change or remove that, and may have done so without a word. */
+  isInDoubt?: boolean
   /** What was sent since, and may have arrived without a word of it. */
   tried?: string[]
   /** The file that is on its way to it. */
@@ -40,7 +42,7 @@ export type AnswerState = 'EMPTY' | 'NOT_SENT' | 'SAVED'
 /** What differs from what the service holds is no answer yet. */
 export function stateOf(answer: Answer): AnswerState {
   const entry = summary(answer)
-  if (answer.saved === entry) return 'SAVED'
+  if (answer.saved === entry && !answer.isInDoubt) return 'SAVED'
   return entry ? 'NOT_SENT' : 'EMPTY'
 }
 

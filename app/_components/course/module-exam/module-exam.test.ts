@@ -12,11 +12,13 @@ import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notific
 import { SideMenus } from '@/_core/ui/side-menus'
 import { usePlatform } from '../../../../platform/for-unit-tests'
 import { gate } from '../../../../platform/requests'
+import { stateOf } from './answers'
 import { isWaiting } from './attempts'
 import { ModuleExam } from './module-exam'
 
 const platform = usePlatform()
 const saves = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:question'
+const removal = saves.replace('POST', 'DELETE')
 const submission = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission'
 const attempt = 'GET /qln/v1/course/:course/step/:step/exam/instance/:id'
 
@@ -113,6 +115,33 @@ it('keeps what was typed last over an earlier answer that arrived without a word
   record.submissions = [{ submission: 161, text: 'It arrived, and nobody said so' }] as never
   exam = await open(1209)
   expect(exam.run!.answers[0]!.text).toBe('It did not arrive at all')
+})
+
+it('does not count on an answer that was changed or removed without a word of it', async () => {
+  const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
+  const text = 'She fell in the corridor, and I knelt down.'
+  const submissions = [
+    { submission: 161, text },
+    { submission: 162, file: 9001 },
+  ]
+  Object.assign(record, { status: 'IN_PROGRESS', submissions })
+  const exam = await open(1209)
+  const [story, ward] = exam.run!.answers
+  exam.show('EXECUTION', story)
+  platform.answer(saves, { status: 504, times: 1 })
+  story!.text = 'She fell in the corridor, and I ran for help.'
+  exam.navigate('NEXT_QUESTION')
+  await settled(exam)
+  story!.text = text
+
+  platform.answer(removal, { status: 404 })
+  platform.answer(removal, { status: 504, times: 1 })
+  await exam.removeFile(ward!, 9001)
+  expect([story!, ward!].map(stateOf)).toEqual(['NOT_SENT', 'NOT_SENT'])
+  expect(shownBanners()).toHaveLength(2)
+  await exam.removeFile(ward!, 9001)
+  expect(ward!.ids).toEqual([])
+  expect(shownBanners()).toHaveLength(2)
 })
 
 it('puts a file with the answer for which it was chosen', async () => {

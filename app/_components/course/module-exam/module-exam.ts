@@ -98,8 +98,9 @@ export function ModuleExam(course: Course, step: ExamStep) {
   async function saveAnswer(answer: Answer) {
     const entry = summary(answer)
     answer.tried = [...(answer.tried ?? []), entry]
+    answer.isInDoubt ||= answer.saved !== entry
     if (!hasAdministrativeLevels) await requests.save(answer)
-    Object.assign(answer, { saved: entry, tried: undefined })
+    Object.assign(answer, { saved: entry, tried: undefined, isInDoubt: false })
   }
 
   async function finish(run: ExamRun) {
@@ -156,9 +157,12 @@ export function ModuleExam(course: Course, step: ExamStep) {
     },
     removeFile: (answer: Answer, id: number) =>
       work(async () => {
-        if (answer.saved !== undefined && !hasAdministrativeLevels) await requests.remove(answer)
-        answer.saved = undefined
-        answer.ids = answer.ids.filter((one) => !isSameId(one, id))
+        if (answer.saved !== undefined && !hasAdministrativeLevels) {
+          answer.isInDoubt = true
+          await requests.remove(answer)
+        }
+        const ids = answer.ids.filter((one) => !isSameId(one, id))
+        Object.assign(answer, { ids, saved: undefined, isInDoubt: false })
       }),
   })
 }

@@ -3,6 +3,7 @@ import {
   OC_CO_ST_EX_Instance,
   OC_CO_ST_UN_Rule,
 } from '@/_core/data/cavora-v1'
+import { verdictOf } from '@/_core/http/verdict'
 import type { Id } from '@/_core/kernel/ids'
 import { type Answer, payloadOf } from './answers'
 
@@ -23,7 +24,11 @@ export function examRequests(courseId: number, courseStepId: number) {
         params,
         endpoint: `exam/instance/submission/${answer.question.id}`,
       }),
-    remove: ({ question }: Answer) => OC_CO_ST_EX_IN_Submission.destroy(question.id, { params }),
+    remove: ({ question }: Answer) =>
+      OC_CO_ST_EX_IN_Submission.destroy(question.id, { params }).catch((failure) => {
+        // It is gone already, though the app was not told.
+        if (verdictOf(failure) !== 'missing') throw failure
+      }),
     /** Hands in the attempt that is open. */
     submit: () => OC_CO_ST_EX_IN_Submission.create({}, { params }),
   }
