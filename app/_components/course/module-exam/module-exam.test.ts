@@ -7,7 +7,7 @@ import type { ExamStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
 import { listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
-import { router } from '@/_core/navigation/router'
+import { registerScreen, router } from '@/_core/navigation/router'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { SideMenus } from '@/_core/ui/side-menus'
 import { usePlatform } from '../../../../platform/for-unit-tests'
@@ -250,6 +250,28 @@ it('sends nothing of what an evaluator tries out', async () => {
   await settled(exam)
   expect(exam.phase).toBe('END')
   expect(platform.requests.filter(({ method }) => method !== 'GET')).toEqual([])
+})
+
+it('stops no step that is tapped in the list while the score comes', async () => {
+  const reload = vi.spyOn(router.stateService, 'reload').mockResolvedValue(undefined as never)
+  const { until, letThrough } = gate()
+  const load = () => until.then(() => ({ default: {} }))
+  registerScreen({ name: 'tapped', url: '/tapped', views: { content: load } })
+  const record = platform.records.exams.find(({ id }) => id === 801)!
+  record.status = 'WAIT_EVALUATION'
+  await open(1207)
+  record.status = 'FINISHED'
+  await vi.advanceTimersByTimeAsync(10_000)
+  await expect.poll(shownBanners).toEqual(['FEEDBACK_EXAM_EVALUATED'])
+  SideMenus().open('right')
+  await vi.advanceTimersByTimeAsync(4000)
+
+  SideMenus().close()
+  const opening = router.stateService.go('tapped')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(reload).not.toHaveBeenCalled()
+  letThrough()
+  await opening
 })
 
 it('leaves the classroom alone once its screen was left', async () => {
