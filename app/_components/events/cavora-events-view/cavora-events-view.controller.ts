@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { HubsEventsInvite } from '@/_core/data/cavora-v2'
 import type { HubEvent, Invitee } from '@/_core/data/records/article'
 import type { Webinar, WebinarPanelist } from '@/_core/data/records/webinar'
+import { listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { cavoraWebinarsInvitation } from '../cavora-webinars-invitation/cavora-webinars-invitation'
 import { chooseMedia } from '../feed-events-item/choose-media'
@@ -18,6 +19,13 @@ import {
 import { register, unregister } from '../webinar/registration'
 import { useAdministration } from './administration'
 import { useHeldWebinar } from './held-webinar'
+
+declare module '@/_core/kernel/events' {
+  interface AppEvents {
+    /** The webinar of the open event is due to begin. */
+    'webinars:due': void
+  }
+}
 
 /** An event with its webinar. */
 export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
@@ -45,6 +53,7 @@ export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
     if (isSent) await loadWebinar()
   }
 
+  listen('webinars:due', loadWebinar)
   void loadWebinar()
 
   return reactive({
