@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { gate } from '../platform/requests.ts'
 import { button, tap } from './controls.ts'
 import { hold } from './hold.ts'
 import { findCourse } from './landing.ts'
@@ -89,6 +90,34 @@ test('a learner goes on from a survey that another phone has answered', async ({
   await expect(page.getByLabel('On which ward do you work?')).toHaveValue('Ward 5')
   await expect(page.getByLabel('On another floor')).not.toBeChecked()
   await goOn(page, 'Three quick questions')
+})
+
+test('a survey on its way opens as being sent, and again once it has failed', async ({
+  page,
+  platform,
+}) => {
+  const send = 'POST /qln/v1/course/:course/step/:step/survey'
+  const lookElsewhere = async () => {
+    await openStep(page, 'Your own safety')
+    await expect(heading(page, 'Your own safety')).toBeVisible()
+    await openStep(page, 'What hangs on your ward?')
+  }
+  const [failure, success] = [gate(), gate()]
+  platform.answer(send, { until: success.until })
+  platform.answer(send, { until: failure.until, status: 500, times: 1 })
+  await openAs(page, 'Noor', 'course/first-aid/classroom/1206')
+  await page.getByLabel('On which ward do you work?').fill('Ward 3')
+  await page.getByLabel('On another floor').check()
+  await tap(page, 'Send Survey')
+  await lookElsewhere()
+  await expect(button(page, 'Send Survey')).toBeDisabled()
+  failure.letThrough()
+  await tap(page, 'Send Survey')
+  await lookElsewhere()
+  await expect(button(page, 'Send Survey')).toBeDisabled()
+  success.letThrough()
+  await goOn(page, 'Three quick questions')
+  expect(platform.requestsTo(send)).toHaveLength(2)
 })
 
 test('a learner talks with others about a step', async ({ page, platform }) => {

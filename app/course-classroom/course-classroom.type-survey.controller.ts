@@ -6,19 +6,21 @@ import { useForm } from '@/_core/forms/form'
 import { type Id, isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { leadsHub } from '@/_core/session/leads-hub'
+import { userService } from '@/_core/session/session-lifetime'
 import { Classroom } from './classroom'
 import { toReply } from './survey-reply'
 
 /** A text, or the id of what was chosen. */
 type Entry = Id
 
+/** By draft. Who leaves a survey and comes back finds there what is being sent. */
+const OnTheirWay = userService('SurveysOnTheirWay', () => new Map<string, Promise<void>>())
+
 /** The questions of a survey, each with the field for its answer. */
 export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const course = Classroom().course!
-  const { draft: unsavedAnswers, drop } = useDraft<Record<Id, Entry>>(
-    `survey-${course.id}-${step.id}`,
-    {},
-  )
+  const draftName = `survey-${course.id}-${step.id}`
+  const { draft: unsavedAnswers, drop } = useDraft<Record<Id, Entry>>(draftName, {})
 
   const entryOf = (question: SurveyQuestion) =>
     step.answers ? readAnswer(step.answers, question) : readUnsaved(unsavedAnswers.value, question)
@@ -45,11 +47,16 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
 
   const fields: Record<string, Field<Entry>> = {}
   for (const { question, field } of questions) fields[question.id] = field
+  const onTheirWay = OnTheirWay()
   const form = useForm(fields, async (entries) => {
     const reply = questions.map(({ question }) => toReply(question, entries[question.id]))
-    await Classroom().replySurvey(reply, course.id, step.id)
+    const sending = onTheirWay.get(draftName) ?? Classroom().replySurvey(reply, course.id, step.id)
+    onTheirWay.set(draftName, sending)
+    await sending.finally(() => onTheirWay.delete(draftName))
     drop()
   })
+  // Whoever has sent it tells of a failure.
+  if (onTheirWay.has(draftName)) form.submit().catch(() => undefined)
 
   const isLeader = computed(() => leadsHub(scope))
   return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
