@@ -136,13 +136,15 @@ test('a member switches mails off, and the next one sees their own switches', as
   // The refusal comes when the screen has been built anew.
   const { until, letThrough } = gate()
   platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
+  await mails.evaluate((drawn) => (drawn.id = 'before'))
   await mails.click()
-  await expect(page.getByText('Your changes were successfully saved!')).toBeVisible()
+  await expect(page.locator('#before')).toHaveCount(0)
   letThrough()
   await tap(page, 'Ok')
   await expect(mails).toBeChecked()
 
   await mails.click()
+  await expect(page.getByText('Your changes were successfully saved!')).toBeVisible()
   await expect.poll(() => platform.records.subscriptions[1]?.enabled).toBe(false)
   await page.getByLabel('App Language').selectOption('Nederlands (nl-be)')
   await expect(page).toHaveURL(/\/nl-be\/settings\/preferences$/)

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { I18n } from '../i18n/i18n'
 import { resetServices } from '../kernel/service'
+import { shownBanners } from '../ui/feedback-notifications/feedback-notifications.testing'
 import { Popup } from '../ui/popup'
 import { saveProfileAndUpdateSubscriptions } from './save-preferences'
 
@@ -42,6 +43,7 @@ it.each([
     await saveProfileAndUpdateSubscriptions('nl')
     expect(updateLanguage.mock.calls).toEqual(changes)
     expect(alertError).toHaveBeenCalledTimes(boxes)
+    expect(shownBanners()).toEqual(boxes ? [] : ['FEEDBACK_PREFERENCES_SUCCESS'])
   },
 )
 

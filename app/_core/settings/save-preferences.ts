@@ -21,12 +21,12 @@ export async function saveProfileAndUpdateSubscriptions(language?: string) {
     told.add(reason)
   }
   await Promise.all([saveProfile(language).catch(tell), updateSubscriptions(language).catch(tell)])
+  if (told.size === 0) FeedbackNotifications().success('FEEDBACK_PREFERENCES_SUCCESS')
 }
 
 async function saveProfile(language?: string) {
   const saved = await Profile().saveChanges(language ? { defaultLanguage: language } : {})
   I18n().updateLanguage(saved.defaultLanguage || language || scope.language, true)
-  FeedbackNotifications().success('FEEDBACK_PREFERENCES_SUCCESS')
 }
 
 async function updateSubscriptions(language?: string) {
