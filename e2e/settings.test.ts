@@ -62,7 +62,10 @@ test.describe('east of UTC', () => {
 test.describe('west of UTC', () => {
   test.use({ timezoneId: 'America/Chicago' })
 
-  test('a birthday is the midnight of the chosen day', async ({ page, platform }) => {
+  test('a birthday is the midnight of the chosen day, and reads as the language has it', async ({
+    page,
+    platform,
+  }) => {
     await open(page, 'settings/profile/main')
     await signIn(page)
     await page.getByRole('textbox', { name: 'Birthday' }).click()
@@ -70,6 +73,10 @@ test.describe('west of UTC', () => {
     await expect(page.getByRole('textbox', { name: 'Birthday' })).toHaveValue('04/20/1991')
     await tap(page, 'Save')
     await expect.poll(() => platform.records.people[0]!.birthday).toBe('1991-04-20T05:00:00.000Z')
+
+    platform.records.people[0]!.defaultLanguage = 'nl'
+    await page.reload()
+    await expect(page.getByRole('textbox', { name: 'Geboortedatum' })).toHaveValue('20-04-1991')
   })
 })
 
