@@ -65,16 +65,18 @@ function forget({ messagesMap }: ChatConversation, messages: ChatMessage[]) {
  * `since` has never arrived: a text goes back to where it was written.
  */
 function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
-  for (const sent of room.unconfirmed.splice(0)) {
+  // The last one first: each is put before what the field holds.
+  for (const sent of room.unconfirmed.splice(0).reverse()) {
     // A service may have cut the blanks at its ends.
     const text = sent.message?.trim()
-    const hasArrived = since.some(
+    const arrived = since.findIndex(
       ({ you, file, message }) =>
         you !== false && (text ? message?.trim() === text : isSameId(file, sent.file)),
     )
     if (!text) removePlaceholder(room, sent)
-    if (hasArrived) continue
-    if (text) room.draft = [sent.message, room.draft].filter(Boolean).join('\n')
+    // The same text may have been sent twice, and have arrived once.
+    if (arrived >= 0) since.splice(arrived, 1)
+    else if (text) room.draft = [sent.message, room.draft].filter(Boolean).join('\n')
     else FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')
   }
 }

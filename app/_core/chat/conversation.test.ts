@@ -89,6 +89,19 @@ it('holds an own text once, as the last message and not as unread', async () => 
   expect(room.hasUnread()).toBe(false)
 })
 
+it('gives back each text that has not arrived, in the order in which they were written', async () => {
+  const room = withAmira()
+  await new Promise((resolve) => room.history(resolve))
+  platform.broker.hold('/app/chat_messages')
+  for (const message of ['Yes', 'Yes', 'On Monday']) room.publish({ message })
+  room.draft = 'At nine'
+  Chat().context('SOCIAL', [])
+  writeAs(platform, 41, 43, 'Yes')
+  await listed()
+  await new Promise((resolve) => room.history(resolve))
+  expect(room.draft).toBe('Yes\nOn Monday\nAt nine')
+})
+
 it('makes each placeholder its own stored message, in its place', async () => {
   const uploads = holdUploads()
   const room = withAmira()
