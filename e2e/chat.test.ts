@@ -115,6 +115,7 @@ test('a room goes on by itself after a lost connection, and no word is lost', as
   platform.broker.hold('/app/chat_messages')
   await composer(page).fill('Thank you.')
   await composer(page).press('Enter')
+  await expect(messages(page)).toHaveText([/./, /./, /Thank you\./])
   await composer(page).fill('See you')
   await expect.poll(() => platform.requestsTo('SEND /app/chat_messages')).toHaveLength(1)
   platform.broker.reset()

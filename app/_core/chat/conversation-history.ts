@@ -73,7 +73,7 @@ function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
       ({ you, file, message }) =>
         you !== false && (text ? message?.trim() === text : isSameId(file, sent.file)),
     )
-    if (!text) removePlaceholder(room, sent)
+    removePlaceholder(room, sent)
     // The same text may have been sent twice, and have arrived once.
     if (arrived >= 0) since.splice(arrived, 1)
     else if (text) room.draft = [sent.message, room.draft].filter(Boolean).join('\n')

@@ -28,16 +28,21 @@ export function publishMessage(
   placeholder?: ChatMessage,
 ) {
   const uuid = placeholder?.uuid ?? newId('message')
+  const sent = placeholder ?? { ...fields, uuid, you: true, at: new Date().toISOString() }
   const isSent = chat.requests.message(
     { roomId: room.roomId, uuid, ...fields },
     (stored) => {
       stored.you ??= true
+      // Its row goes on as that of the message.
+      stored.uuid = uuid
+      room.sending.delete(uuid)
       room.update(stored, placeholder)
       if (!placeholder) callback?.(room.messagesMap.get(stored.token)!)
     },
-    () => room.unconfirmed.push(placeholder ?? fields),
+    () => room.unconfirmed.push(sent),
   )
   if (isSent && placeholder) callback?.(placeholder)
+  if (isSent && !placeholder) room.sending.set(uuid, sent)
   return isSent
 }
 
@@ -59,6 +64,11 @@ export function mergeMessage(
   if (!added) return
   room.messages.push(added)
   room.lastMessage = added
+  if (!added.you || added.uuid) return
+  // The service may tell all of the user's phones before it answers this one.
+  const text = added.message?.trim()
+  const same = [...room.sending.values()].find(({ message }) => message?.trim() === text)
+  if (same) room.sending.delete(same.uuid!)
 }
 
 export function removePlaceholder(room: ChatConversation, placeholder: ChatMessage) {
@@ -66,4 +76,5 @@ export function removePlaceholder(room: ChatConversation, placeholder: ChatMessa
   if (place >= 0) room.messages.splice(place, 1)
   room.messagesMap.delete(placeholder.uuid!)
   room.uploads.delete(placeholder.uuid!)
+  room.sending.delete(placeholder.uuid!)
 }

@@ -89,6 +89,27 @@ it('holds an own text once, as the last message and not as unread', async () => 
   expect(room.hasUnread()).toBe(false)
 })
 
+it('shows texts on their way beside the messages, and each only once', async () => {
+  const room = withAmira()
+  const { lastMessage } = room
+  const texts = () =>
+    [room.messages, [...room.sending.values()]].map((list) => list.map(({ message }) => message))
+  const answer = platform.broker.hold('/app/chat_messages')
+  for (const message of ['Yes', 'Yes', 'On Monday']) room.publish({ message })
+  expect(texts()).toEqual([[], ['Yes', 'Yes', 'On Monday']])
+  expect(room.lastMessage).toBe(lastMessage)
+
+  writeAs(platform, 43, 41, 'When?')
+  // As a service does that tells all phones before it answers one.
+  writeAs(platform, 41, 43, 'On Monday')
+  await expect.poll(texts).toEqual([
+    ['When?', 'On Monday'],
+    ['Yes', 'Yes'],
+  ])
+  answer()
+  await expect.poll(texts).toEqual([['When?', 'On Monday', 'Yes', 'Yes', 'On Monday'], []])
+})
+
 it('gives back each text that has not arrived, in the order in which they were written', async () => {
   const room = withAmira()
   await new Promise((resolve) => room.history(resolve))
@@ -99,7 +120,7 @@ it('gives back each text that has not arrived, in the order in which they were w
   writeAs(platform, 41, 43, 'Yes')
   await listed()
   await new Promise((resolve) => room.history(resolve))
-  expect(room.draft).toBe('Yes\nOn Monday\nAt nine')
+  expect([room.draft, room.sending.size]).toEqual(['Yes\nOn Monday\nAt nine', 0])
 })
 
 it('makes each placeholder its own stored message, in its place', async () => {

@@ -23,6 +23,8 @@ export interface ChatConversation extends ConversationRecord {
   messagesMap: Map<Id, ChatMessage>
   /** The placeholders of files on their way. */
   uploads: Map<string, ChatMessage>
+  /** Texts on their way, by `uuid`. They are shown last, and join the messages once they are stored. */
+  sending: Map<string, ChatMessage>
   /** Sent before the last wipe, and not known to have arrived. */
   unconfirmed: ChatMessage[]
   /** What the user is writing. */
@@ -85,6 +87,7 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
     earlier: [],
     messagesMap: markRaw(new Map()),
     uploads: new Map(),
+    sending: new Map(),
     unconfirmed: [],
     draft: '',
     pagination: { ...noPages },

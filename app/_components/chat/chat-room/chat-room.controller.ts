@@ -1,6 +1,7 @@
 import { reactive, ref, type ShallowRef, watch } from 'vue'
 import { type WayName, ways } from '@/_components/media/extras-menu/ways'
 import type { Id } from '@/_core/chat/chat-records'
+import type { ChatConversation } from '@/_core/chat/conversation'
 import { buildFileObject, type FileObject } from '@/_core/files/file-object'
 import { FILES_CONSTANTS } from '@/_core/files/files-constants'
 import { currentSession } from '@/_core/session/session-lifetime'
@@ -32,7 +33,9 @@ export function ChatRoomComponentController(
   function loadOlder() {
     if (room.value?.hasHistory && !room.value.isLoading) room.value.history()
   }
-  watch(() => room.value && room.value.earlier.length + room.value.messages.length, keepPlace)
+  const countRows = ({ earlier, messages, sending }: ChatConversation) =>
+    earlier.length + messages.length + sending.size
+  watch(() => room.value && countRows(room.value), keepPlace)
   // A page that does not fill the area leaves nothing to scroll.
   watch(() => room.value?.messages[0], scroll.lookForTop)
 

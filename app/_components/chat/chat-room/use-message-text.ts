@@ -5,7 +5,7 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 /** The text that is being written. It leaves the field only when there is a connection to take it. */
 export function useMessageText(
   room: Readonly<Ref<ChatConversation | undefined>>,
-  onStored: () => void,
+  scrollToEnd: () => void,
 ) {
   const message = computed({
     get: () => room.value?.draft ?? '',
@@ -19,9 +19,10 @@ export function useMessageText(
 
   function publish() {
     if (!room.value || !message.value.trim()) return
-    const isSent = room.value.publish({ message: message.value }, onStored)
-    if (isSent) clear()
-    else FeedbackNotifications().error('CHAT.LIST.NOT_CONNECTED')
+    const isSent = room.value.publish({ message: message.value }, scrollToEnd)
+    if (!isSent) return FeedbackNotifications().error('CHAT.LIST.NOT_CONNECTED')
+    clear()
+    scrollToEnd()
   }
 
   function handleKeydown(event: KeyboardEvent) {
