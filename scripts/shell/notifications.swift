@@ -1,6 +1,6 @@
 
 // The push plug-in listens in on whoever is told of notifications, and deals with its own. Those that
-// the app has made itself, the notices of the chat, go on to the shell.
+// the app makes itself go on to the shell; nothing makes such notices yet.
 extension AppDelegate: UNUserNotificationCenterDelegate {
     private func router(for notification: UNNotification) -> NotificationRouter? {
         if notification.request.trigger is UNPushNotificationTrigger { return nil }

@@ -1,7 +1,7 @@
 import { LocalNotifications } from '@capacitor/local-notifications'
 import { openNotification } from './open-notification'
 
-/** The chat gives one notice for each person who writes: a tap opens their room. */
+/** A tap on a notice of the chat opens the room of who wrote. Nothing makes such notices yet. */
 export const followChatNotices = () =>
   LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) => {
     const { id, title, body, extra } = notification
