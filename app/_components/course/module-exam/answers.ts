@@ -3,13 +3,21 @@ import type { ExamAnswer, ExamQuestion, QuestionType } from '@/_core/data/record
 import type { ExamStep } from '@/_core/data/records/open-step'
 import { type Id, isSameId } from '@/_core/kernel/ids'
 import type { Maybe } from '@/_core/kernel/optional'
-import type { AnswerUpload } from './upload'
 
 /** What a learner has typed or chosen. */
 export interface Entry {
   text: string
   /** The chosen options, or the stored files. */
   ids: Id[]
+}
+
+/** A file on its way to an answer; one that did not arrive stays, to be sent again. */
+interface AnswerUpload {
+  file: File
+  /** In percent. */
+  localProgress: number
+  hasFailed: boolean
+  cancel(): void
 }
 
 /** The answer to one question of an attempt, while the learner works on it. */

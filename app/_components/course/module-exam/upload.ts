@@ -9,15 +9,6 @@ import { stripTags } from '@/_core/markup/strip-tags'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import type { Answer } from './answers'
 
-/** A file on its way to an answer; one that did not arrive stays, to be sent again. */
-export interface AnswerUpload {
-  file: File
-  /** In percent. */
-  localProgress: number
-  hasFailed: boolean
-  cancel(): void
-}
-
 /** The extensions of "pdf; .DOC", with their dots; nothing when any file will do. */
 export function allowedExtensions({ allowedExtensions }: ExamQuestion) {
   const names = (allowedExtensions ?? '').split(';').map((name) => name.trim().replace(/^\./, ''))
