@@ -88,10 +88,13 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       chatsMap.clear()
     },
 
-    /** With whom the rooms are that are on screen, and have not come back since the last wipe. */
+    /**
+     * With whom the rooms are that have not come back since the last wipe, and are on screen or hold
+     * what may not have arrived.
+     */
     getMissingPeople: () =>
-      [...records.values()].flatMap(({ roomId, roster, subscriptions }) =>
-        subscriptions.size > 0 && !get(roomId) ? (roster.id ?? []) : [],
+      [...records.values()].flatMap(({ roomId, roster, subscriptions, unconfirmed }) =>
+        subscriptions.size + unconfirmed.length > 0 && !get(roomId) ? (roster.id ?? []) : [],
       ),
 
     /** Forgets what has not come back. */

@@ -123,6 +123,18 @@ it('gives back each text that has not arrived, in the order in which they were w
   expect([room.draft, room.sending.size]).toEqual(['Yes\nOn Monday\nAt nine', 0])
 })
 
+it('keeps a first text that has not arrived, though its room is in no listing', async () => {
+  const { rooms } = platform.records.chat
+  await new Promise((resolve) => Chat().create(45, resolve))
+  platform.broker.hold('/app/chat_messages')
+  Chat().get('room-41-45')!.publish({ message: 'We have not met' })
+  rooms.pop()
+  Chat().context('SOCIAL', [])
+  await listed()
+  await new Promise((resolve) => Chat().get('room-41-45')!.history(resolve))
+  expect(Chat().get('room-41-45')!.draft).toBe('We have not met')
+})
+
 it('makes each placeholder its own stored message, in its place', async () => {
   const uploads = holdUploads()
   const room = withAmira()
