@@ -27,7 +27,7 @@ const shows = (text: string) => expect.poll(() => page.textContent).toContain(te
 
 it('lists the evaluators after a failure, and tells about one as plain text', async () => {
   pretendSight(() => false)
-  platform.answer(list, { status: 500, times: 1 })
+  platform.answer(list, { status: 500, times: 2 })
   history.replaceState(null, '', '#/demo/be/en/course/first-aid/evaluators/')
   await start.open()
   await expect.poll(() => page.querySelector('.try-again')).not.toBeNull()

@@ -12,7 +12,7 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
   platform,
 }) => {
   platform.evaluationSeconds = 0
-  platform.answer(readAttempt, { status: 500, times: 1 })
+  platform.answer(readAttempt, { status: 500, times: 2 })
   await page.clock.install()
   await openAs(page, 'Noor', 'course/first-aid/classroom/1209')
   const next = page.getByRole('button', { name: 'Next question' })

@@ -180,7 +180,7 @@ test('a comment outlasts a failed refresh and a look elsewhere, but not its send
   await startAt(page, '501/entries/e-4')
   await answer.fill('Count me in')
   await chooseFile(button(page, 'Image or Video'), 'platform/media/heart-rhythm.jpg')
-  platform.answer(`GET ${threads}/e-4`, { status: 503, times: 1 })
+  platform.answer(`GET ${threads}/e-4`, { status: 503, times: 2 })
   await pull(page)
   await expect(page.getByText('Error while loading the post.')).toBeVisible()
   await expect(page).toHaveURL(/e-4$/)

@@ -84,7 +84,7 @@ test.describe('a page that is not there', () => {
   })
 
   test('is told from one that the service cannot give now', async ({ page, platform }) => {
-    platform.answer(requestTo('about'), { status: 503, times: 1 })
+    platform.answer(requestTo('about'), { status: 503, times: 2 })
     await open(page, 'pages/about')
     await tap(page, 'Try Again')
     await expect(page).toHaveTitle(/^About/)

@@ -20,7 +20,7 @@ test('a visitor reads the news, and goes from a tag to all that carries it', asy
 }) => {
   await open(page, 'news/')
   await expect(page.getByRole('article')).toHaveCount(10)
-  platform.answer('GET /qln/v2/hubs/demo/news', { status: 503, times: 1 })
+  platform.answer('GET /qln/v2/hubs/demo/news', { status: 503, times: 2 })
   await page.getByRole('article').last().scrollIntoViewIfNeeded()
   await tap(page, 'Try Again')
   await scrollToCount(page, 25)

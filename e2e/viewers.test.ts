@@ -18,7 +18,7 @@ test('a page of the hub leads to files and to entries of the library', async ({
   page,
   platform,
 }) => {
-  platform.answer('GET /files/v1/9512', { status: 503, times: 1 })
+  platform.answer('GET /files/v1/9512', { status: 503, times: 2 })
   // A page asks the library: nobody has to say again that it is an entry of one.
   Object.assign(
     platform.records.library.find(({ id }) => id === 514)!,

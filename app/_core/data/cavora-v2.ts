@@ -100,10 +100,16 @@ export const HubsEvents = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsId}{?excludes,limit,onlyFuture,onlyPast,page}',
 ).of<HubEvent>({ map: { ...map, type: () => 'EVENTS' } })
 
-/** Asked for, the service makes the webinar; until its token is there, `query` may be empty. */
+/**
+ * Asked for, the service makes the webinar, so nothing asks for it twice unseen. Until its token is there,
+ * `query` may be empty.
+ */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
-).of<Optional<{ webinar: string }>>({ identity: isRecord })
+).of<Optional<{ webinar: string }>>({
+  identity: isRecord,
+  actions: { query: { hasRetry: false } },
+})
 
 export const HubsEventsInvite = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',

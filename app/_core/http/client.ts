@@ -62,7 +62,8 @@ async function send(options: RequestOptions): Promise<Answer> {
   for (const step of wayBack) {
     try {
       if (answer) answer = step.answer?.(answer) ?? answer
-      else if (failure instanceof HttpFailure) {
+      // That of a later try has passed all steps already.
+      else if (failure instanceof HttpFailure && failure.request === request) {
         answer = (await step.failure?.(failure, http)) ?? undefined
       }
     } catch (error) {

@@ -28,8 +28,7 @@ export const isWaiting = ref(false)
 /** Announces when the app begins to wait for services and when it has stopped. */
 export const HttpQueue: HttpStep = {
   request(request) {
-    if (request.ignoreHttpQueue) return request
-    request.leaveQueue = enter(request)
+    request.leaveQueue = enterQueue(request)
     return request
   },
   answer(answer) {
@@ -41,7 +40,9 @@ export const HttpQueue: HttpStep = {
 
 const isRead = ({ method }: Request) => method === 'GET'
 
-function enter(request: Request) {
+/** Counts a request as busy until it leaves: gives what does that. */
+export function enterQueue(request: Request) {
+  if (request.ignoreHttpQueue) return
   clearTimeout(finish)
   underWay++
   if (!isWaiting.value) {

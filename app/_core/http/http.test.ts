@@ -3,15 +3,17 @@ import { gate } from '../../../platform/requests'
 import { ENVIRONMENT } from '../config/environment'
 import { listen } from '../kernel/events'
 import { pause } from '../kernel/pause'
+import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { ErrorReports, type ErrorReport } from '../reports/error-reports'
 import { Authentication } from '../session/authentication'
 import { removeInviteCode, setInviteCode } from '../session/invite-code'
 import { endSession } from '../session/session-lifetime'
 import { http } from './client'
+import { isWaiting } from './http-queue'
 import { formatPagination } from './pagination'
 import { reply, type Reply } from './reply.testing'
-import { HttpFailure, type Request } from './request'
+import { HttpFailure, type Request, type RequestOptions } from './request'
 import { addressOf, transport } from './transport'
 
 const { api, cdn } = ENVIRONMENT
@@ -222,6 +224,71 @@ describe('retries', () => {
   })
 })
 
+describe('what is read', () => {
+  beforeEach(() => {
+    vi.useFakeTimers()
+    vi.stubGlobal('navigator', { onLine: true })
+    scope.doneBootstrap = true
+  })
+  afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    scope.doneBootstrap = false
+  })
+
+  async function ask(options: RequestOptions = {}) {
+    seen = []
+    const outcome = http.request({ url: news, ...options }).catch((failure) => failure)
+    await vi.advanceTimersByTimeAsync(1000)
+    return [(await outcome).status, seen.length]
+  }
+
+  it('is asked for once more, and nobody hears of a fault that has passed', async () => {
+    answers = [{ status: 500 }, {}]
+    const outcome = http.get(news)
+    await vi.advanceTimersByTimeAsync(999)
+    // Whoever may not tap before the answer is there may not do so now.
+    expect([isWaiting.value, seen.length]).toEqual([true, 1])
+    await vi.advanceTimersByTimeAsync(1)
+    expect(await outcome).toMatchObject({ status: 200 })
+    await vi.advanceTimersByTimeAsync(500)
+    expect([isWaiting.value, reports]).toEqual([false, []])
+  })
+
+  it.each<[string, RequestOptions, Reply]>([
+    ['a write', { method: 'POST' }, { status: 500 }],
+    ['a read that makes something', { hasRetry: false }, { status: 500 }],
+    ['a refusal', {}, { status: 403 }],
+  ])('%s is sent once', async (_, options, answer) => {
+    answers = [answer]
+    expect(await ask(options)).toEqual([answer.status, 1])
+  })
+
+  it('is asked for once off line, and while the app starts', async () => {
+    answers = [{ status: 0 }]
+    expect(await ask()).toEqual([undefined, 2])
+    answers = [{}]
+    await ask()
+
+    answers = [{ status: 0 }]
+    vi.stubGlobal('navigator', { onLine: false })
+    expect(await ask()).toEqual([undefined, 1])
+    vi.stubGlobal('navigator', { onLine: true })
+    scope.doneBootstrap = false
+    expect(await ask()).toEqual([undefined, 1])
+  })
+
+  it('is asked for once by who asks anew where it keeps failing, until it is answered', async () => {
+    answers = [{ status: 500 }]
+    expect([await ask(), reports.length]).toEqual([[500, 2], 1])
+    expect(await ask()).toEqual([500, 1])
+    answers = [{}]
+    expect(await ask()).toEqual([200, 1])
+    answers = [{ status: 500 }, {}]
+    expect(await ask()).toEqual([200, 2])
+  })
+})
+
 describe('an end of patience', () => {
   it('comes after 30 seconds without an answer, which is worth another try', async () => {
     vi.useFakeTimers()
@@ -238,6 +305,14 @@ describe('an end of patience', () => {
     expect(ask).toHaveBeenCalledTimes(2)
     await vi.advanceTimersByTimeAsync(30_000)
     expect(await outcome).toMatchObject({ isCancelled: false, status: undefined })
+
+    // Who has not asked for another try has waited long enough.
+    scope.doneBootstrap = true
+    ask.mockClear()
+    const silence = http.get(news).catch((failure) => failure)
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect([await silence, ask.mock.calls.length]).toEqual([expect.any(HttpFailure), 1])
+    scope.doneBootstrap = false
     vi.useRealTimers()
   })
 

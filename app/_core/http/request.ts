@@ -31,7 +31,10 @@ export interface RequestOptions {
   hasAuthentication?: boolean
   /** A 401 means a lost session, whatever the session itself requires. */
   isLoginRequired?: boolean
-  /** Tries a failed request again: three times, or as often as the number says (1 to 10). */
+  /**
+   * Tries a failed request again: three times, or as often as the number says (1 to 10). What is read is
+   * asked for once more also unasked; false is for a read that makes something.
+   */
   hasRetry?: boolean | number
   /** Statuses that are expected and not reported. */
   skipErrors?: number[]
@@ -80,6 +83,9 @@ export class HttpFailure extends Error {
     super(message)
   }
 }
+
+/** Nobody has answered in time. */
+export class SilenceFailure extends HttpFailure {}
 
 /** A success whose body is not what was asked for. To callers it is a fault of the service. */
 export class NonsenseFailure extends HttpFailure {

@@ -1,5 +1,11 @@
 import { withPatience } from './end-of-patience'
-import { type Answer, HttpFailure, type Request, type RequestOptions } from './request'
+import {
+  type Answer,
+  HttpFailure,
+  type Request,
+  type RequestOptions,
+  SilenceFailure,
+} from './request'
 
 /** All of the address of a request, with the query as services read it. */
 export function addressOf({ url = '', params = {} }: RequestOptions) {
@@ -25,6 +31,7 @@ export const transport = {
     } catch (error) {
       if (error instanceof HttpFailure) throw error
       const isCancelled = request.signal?.aborted
+      if (limited.signal.aborted && !isCancelled) throw new SilenceFailure(String(error), request)
       throw new HttpFailure(String(error), request, undefined, undefined, isCancelled)
     } finally {
       stop()
