@@ -14,7 +14,6 @@ export function runNotifications() {
     const session = (newest = createLifetime(currentSession()))
     await firstContent()
     await pause(100)
-    // What fails now is tried again after the next sign-in.
     await afterChange(async () => {
       if (session.isOver) return
       const { registerDevice } = await import('./register-device')

@@ -93,6 +93,25 @@ it('registers the phone of a user who has signed in', async () => {
   expect(phone.tags).toEqual([expect.stringMatching(/^[0-9a-f]{64}$/)])
 })
 
+it('registers the phone also where each service fails at first', async () => {
+  platform.records.subscriptions = []
+  const requests = [
+    'GET /qln/v2/hubs/demo/mobile-settings/:platform',
+    'GET /not/v2/settings',
+    'PUT /not/v2/settings',
+  ]
+  for (const request of requests) platform.answer(request, { status: 503, times: 1 })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await signIn()
+  const registered = async () => {
+    await vi.advanceTimersByTimeAsync(1000)
+    return platform.records.subscriptions.map(({ type }) => type)
+  }
+  await expect.poll(registered).toEqual(['EMAIL', 'ANDROID'])
+  vi.useRealTimers()
+  expect(requests.map((request) => platform.requestsTo(request).length)).toEqual([2, 4, 2])
+})
+
 it('tells the next one on the phone nothing of the user before', async () => {
   await signIn()
   await expect.poll(() => phone.isSubscribed).toBe(true)
