@@ -37,6 +37,14 @@ it.each([
   expect([shownBanners(), vm.isProcessing]).toEqual([['FAIL_TO_CREATE_WEBINAR'], false])
 })
 
+it('shows all of a webinar also after its service has failed for a while', async () => {
+  for (const part of ['', '/panelists', '/registrants']) {
+    platform.answer(`GET ${webinar}${part}`, { status: 503, times: 3 })
+  }
+  const vm = await open('family-evening')
+  await expect.poll(() => vm.webinar?.totalOfPanelists).toBeGreaterThan(0)
+})
+
 it('stops asking for a webinar, without a word, when the screen is left', async () => {
   const vm = await open('open-evening')
   const creating = vm.createWebinar()
