@@ -155,9 +155,12 @@ export const HubsSocialNetworksParticipants = cavora(
 
 // Of a course
 
+/** Every course is asked by itself, until it tells: that keeps nobody from tapping a button. */
+const unseen = { query: { ignoreHttpQueue: true } }
+
 export const HubsCoursesSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/settings/{hubsCoursesSettingsType}{?fields,limit,page}',
-).of<Setting>({ identity: hasText('type') })
+).of<Setting>({ identity: hasText('type'), actions: unseen })
 
 export const HubsCoursesMobileSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/mobile-settings/{hubsCoursesMobileSettingsPlatform}',
@@ -165,7 +168,7 @@ export const HubsCoursesMobileSettings = cavora(
 
 export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',
-).of<TimeExtension>({ identity: hasFields })
+).of<TimeExtension>({ identity: hasFields, actions: unseen })
 
 export const HubsCourses = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}{?fields,limit,page}',

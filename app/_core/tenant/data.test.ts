@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { gate } from '../../../platform/requests'
 import { APP } from '../config/app'
+import { isWaiting } from '../http/http-queue'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
 import { scope } from '../kernel/scope'
@@ -219,6 +220,15 @@ it('asks a course again that could not tell its settings, and waits for none tha
   vi.useRealTimers()
   letThrough()
   await expect.poll(() => courseOf('first-aid').settings).toBeDefined()
+})
+
+it('keeps nobody from tapping while courses have still to tell of themselves', async () => {
+  const { until, letThrough } = gate()
+  platform.answer(courseSettings, { until })
+  await openScreen()
+  await Data().bootstrap(address())
+  await expect.poll(() => isWaiting.value, { timeout: 3000 }).toBe(false)
+  letThrough()
 })
 
 describe('asked again meanwhile', () => {
