@@ -58,6 +58,8 @@ test('a window that sleeps while it exchanges the token holds up no other', asyn
   other,
   platform,
 }) => {
+  // Both windows have one clock. In one that sleeps, nothing runs.
+  await other.goto('/cannot-start.html')
   const fallAsleep = () =>
     new Promise((sleeps) => {
       void navigator.locks.request('session-refresh', () => new Promise(() => sleeps(true)))
