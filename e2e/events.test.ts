@@ -168,6 +168,23 @@ test('a webinar that starts leaves the form that is being filled in', async ({
   await expect(page.getByLabel('First Name')).toHaveValue('Mila')
 })
 
+test('a poll that opens before the start comes with it, also after a choice of reminders', async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  const webinar = webinarOf(platform, 'family-evening')
+  webinar.startAt = new Date(Date.now() + 60_000).toISOString()
+  await openAs(page, 'Noor', 'events/family-evening')
+  await tap(page, 'Register')
+  await page.getByLabel('Show me on the registrant').click()
+  const { polls } = webinarOf(platform, 'night-shift-live')
+  webinar.polls.push(polls.find(({ status }) => status === 'OPEN')!)
+  webinar.status = 'LIVE'
+  await page.clock.fastForward(60_000)
+  await expect(page.getByLabel('Midnight')).toBeVisible()
+})
+
 test('the screen of a webinar has its tabs, takes a poster and invites a panel', async ({
   page,
   platform,

@@ -46,8 +46,14 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
       if (result) Object.assign(option, { votes: result.votes, votesShare: result.votesShare })
     })
   })
+  const lifetime = useLifetime()
   // Not known is not none: who leads the webinar would write a poll that is there already.
-  void load(untilTold(ask, useLifetime()))
+  const read = () => void load(untilTold(ask, lifetime))
+  read()
+  listen('webinars:due', () => {
+    // One that is open, or being written, stays.
+    if (!poll.value) read()
+  })
 
   const isOpen = computed(() => poll.value?.status === 'OPEN')
   const hasCurrent = computed(() => (scope.isLogged && !!scope.isAdministrator) || isOpen.value)
