@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { Drafts } from '@/_core/drafts/drafts'
 import { Programs } from '@/_core/programs/programs'
 import { reportFault } from '@/_core/reports/report-fault'
@@ -212,6 +212,28 @@ it('tells in a text what was added up in a circle, until an answer led out of it
   expect(evaluateText(program, '{total}')).toBe('5')
 })
 
+it('tells an alarm also once its time is over', async () => {
+  platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
+  const isRecent = `getCurrentTime() - {operation} < 60000`
+  const { program, answer } = await start(
+    ask('operation'),
+    {
+      key: 'isRecent',
+      type: 'conditional',
+      options: [{ value: isRecent, toId: 'alarm' }, { toId: 'b' }],
+      branch: () => 'alarm',
+    },
+    { key: 'alarm', type: 'hidden', value: '1' },
+    ask('b'),
+    ask('c'),
+  )
+  await answer('operation', Date.now())
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000)
+  onTestFinished(() => clock.mockRestore())
+  await answer('b', 1)
+  expect(evaluateText(program, '{alarm}')).toBe('1')
+})
+
 it('tells a score also after an author has put a new question in front', async () => {
   platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
   const { answer } = await start(...draftsOf(parse('a score=a b')))
@@ -238,8 +260,19 @@ it('sends a correction also where a score fails that was refused before', async 
   platform.answer(`POST ${logs}`, { status: 422, times: 1 })
   expect(where(await goOn())).toBe('balance::b')
   platform.answer(`POST ${logs}`, { status: 500, times: 1 })
-  expect(await answer('a', 5)).toBe('balance::b')
-  expect(logged()).toMatchObject({ a: 5, score: 5 })
+  expect(await answer('a', 5)).toBe('stuck')
+  expect(logged().a).toBe(5)
+})
+
+it('sends a correction before it calls anybody who was not reached', async () => {
+  const { answer, goOn } = await start(ask('pain'), { key: 'call', type: 'callback' }, ask('b'))
+  platform.answer(`GET ${logs}`, { status: 503, times: 1 })
+  await answer('pain', 8)
+  platform.answer(`POST ${logs}`, { status: 500, times: 1 })
+  expect(where(await goOn())).toBe('balance::b')
+  saves()
+  await answer('pain', 2)
+  expect(saves().map(([method]) => method)).toEqual(['PUT', 'POST'])
 })
 
 it.each([

@@ -75,16 +75,12 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
-    // It is sent again before the answer: after the last one the service takes nothing more.
-    if (lacksScore) {
+    // It is sent again before the answer: after the last one the service takes nothing more. A correction
+    // goes first, since it may spare the score.
+    if (lacksScore && !getLog(program, chain.id)) {
       await refreshLog()
       const seen = new Set<string>()
-      for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) {
-        await tryToLog(owed).catch((failure) => {
-          // The answer may be the correction that helps.
-          if (!(failure instanceof HttpFailure)) throw failure
-        })
-      }
+      for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) await tryToLog(owed)
     }
     await save(() => {
       scores.noteBehind(chain)
