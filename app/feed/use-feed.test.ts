@@ -5,6 +5,7 @@ import { HttpFailure } from '@/_core/http/request'
 import { announce } from '@/_core/kernel/events'
 import { NetworkService } from '@/_core/network/network-service'
 import { createReaders } from './feed.readers'
+import type { Readers } from './merge/merge'
 import { useFeed } from './use-feed'
 
 const none = { read: async () => [], keyOf: () => undefined }
@@ -53,16 +54,18 @@ describe('a network that is told late', () => {
   const readable = [501]
   let read: () => Promise<string[]>
   let isAtTop: boolean
+  let events: object
 
   async function openFeed() {
     readable.splice(1)
     isAtTop = true
+    events = none
     read = async () => ['a', 'b']
     vi.mocked(createReaders).mockImplementation(() => {
       const first = read().then((tokens) => tokens.map(entry) as never as NetworkEntry[])
       first.catch(() => undefined)
       const social = { keyOf: ({ token }: NetworkEntry) => token, read: () => first }
-      return { events: none, news: none, social, program: none }
+      return { events, news: none, social, program: none } as Readers
     })
     NetworkService.replace({ getReadableNetworksId: () => readable, whenKnown: async () => {} })
     const screen = effectScope()
@@ -82,6 +85,14 @@ describe('a network that is told late', () => {
 
   it('has its entries come into the feed, which is empty at no moment', async () => {
     const seen = await openFeed()
+    read = async () => ['a', 'b', 'c']
+    tellOfNetwork()
+    await expect.poll(() => seen).toEqual(['a b c'])
+  })
+
+  it('has them come also while a source that has brought nothing is away', async () => {
+    const seen = await openFeed()
+    events = { ...none, read: () => Promise.reject(new HttpFailure('', {} as never, 503)) }
     read = async () => ['a', 'b', 'c']
     tellOfNetwork()
     await expect.poll(() => seen).toEqual(['a b c'])

@@ -10,7 +10,7 @@ import { scope } from '@/_core/kernel/scope'
 import { entryData } from '@/_core/navigation/entry-data'
 import { NetworkService } from '@/_core/network/network-service'
 import { createReaders } from './feed.readers'
-import type { FeedListItem } from './merge/feed-records'
+import { type FeedListItem, feedTypes, type SourceKey } from './merge/feed-records'
 import { createMerge, type Readers } from './merge/merge'
 import { emptyFeed } from './merge/shown-feed'
 import { createNextTurn } from './next-turn'
@@ -82,7 +82,11 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     const { feed } = list
     const asked = readableNetworks()
     const readers = createReaders()
-    const reads = Object.values(readers).map(async ({ read }) => read(0).catch(orNothing))
+    const reads = (Object.keys(feedTypes) as SourceKey[]).map(async (source) => {
+      const hasRows = feed.some(({ feedType }) => feedType === feedTypes[source])
+      // One without rows has none to lose.
+      return readers[source].read(0).catch(hasRows ? orNothing : () => undefined)
+    })
     const firstPages = await Promise.all(reads).catch(() => undefined)
     if (!firstPages || !(await isAtTop())) return
     // Such as a deleted entry, which the new page may still have.
