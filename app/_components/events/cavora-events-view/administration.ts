@@ -3,6 +3,7 @@ import type { FilepickerFile } from '@/_components/media/filepicker/filepicker'
 import { HubsEventsInviteUrl } from '@/_core/data/cavora-v2'
 import type { HubEvent } from '@/_core/data/records/article'
 import * as Social from '@/_core/data/webinars'
+import { answerOf } from '@/_core/http/answer-of'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -66,7 +67,8 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
       const id = files.at(-1)?.id
       if (!id || !(await savePoster(sent.value!, id))) return
       const change = posters.renew()
-      await loadWebinar()
+      // What else belongs to the webinar may take its time.
+      await answerOf(loadWebinar())
       if (sent.value!.posterFileId === id) return
       const webinar = await readWithPoster(sent.value!, id, change)
       if (webinar && !change.isOver) sent.value = webinar
