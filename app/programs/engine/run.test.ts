@@ -212,26 +212,36 @@ it('tells in a text what was added up in a circle, until an answer led out of it
   expect(evaluateText(program, '{total}')).toBe('5')
 })
 
-it('tells an alarm also once its time is over', async () => {
+it('tells no alarm that a correction has closed, and one that only time has closed', async () => {
   platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
-  const isRecent = `getCurrentTime() - {operation} < 60000`
+  const isRecent = 'getCurrentTime() - {operation} < 60000'
   const { program, answer } = await start(
+    ask('pain'),
+    {
+      key: 'isBad',
+      type: 'conditional',
+      options: [{ value: '{pain} > 5', toId: 'alarm' }, { toId: 'operation' }],
+      branch: ({ pain }) => (Number(pain) > 5 ? 'alarm' : 'operation'),
+    },
+    { key: 'alarm', type: 'hidden', value: '1' },
     ask('operation'),
     {
       key: 'isRecent',
       type: 'conditional',
-      options: [{ value: isRecent, toId: 'alarm' }, { toId: 'b' }],
-      branch: () => 'alarm',
+      options: [{ value: isRecent, toId: 'rest' }, { toId: 'b' }],
+      branch: () => 'rest',
     },
-    { key: 'alarm', type: 'hidden', value: '1' },
+    { key: 'rest', type: 'hidden', value: '1' },
     ask('b'),
     ask('c'),
   )
+  await answer('pain', 8)
+  await answer('pain', 2)
   await answer('operation', Date.now())
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000)
   onTestFinished(() => clock.mockRestore())
   await answer('b', 1)
-  expect(evaluateText(program, '{alarm}')).toBe('1')
+  expect(evaluateText(program, '{alarm} {rest}')).toBe('undefined 1')
 })
 
 it('tells a score also after an author has put a new question in front', async () => {
@@ -264,15 +274,25 @@ it('sends a correction also where a score fails that was refused before', async 
   expect(logged().a).toBe(5)
 })
 
-it('sends a correction before it calls anybody who was not reached', async () => {
-  const { answer, goOn } = await start(ask('pain'), { key: 'call', type: 'callback' }, ask('b'))
-  platform.answer(`GET ${logs}`, { status: 503, times: 1 })
-  await answer('pain', 8)
-  platform.answer(`POST ${logs}`, { status: 500, times: 1 })
-  expect(where(await goOn())).toBe('balance::b')
-  saves()
-  await answer('pain', 2)
-  expect(saves().map(([method]) => method)).toEqual(['PUT', 'POST'])
+it('sends a correction before it calls anybody again, also of an answer that seemed not to arrive', async () => {
+  platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
+  const { answer } = await start(ask('a'), { key: 'call', type: 'callback' }, ask('pain'), ask('b'))
+  const sent: string[] = []
+  const { fetch } = platform
+  platform.fetch = async (request) => {
+    const save = await request.clone().text()
+    const [, key = ''] = /"to":"balance::(\w+)"/.exec(save) ?? []
+    if (key) sent.push(key)
+    if (key === 'call') return new Response(null, { status: 500 })
+    const reply = await fetch(request)
+    if (save.includes('"value":8')) throw new TypeError('Failed to fetch')
+    return reply
+  }
+  await answer('a', 1)
+  expect(await answer('pain', 8)).toBe('failed')
+  sent.splice(0)
+  expect(await answer('pain', 2)).toBe('balance::b')
+  expect(sent).toEqual(['pain', 'call'])
 })
 
 it.each([

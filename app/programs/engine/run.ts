@@ -75,12 +75,17 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
+    await refreshLog()
     // It is sent again before the answer: after the last one the service takes nothing more. A correction
     // goes first, since it may spare the score.
     if (lacksScore && !getLog(program, chain.id)) {
-      await refreshLog()
       const seen = new Set<string>()
-      for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) await tryToLog(owed)
+      for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) {
+        await tryToLog(owed).catch((failure) => {
+          // It holds up no answer.
+          if (!(failure instanceof HttpFailure)) throw failure
+        })
+      }
     }
     await save(() => {
       scores.noteBehind(chain)
