@@ -50,13 +50,13 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
   // Not known is not none: who leads the webinar would write a poll that is there already.
   const read = () => void load(untilTold(ask, lifetime))
   read()
-  listen('webinars:due', () => {
-    // One that is open, or being written, stays.
-    if (!poll.value) read()
-  })
 
   const isOpen = computed(() => poll.value?.status === 'OPEN')
   const hasCurrent = computed(() => (scope.isLogged && !!scope.isAdministrator) || isOpen.value)
+  listen('webinars:due', () => {
+    // What is in sight stays, with what was chosen or written in it.
+    if (!hasCurrent.value) read()
+  })
 
   return reactive({
     poll,
