@@ -21,6 +21,7 @@ vi.mock('hono/jwt', () => ({
  *     sum=a+b  is computed by the device
  *     sum~a+b  is computed by the service, which knows better and adds 100
  *     a?b      leads to b unless a is 0, else past it
+ *     a@b      the same, and asks for the time, as an age does
  *     (a)      is the service's own, and left out of its log
  *
  * Each word of a journey is an answer, in the order in which they are given.
@@ -41,6 +42,10 @@ const cases: [what: string, programme: string, journey: string, scores: object][
   ['a circle of questions',   'a sum=a+a again again?a b',           'a1 again1 a2 again0 a3',   { sum: 6 }],
   ['what a branch asks for',  'a b?c b plus=b+b c sum=a+plus d',     'a1 b2 c3 b4',              { sum: 9 }],
   ['and asks for again',      'a d?sum b p=b+b d b?d?sum sum=a+p c', 'a1 b2 d0 b3 d1 b4',        { sum: 9 }],
+  ['an alarm behind an age',  'y y@old old p p?bad bad=p+p c',       'y0 p1 p0',                 {}],
+  ['the age itself',          'y y@old old=y+y b',                   'y1 y0',                    {}],
+  ['what is asked first',     'no no?b a x=x+a a?no b x?z c z',      'no0 a5 no1 b1',            {}],
+  ['an alarm in a circle',    'p p?x x=p+p n x?z more more?p b z',   'p1 n1 p0 n1',              {}],
   ['a score of the service',  'a b sum~a+b c',                       'a1 b2 a5',                 { sum: 107 }],
   ['beside what is left out', 'a (told) b sum=a+b c',                'a1 b2 a5',                 { sum: 7 }],
 ]

@@ -14,7 +14,10 @@ type Dice = ReturnType<typeof createDice>
 
 export const pick = <T>(dice: Dice, from: T[]) => from[dice(from.length)]!
 
-/** Its branches lead on, whatever they hang on; or some lead back, and hang on what lies before them. */
+/**
+ * Its branches lead on, whatever they hang on; or some lead back, and hang on what lies before them. Or it
+ * begins with a question that is asked again and again, until somebody says that there is "no" other.
+ */
 export function invent(dice: Dice) {
   const signs = [...'abcdefghyz'].map((key) =>
     /[ayz]/.test(key) ? '' : pick(dice, ['', '', '=', '?']),
@@ -28,8 +31,10 @@ export function invent(dice: Dice) {
     if (signs[at] === '=') return `${key}=a+${pick(dice, keys(0, at))}`
     const reason = pick(dice, keys(0, hasCircles ? at : 9))
     const leadsBack = hasCircles && dice(2) === 0
-    return `${reason}?${pick(dice, leadsBack ? keys(0, at, /^$/) : keys(at + 1, 10))}`
+    return `${reason}${pick(dice, ['?', '@'])}${pick(dice, leadsBack ? keys(0, at, /^$/) : keys(at + 1, 10))}`
   })
+  if (!hasCircles && dice(2) === 0)
+    words.splice(0, 1, 'no', `no?${words[1]!.split('=')[0]}`, 'a', 'a?no')
   return [...new Set(words)].join(' ')
 }
 

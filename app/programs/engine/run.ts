@@ -76,6 +76,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
     await refreshLog()
+    // The question may have stood open for days, and the way lead elsewhere by now.
+    take(program)
     // It is sent again before the answer: after the last one the service takes nothing more. A correction
     // goes first, since it may spare the score.
     if (lacksScore && !getLog(program, chain.id)) {

@@ -2,23 +2,35 @@
 import type { Draft, Values } from '../../../platform/records/programs/project'
 import { ask } from './run.testing'
 
-/** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b" or "(a)". */
+/** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b", "a@b" or "(a)". */
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
-    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?]?)([\w+?]*)/.exec(
+    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?@]?)([\w+?@]*)/.exec(
       word,
     )!
-    return { key: sign === '?' ? word : name, name, sign, rest, isLeftOut: Boolean(isLeftOut) }
+    const isBranch = sign === '?' || sign === '@'
+    return {
+      key: isBranch ? word : name,
+      name,
+      sign,
+      rest,
+      isBranch,
+      isLeftOut: Boolean(isLeftOut),
+    }
   })
 
 type Words = ReturnType<typeof parse>
 
-const add = ({ sign, rest }: Words[number], values: Values) =>
-  rest.split('+').reduce((sum, name) => sum + Number(values[name] ?? 0), sign === '~' ? 100 : 0)
+/** Of nothing it is nothing, and is logged without a value. */
+function add({ sign, rest }: Words[number], values: Values) {
+  const parts = [sign === '~' ? 100 : undefined, ...rest.split('+').map((name) => values[name])]
+  const known = parts.filter((value) => value !== undefined)
+  return known.length > 0 ? known.reduce<number>((sum, value) => sum + Number(value), 0) : undefined
+}
 
-function follow(words: Words, { key, name, sign, rest }: Words[number], values: Values) {
+function follow(words: Words, { key, name, isBranch, rest }: Words[number], values: Values) {
   const behind = words.slice(words.findIndex((word) => word.key === key) + 1)
-  if (sign !== '?') return behind[0]
+  if (!isBranch) return behind[0]
   return values[name]
     ? words.find((word) => word.key === rest)
     : behind.find((word) => word.key !== rest)
@@ -26,20 +38,27 @@ function follow(words: Words, { key, name, sign, rest }: Words[number], values: 
 
 export const draftsOf = (words: Words) =>
   words.map((word): Draft => {
-    const { key, name, sign, rest, isLeftOut } = word
+    const { key, name, sign, rest, isBranch, isLeftOut } = word
     if (isLeftOut) return { key, type: 'hidden', value: '1', compute: () => 1 }
     if (sign === '') return ask(key)
-    if (sign !== '?') {
+    if (!isBranch) {
       const sentence = rest.replace(/\w+/g, '{$&}')
-      return { key, type: 'arithmetic', sentence, compute: (values) => add(word, values) }
+      return { key, type: 'arithmetic', sentence, compute: (values) => add(word, values)! }
     }
     const branch = (values: Values) => follow(words, word, values)!.key
     const options = [
-      { value: `{${name}}`, toId: rest },
+      { value: sign === '@' ? `{${name}} * getCurrentTime()` : `{${name}}`, toId: rest },
       { value: '', toId: branch({}) },
     ]
     return { key, type: 'conditional', options, branch }
   })
+
+/** The same number for all words between which a branch leads back and forth. */
+const circleOf = (words: Words, word: Words[number]) =>
+  words.slice(0, words.indexOf(word) + 1).filter((_, place) => {
+    const before = words.slice(0, place).map(({ key }) => key)
+    return !words.slice(place).some(({ isBranch, rest }) => isBranch && before.includes(rest))
+  }).length
 
 /** For somebody who gives these answers in one go: the questions up to the open one, and the scores. */
 export function play(words: Words, logged: Values) {
@@ -50,15 +69,33 @@ export function play(words: Words, logged: Values) {
   const known: Values = {}
   const scores: Values = {}
   const questions: string[] = []
-  for (let word = words[0]; word; word = follow(words, word, known)) {
+
+  /** Whoever leaves a circle takes along all that stands there. */
+  function leave(word: Words[number]) {
+    const circle = circleOf(words, word)
+    for (const { key, sign } of words.filter((one) => circleOf(words, one) === circle)) {
+      if (!(key in logged)) continue
+      known[key] = values[key] = logged[key]
+      if (/[=~]/.test(sign)) scores[key] = logged[key]
+    }
+  }
+
+  let word = words[0]
+  while (word) {
     const { key, sign } = word
     if (isQuestion(word)) {
       const isOpen = questions.includes(key) || values[key] === undefined
       questions.push(key)
-      if (isOpen) break
+      if (isOpen) {
+        leave(word)
+        break
+      }
       known[key] = values[key]
     }
     if (/[=~]/.test(sign)) scores[key] = known[key] = values[key] = add(word, values)
+    const next = follow(words, word, known)
+    if (next && circleOf(words, next) !== circleOf(words, word)) leave(word)
+    word = next
   }
   return { questions, scores }
 }
