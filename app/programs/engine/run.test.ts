@@ -95,7 +95,7 @@ describe('a corrected answer', () => {
     [400, 'balance::b', 1],
     [404, 'balance::b', 1],
     [422, 'balance::b', 1],
-    [405, 'closed', 0],
+    [405, 'balance::b', 1],
     [500, 'stuck', 0],
   ] as const)(
     'whose score is refused with %i leads to %s, and the next one gets its score',
