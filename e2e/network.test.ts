@@ -172,6 +172,16 @@ test('comments come by threes, a long one unfolds, and the button offers the fie
   await expect(button(page, 'Publish')).toBeVisible()
 })
 
+test('the button under a picture of an open entry leads to the field, too', async ({ page }) => {
+  await startAt(page, '501/entries/e-14')
+  await button(page, 'View file').first().click()
+  const viewer = page.getByRole('dialog')
+  await tap(viewer, 'Comment')
+  await expect(viewer).toHaveCount(0)
+  await expect(page.getByLabel('Write a comment')).toBeFocused()
+  await expect(button(page, 'Publish')).toBeVisible()
+})
+
 test('a comment outlasts a failed refresh and a look elsewhere, but not its sending', async ({
   page,
   platform,
