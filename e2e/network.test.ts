@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { button, chooseFile, open, tap, title } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
+import { usePhone } from './phone.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -187,7 +188,7 @@ test('a comment outlasts a failed refresh and a look elsewhere, but not its send
   platform,
 }) => {
   const answer = page.getByLabel('Write a comment')
-  await startAt(page, '501/entries/e-4')
+  await startAt(page, 'default/entries/e-4')
   await answer.fill('Count me in')
   await chooseFile(button(page, 'Image or Video'), 'platform/media/heart-rhythm.jpg')
   platform.answer(`GET ${threads}/e-4`, { status: 503, times: 2 })
@@ -266,6 +267,21 @@ test('an address of nothing leaves nobody on an empty screen', async ({ page }) 
 
   await open(page, 'network/504/global')
   await expect(page).toHaveURL(/page-not-found/)
+})
+
+test('a push message leads to an entry of any network, with the rights and the way back of its own', async ({
+  page,
+}) => {
+  const entry = card(page, 'Bring your case')
+  const phone = await usePhone(page)
+  await startSignedIn(page)
+  await openFeed(page, 'The corridor')
+  await phone.tapPush({ state: 'SOCIAL_THREAD_BROADCAST', stateParams: { threadId: 'e-2' } })
+  await expect(entry).toBeVisible()
+  await tap(entry, 'Comment')
+  await expect(page.getByLabel('Write a comment')).toBeHidden()
+  await tap(page, 'Back')
+  await expect(title(page)).toHaveText('The corridor - Global Feed')
 })
 
 test('a repost of an entry that is gone leads back to where it was tapped', async ({

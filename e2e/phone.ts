@@ -55,6 +55,9 @@ export async function usePhone(page: Page) {
     /** As the push service does while the app is in front. */
     push: (message: { title: string; body: string }) =>
       page.evaluate((message) => window.receivePush(message), message),
+    /** As the user does who taps one, with what it carries for the app. */
+    tapPush: (additionalData: object) =>
+      page.evaluate((data) => window.tapPush({ notification: data }), { additionalData }),
   }
 }
 
@@ -62,6 +65,7 @@ declare global {
   interface Window {
     askPhone(plugIn: string, method: string, options: Options): Promise<unknown>
     receivePush(message: object): void
+    tapPush(event: object): void
     Capacitor: { fromNative(answer: object): void }
   }
 }
@@ -81,6 +85,7 @@ function startPhone(PluginHeaders: object[]) {
   const exec = (answer: (value?: unknown) => void, _: unknown, __: string, action: string) => {
     if (action === 'getPushSubscriptionId') answer('push-1')
     if (action === 'addForegroundLifecycleListener') window.receivePush = answer
+    if (action === 'addNotificationClickListener') window.tapPush = answer
   }
   Object.assign(window, { Capacitor: { PluginHeaders }, androidBridge, cordova: { exec } })
 }

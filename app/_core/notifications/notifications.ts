@@ -7,6 +7,8 @@ interface PushAction {
 
 const profile = { input: 'profileId', output: 'profileId' }
 const entry = { input: 'threadId', output: 'entriesId' }
+/** No message has it: left empty, it is not that of the screen which is shown. */
+const network = { input: 'networkId', output: 'networkId' }
 
 const state: Record<string, PushAction> = {
   SOCIAL_MESSAGE_PRIVATE: {
@@ -14,11 +16,11 @@ const state: Record<string, PushAction> = {
     // The second tells the screen that the first is a person, whose room it has to ask for.
     params: [{ input: 'profileId', output: 'roomId' }, profile],
   },
-  SOCIAL_THREAD_COMMENT: { name: 'app.network.entries.read', params: [profile, entry] },
-  SOCIAL_THREAD_BROADCAST: { name: 'app.network.entries.read', params: [entry] },
+  SOCIAL_THREAD_COMMENT: { name: 'app.network.entries.read', params: [network, profile, entry] },
+  SOCIAL_THREAD_BROADCAST: { name: 'app.network.entries.read', params: [network, entry] },
   SOCIAL_THREAD_REPOST: {
     name: 'app.network.entries.read',
-    params: [profile, entry, { input: 'repostId', output: 'repostToken' }],
+    params: [network, profile, entry, { input: 'repostId', output: 'repostToken' }],
   },
   SOCIAL_CONNECTION_CREATED: {
     name: 'app.participants.read.entries',
