@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { responders } from '../platform/records/networks.ts'
 import { button, chooseFile, open, tap, title } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
@@ -282,6 +283,17 @@ test('a push message leads to an entry of any network, with the rights and the w
   await expect(page.getByLabel('Write a comment')).toBeHidden()
   await tap(page, 'Back')
   await expect(title(page)).toHaveText('The corridor - Global Feed')
+})
+
+test('who reads only a feed of their own finds the global one empty, not out of order', async ({
+  page,
+  platform,
+}) => {
+  const role = { ...responders, readPolicy: 'NONE' as const }
+  platform.records.members[0]!.networks = { 33: { role, readOnly: false, moderator: false } }
+  platform.records.networks.splice(0, 2)
+  await startAt(page, 'default/global')
+  await expect(page.getByText('There are no posts')).toBeVisible()
 })
 
 test('a repost of an entry that is gone leads back to where it was tapped', async ({
