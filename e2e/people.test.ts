@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, link, tap, title } from './controls.ts'
+import { button, link, open, tap, title } from './controls.ts'
 import { hold } from './hold.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -41,6 +41,23 @@ test('a member follows somebody who is mentioned, and finds them in the own list
   await button(page, 'Following').nth(1).click()
   await expect(button(page, 'Follow')).toBeVisible()
   expect(platform.records.follows).not.toContainEqual({ personId: 41, following: 45 })
+})
+
+test('who manages the hub looks a member up without being in a network', async ({
+  page,
+  platform,
+}) => {
+  platform.records.members.find(({ personId }) => personId === 43)!.networks = {}
+  // Of a single one, the service refuses the entries.
+  platform.records.networks.splice(1)
+  await openAs(page, 'Amira', 'contacts/41/entries')
+  await expect(names(page)).toHaveText(['Noor Claessens'])
+  await expect(page.getByText('There are no posts yet')).toBeVisible()
+  await page.locator('.contact').getByText('Following').click()
+  await expect(names(page)).not.toHaveCount(0)
+
+  await open(page, 'contacts//community')
+  await expect(page.getByText('There is nobody here yet')).toBeVisible()
 })
 
 test('a member looks for people by network and by name', async ({ page, platform }) => {

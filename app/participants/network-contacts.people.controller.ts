@@ -31,9 +31,10 @@ export function NetworkContactsPeopleController() {
 
   const list = usePagedList<NetworkContact>(async (page) => {
     if (!scope.hasNetworks) {
-      // With the first one, the search begins anew.
       await NetworkService().whenKnown()
-      return []
+      // With the first one, the search begins anew. Who manages the hub need not be in any.
+      if (scope.hasNetworks || NetworkService().getNetworks().length === 0) return []
+      if (tab === 'community') return []
     }
     const socialnetwork =
       selectedNetwork.value?.instanceId ?? NetworkService().getNetworksInstancesId()
