@@ -89,12 +89,13 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     },
 
     /**
-     * With whom the rooms are that have not come back since the last wipe, and are on screen or hold
-     * what may not have arrived.
+     * The rooms that have not come back since the last wipe, and are on screen or hold what may not have
+     * arrived.
      */
-    getMissingPeople: () =>
-      [...records.values()].flatMap(({ roomId, roster, subscriptions, unconfirmed }) =>
-        subscriptions.size + unconfirmed.length > 0 && !get(roomId) ? (roster.id ?? []) : [],
+    getMissing: () =>
+      [...records.values()].filter(
+        ({ roomId, subscriptions, unconfirmed }) =>
+          subscriptions.size + unconfirmed.length > 0 && !get(roomId),
       ),
 
     /** Forgets what has not come back. */

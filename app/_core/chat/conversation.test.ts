@@ -135,6 +135,44 @@ it('keeps a first text that has not arrived, though its room is in no listing', 
   expect(Chat().get('room-41-45')!.draft).toBe('We have not met')
 })
 
+it.each([
+  ['each time', () => true, undefined, 1],
+  ['now and then', (count: number) => count % 3 > 0, 'We have not met', 0],
+])(
+  'loses no other room where asking for one ends the connection %s',
+  async (_, isRefused, draft, errors) => {
+    const error = vi.spyOn(FeedbackNotifications(), 'error')
+    const { rooms } = platform.records.chat
+    platform.broker.hold('/app/chat_messages')
+    for (const id of [45, 46]) {
+      await new Promise((resolve) => Chat().create(id, resolve))
+      Chat().get(`room-41-${id}`)!.publish({ message: 'We have not met' })
+    }
+    // An ERROR frame answers who asks for Lucas.
+    let count = 0
+    vi.spyOn(rooms, 'push').mockImplementation((room) => {
+      if (room.includes(45) && isRefused(++count)) throw new Error('FORBIDDEN')
+      return (rooms[rooms.length] = room).length
+    })
+
+    for (let listing = 0; listing < 2; listing++) {
+      // In the others nothing has been said.
+      rooms.length = 3
+      Chat().context('SOCIAL', [])
+      await expect
+        .poll(() => vi.advanceTimersByTimeAsync(1000).then(Chat().isListed), { timeout: 10_000 })
+        .toBe(true)
+    }
+    const drafts = ['room-41-45', 'room-41-46'].map(async (id) => {
+      const room = Chat().get(id)
+      if (room) await new Promise((resolve) => room.history(resolve))
+      return room?.draft
+    })
+    expect(await Promise.all(drafts)).toEqual([draft, 'We have not met'])
+    expect(error).toHaveBeenCalledTimes(errors)
+  },
+)
+
 it('makes each placeholder its own stored message, in its place', async () => {
   const uploads = holdUploads()
   const room = withAmira()
