@@ -123,6 +123,19 @@ it('gives back each text that has not arrived, in the order in which they were w
   expect([room.draft, room.sending.size]).toEqual(['Yes\nOn Monday\nAt nine', 0])
 })
 
+it('gives back no text that all phones were told of before the line died', async () => {
+  const room = withAmira()
+  await new Promise((resolve) => room.history(resolve))
+  platform.broker.hold('/app/chat_messages')
+  for (const message of ['Yes', 'Yes']) room.publish({ message })
+  writeAs(platform, 41, 43, 'Yes')
+  await expect.poll(() => room.sending.size).toBe(1)
+  Chat().context('SOCIAL', [])
+  await listed()
+  await new Promise((resolve) => room.history(resolve))
+  expect(room.draft).toBe('Yes')
+})
+
 it('keeps a first text that has not arrived, though its room is in no listing', async () => {
   const { rooms } = platform.records.chat
   await new Promise((resolve) => Chat().create(45, resolve))
