@@ -1,11 +1,18 @@
-import { afterEach, expect, it } from 'vitest'
+// @vitest-environment jsdom
+import { computed } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
 import { locale } from '../i18n/dates'
+import { resetServices } from '../kernel/service'
 import { dateToIsoString } from './date-to-iso-string'
 import { isoStringDateToDate } from './iso-string-date-to-date'
 import { smartDate } from './smart-date'
 import { timeString } from './time-string'
 
-afterEach(() => void (locale.value = 'en'))
+afterEach(() => {
+  locale.value = 'en'
+  resetServices()
+  vi.useRealTimers()
+})
 
 const march15 = new Date(2026, 2, 15, 10)
 
@@ -26,6 +33,21 @@ it.each([
   [undefined, ''],
 ])('on 15 March, %s reads %s', (date, text) => {
   expect(smartDate(date, march15)).toBe(text)
+})
+
+it.each([
+  ['at midnight', () => vi.advanceTimersByTime(60_000)],
+  [
+    'when a phone wakes that slept over midnight',
+    () => document.dispatchEvent(new Event('visibilitychange')),
+  ],
+])('writes anew what stands on the screen %s', (_, pass) => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 15, 23, 59) })
+  const shown = computed(() => smartDate('2026-03-15T20:00:00'))
+  expect(shown.value).toBe('8:00 PM')
+  vi.setSystemTime(new Date(2026, 2, 16, 7))
+  pass()
+  expect(shown.value).toBe('Yesterday')
 })
 
 it('names the last day of a month by its weekday', () => {
