@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { effectScope } from 'vue'
+import type { Webinar } from '@/_core/data/records/webinar'
+import { SocialWebinars } from '@/_core/data/webinars'
+import { listen } from '@/_core/kernel/events'
+import { entryData } from '@/_core/navigation/entry-data'
+import { EventsReadController } from './events.read.controller'
+
+vi.mock('@/_core/navigation/entry-data', () => ({ entryData: vi.fn() }))
+
+const minute = 60_000
+const inMinutes = (count: number) => new Date(Date.now() + count * minute).toISOString()
+
+/** The screen of an event, whose view reads the webinar anew when it hears that this is due. */
+function open(webinar: Partial<Webinar>) {
+  vi.useFakeTimers()
+  const service = { token: 'w1', status: 'READY', ...webinar } as Webinar
+  const looks = vi
+    .spyOn(SocialWebinars, 'get')
+    .mockImplementation(async () => SocialWebinars.create(service))
+  const entries: Record<string, unknown> = {
+    event: { internalWebinarId: 'w1' },
+    webinar: { ...service },
+  }
+  vi.mocked(entryData).mockImplementation((name) => entries[name])
+
+  const screen = effectScope()
+  const vm = screen.run(EventsReadController)!
+  const read = vi.fn(() => void (vm.webinar = { ...service }))
+  const stop = listen('webinars:due', read)
+  onTestFinished(() => {
+    screen.stop()
+    stop()
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+  })
+  return {
+    service,
+    leave: () => screen.stop(),
+    /** How often the service was asked in so many minutes, and the screen was told. */
+    async wait(minutes: number) {
+      looks.mockClear()
+      read.mockClear()
+      await vi.advanceTimersByTimeAsync(minutes * minute)
+      return [looks.mock.calls.length, read.mock.calls.length]
+    },
+  }
+}
+
+it.each<[string, Partial<Webinar>, Partial<Webinar>]>([
+  ['begins late', { status: 'READY' }, { status: 'LIVE' }],
+  ['is made public late', { status: 'SCHEDULED' }, { status: 'LIVE' }],
+  ['is called off', { status: 'READY' }, { status: 'CANCELED' }],
+  ['is put off', { status: 'READY' }, { startAt: inMinutes(300) }],
+])('tells the screen once of a webinar that %s', async (_, first, then) => {
+  const { service, wait } = open({ startAt: inMinutes(-1), ...first })
+  expect(await wait(2)).toEqual([4, 0])
+  Object.assign(service, then)
+  expect(await wait(60)).toEqual([1, 1])
+})
+
+it.each<[string, Partial<Webinar>, number]>([
+  ['for an hour after the start', { startAt: inMinutes(-50) }, 20],
+  ['not long before it', { startAt: inMinutes(60 * 24 * 30) }, 0],
+  ['not days after it', { startAt: inMinutes(-60 * 24 * 2) }, 0],
+  ['not once it is over', { startAt: inMinutes(-30), status: 'FINISHED' }, 0],
+])('looks for a panel %s', async (_, webinar, looks) => {
+  expect(await open(webinar).wait(60)).toEqual([looks, 0])
+})
+
+it('finds a webinar that has begun while the phone slept, unless the screen was left', async () => {
+  for (const isLeft of [false, true]) {
+    const { service, leave, wait } = open({ startAt: inMinutes(-1) })
+    service.status = 'LIVE'
+    vi.setSystemTime(inMinutes(90))
+    if (isLeft) leave()
+    expect(await wait(1)).toEqual(isLeft ? [0, 0] : [1, 1])
+  }
+})
