@@ -99,6 +99,17 @@ it('hands the host rights on, and counts who is not shown', async () => {
   expect(vm.remainingPanelists).toBe(1)
 })
 
+it('removes a panelist without a word for two taps, and tells of a refusal', async () => {
+  const vm = await open('pain-without-words')
+  const [ingrid] = vm.webinar!.panelists
+  await Promise.all([vm.removePanelist(ingrid!), vm.removePanelist(ingrid!)])
+  expect([webinarOf('pain-without-words').panelists.length, ...shownBanners()]).toEqual([4])
+
+  platform.answer('DELETE /social/v1/webinars/:webinar/panelists/:panelist', { status: 403 })
+  await vm.removePanelist(vm.webinar!.panelists[0]!)
+  expect(shownBanners()).toHaveLength(1)
+})
+
 it('answers what the text of the event asks', async () => {
   const vm = textNames(await open('pain-without-words'))
   const ask = (text: string) => evaluate(parse(text), { vm })

@@ -1,0 +1,20 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest'
+import { useEventScreen } from '@/_components/events/events.testing'
+import { SocialWebinars } from '@/_core/data/webinars'
+import { entryData } from '@/_core/navigation/entry-data'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
+import { WebinarsReadController } from './webinars.read.controller'
+
+vi.mock('@/_core/navigation/entry-data', () => ({ entryData: vi.fn() }))
+
+const { show, webinarOf } = useEventScreen()
+
+it('starts a webinar once for two taps', async () => {
+  webinarOf('family-evening').isMeetingStarted = true
+  const webinar = await SocialWebinars.get({ webinarsToken: 'family-evening' })
+  vi.mocked(entryData).mockReturnValue(webinar)
+  const vm = show(WebinarsReadController)
+  await Promise.all([vm.startWebinar(), vm.startWebinar()])
+  expect([vm.webinar.status, ...shownBanners()]).toEqual(['LIVE'])
+})
