@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { fileRecord } from '../../../platform/records/files'
+import { gate } from '../../../platform/requests'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { endSession } from '../session/session-lifetime'
@@ -108,6 +109,69 @@ describe('saves', () => {
     await Profile().saveChanges({ biography: 'Bakes.' })
     const [sent] = platform.requestsTo('PUT /profile/v3/41')
     expect(sent?.body).toMatchObject({ ...saved, biography: 'Bakes.' })
+  })
+
+  describe('of what was read a while ago', () => {
+    const toOther = HttpOrvaneProfile().update
+    /** Until the user takes up the phone again. */
+    const wait = () => vi.setSystemTime(Date.now() + 61_000)
+    beforeEach(() => {
+      onTestFinished(() => void vi.useRealTimers())
+      // The session is too short for this.
+      vi.setSystemTime(Date.now() - 3600_000)
+      return Profile().get()
+    })
+
+    it.each([
+      ['', (changes: object) => Profile().saveChanges(changes)],
+      [
+        ' by way of another service',
+        (changes: object) => Profile().saveChangesBy(toOther, changes),
+      ],
+    ])('undo nothing that was changed elsewhere%s', async (_, save) => {
+      const elsewhere = { lastname: 'Peeters', biography: 'Bakes.', avatar: undefined }
+      Object.assign(noor(), elsewhere)
+      wait()
+      await save({ country: 'FR' })
+      expect(noor()).toMatchObject({ ...elsewhere, country: 'FR' })
+      expect(scope.user).toMatchObject({ lastname: 'Peeters', biography: 'Bakes.', country: 'FR' })
+    })
+
+    it('undo nothing that the service has still to learn from the other one', async () => {
+      const before = { ...noor() }
+      await Profile().saveChangesBy(toOther, { firstname: 'Nora' })
+      await Profile().saveChangesBy(toOther, { country: 'FR' })
+      Object.assign(noor(), before, { country: 'NL', lastname: 'Peeters' })
+      wait()
+      await Profile().saveChanges({ defaultLanguage: 'nl' })
+      const all = { firstname: 'Nora', country: 'NL', lastname: 'Peeters', defaultLanguage: 'nl' }
+      expect(noor()).toMatchObject(all)
+
+      // By now it knows of them, and tells what has become of them since.
+      Object.assign(noor(), { firstname: 'Noor' })
+      wait()
+      await Profile().saveChanges({})
+      expect(noor().firstname).toBe('Noor')
+    })
+
+    it('end with their user while something newer is being read', async () => {
+      const { until, letThrough } = gate()
+      platform.answer('GET /profile/v3', { status: 503, until })
+      wait()
+      const unsent = Profile().saveChanges({ country: 'FR' })
+      await expect.poll(() => platform.requestsTo('GET /profile/v3')).toHaveLength(2)
+      endSession()
+      letThrough()
+      await expect(unsent).rejects.toBeDefined()
+      expect(noor().country).toBe('BE')
+    })
+
+    it('go on with it where nothing newer can be read', async () => {
+      platform.answer('GET /profile/v3', { status: 503 })
+      wait()
+      await Profile().saveChanges({ country: 'FR' })
+      expect(noor()).toMatchObject({ firstname: 'Noor', country: 'FR' })
+    })
   })
 
   it('end with their user, like reads', async () => {

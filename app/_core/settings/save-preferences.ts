@@ -8,8 +8,8 @@ import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-not
 import { alertFailure } from './alert-failure'
 
 /**
- * Stores a member's language and switches, and builds the screen anew in that language; without a tag
- * the language stays. It tells the user what came of it, and never rejects.
+ * Stores a member's language and switches, and builds the screen anew in that language; without a tag,
+ * in the one that their profile has. It tells the user what came of it, and never rejects.
  */
 export async function saveProfileAndUpdateSubscriptions(language?: string) {
   const session = currentSession()
