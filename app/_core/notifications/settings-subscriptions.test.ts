@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { gate } from '../../../platform/requests'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { AppPushNotifications } from '../device/app-push-notifications'
 import { resetServices } from '../kernel/service'
+import { endSession } from '../session/session-lifetime'
 import { SettingsSubscriptions } from './settings-subscriptions'
 
 const platform = usePlatform()
@@ -143,6 +144,46 @@ it('goes back to what is stored after a refusal, but keeps the choice that came 
   expect(standing().map(([, , enabled]) => enabled)).toEqual([false, true])
   expect([options.email.enabled, options.mobile.enabled]).toEqual([false, true])
   expect(setSubscription.mock.calls).toEqual([[true]])
+})
+
+describe('what was read a while ago', () => {
+  beforeEach(async () => {
+    onTestFinished(() => void vi.useRealTimers())
+    platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
+    // The session is too short for a later time.
+    vi.setSystemTime(Date.now() - 3600_000)
+    await SettingsSubscriptions().list()
+    vi.setSystemTime(Date.now() + 61_000)
+  })
+  const enabled = () => platform.records.subscriptions.map((entry) => entry.enabled)
+
+  it('undoes nothing that was chosen on another device', async () => {
+    const { options } = await SettingsSubscriptions().list()
+    platform.records.subscriptions[0]!.enabled = false
+    options.mobile.enabled = false
+    await SettingsSubscriptions().update()
+    expect(enabled()).toEqual([false, false])
+    expect([options.email.enabled, options.mobile.enabled]).toEqual([false, false])
+  })
+
+  it('is not sent once its user has left', async () => {
+    const { until, letThrough } = gate()
+    platform.answer('GET /not/v2/settings', { status: 503, until })
+    const unsent = SettingsSubscriptions().update()
+    await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
+    endSession()
+    letThrough()
+    await expect(unsent).rejects.toBeDefined()
+    expect(sent()).toEqual([])
+  })
+
+  it('is sent where nothing newer can be read', async () => {
+    const { options } = await SettingsSubscriptions().list()
+    platform.answer('GET /not/v2/settings', { status: 503 })
+    options.mobile.enabled = false
+    await SettingsSubscriptions().update()
+    expect(enabled()).toEqual([true, false])
+  })
 })
 
 it('takes the entries of the app that it is told, through a filter, and sends strange ones back', async () => {

@@ -1,6 +1,8 @@
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { AppPushNotifications } from '../device/app-push-notifications'
+import { answerOf } from '../http/answer-of'
 import { useLifetime } from '../kernel/lifetime'
+import { isOutdated } from '../kernel/outdated'
 import { createTurns } from '../kernel/turns'
 import { userService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
@@ -25,13 +27,19 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   const inTurn = createTurns()
 
   let reading: Promise<SubscriptionSettings> | undefined
+  /** When the list was read or sent. */
+  let knownSince = 0
   /** The device has followed a switch that the service did not take. */
   let isDeviceAhead = false
 
   async function read() {
     await untilRested()
     session.signal.throwIfAborted()
-    const list = await readEntries()
+    return take(await readEntries())
+  }
+
+  /** Lets the switches follow what the service has told. */
+  async function take(list: NotificationSubscription[]) {
     const phone = await describePhone()
     session.signal.throwIfAborted()
     const known = entryOfPhone(list, phone?.uuid)
@@ -53,6 +61,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
 
   function keep(current: Promise<SubscriptionSettings>) {
     reading = current
+    knownSince = Date.now()
     // What has failed is asked for again.
     current.catch(() => reading === current && (reading = undefined))
     return current
@@ -63,6 +72,15 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
    * the service fails: an empty list, written back, would undo what the user chose.
    */
   const list = (isFresh = false) => (!isFresh && reading) || keep(read())
+
+  /** All of it is sent back: an old list would undo what was chosen on another device. */
+  async function newest() {
+    const known = await list()
+    if (!isOutdated(knownSince)) return known
+    const entries = await answerOf(readEntries())
+    session.signal.throwIfAborted()
+    return entries ? keep(take(entries)) : known
+  }
 
   function align(entry: NotificationSubscription, moved: SubscriptionOption[]) {
     const option = Object.values(options).find(({ type }) => type === entry.type)
@@ -80,9 +98,10 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     session.signal.throwIfAborted()
     let moved: SubscriptionOption[] = []
     try {
-      const { list: entries } = await list().finally(() => (moved = takeMoved()))
+      const { list: entries } = await newest().finally(() => (moved = takeMoved()))
       for (const entry of entries) align(entry, moved)
       const answer = await sendEntries(entries)
+      knownSince = Date.now()
       // New ones have tokens now: sent without them, they would be new again.
       if (entries.some(({ token }) => !token)) {
         void keep(readEntries().then((list) => ({ options, list })))
