@@ -31,7 +31,8 @@ export function invent(dice: Dice) {
     if (signs[at] === '=') return `${key}=a+${pick(dice, keys(0, at))}`
     const reason = pick(dice, keys(0, hasCircles ? at : 9))
     const leadsBack = hasCircles && dice(2) === 0
-    return `${reason}${pick(dice, ['?', '@'])}${pick(dice, leadsBack ? keys(0, at, /^$/) : keys(at + 1, 10))}`
+    const sign = pick(dice, ['?', '@'])
+    return `${reason}${sign}${pick(dice, leadsBack ? keys(0, at, /^$/) : keys(at + 1, 10))}`
   })
   if (!hasCircles && dice(2) === 0)
     words.splice(0, 1, 'no', `no?${words[1]!.split('=')[0]}`, 'a', 'a?no')
