@@ -10,7 +10,7 @@ import { readLogs, saveChain } from './save'
 import { compute, createScores } from './scores'
 import { silentChains } from './silent-chains'
 import { getNextChainFromLog } from './walk'
-import { inOrder } from './way'
+import { withPathLast } from './path'
 
 /** Where a step has led. */
 export type Outcome =
@@ -54,7 +54,7 @@ const squeeze = (text: string) => text.replaceAll(' ', '')
 
 /** Leads through a programme from question to question. It takes one step at a time. */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
-  const program = shallowReactive(inOrder(given))
+  const program = shallowReactive(withPathLast(given))
   const scores = createScores(program)
   /** The question that was answered last in this run. */
   let position: string | undefined
@@ -65,8 +65,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   const failedIds = new Set<string>()
 
   function take(newest: RunningProgram) {
-    Object.assign(program, inOrder(newest))
-    scores.strikeOff()
+    Object.assign(program, withPathLast(newest))
+    scores.unmarkScoresOfService()
     isStale = false
   }
 
@@ -94,7 +94,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     // goes first, since it may spare the score.
     if (lacksScore && !getLog(program, chain.id)) {
       const seen = new Set<string>()
-      for (let owed; (owed = scores.getOwed(seen)); seen.add(owed.id)) {
+      for (let owed; (owed = scores.getNextOwed(seen)); seen.add(owed.id)) {
         await tryToLog(owed).catch((failure) => {
           // It holds up no answer.
           if (!(failure instanceof HttpFailure)) throw failure
@@ -102,17 +102,17 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       }
     }
     await save(() => {
-      scores.noteBehind(chain)
+      scores.markScoresAfter(chain)
       return send()
     })
-    scores.strikeOff()
+    scores.unmarkScoresOfService()
     position = chain.id
   }
 
   /** Logs a chain without a view. */
   async function log(chain: ProgramChain) {
     await save(() => saveChain(program, chain, compute(program, chain)))
-    scores.settle(chain)
+    scores.markComputed(chain)
   }
 
   /** Returns the failure if the service refuses the log, has none yet, and the run can go on without it. */
@@ -129,12 +129,12 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       reportFault(failure, 'programme')
       if (!isLogged) return failure
       // What the service says itself counts.
-      scores.settle(chain)
+      scores.markComputed(chain)
     }
   }
 
   function complete(): Outcome {
-    scores.forget()
+    scores.clear()
     return { is: 'completed' }
   }
 
@@ -144,7 +144,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     lacksScore = false
     for (;;) {
       await refreshLog()
-      const owed = scores.getOwed(seen)
+      const owed = scores.getNextOwed(seen)
       const { chain, isCircle } = owed
         ? { chain: owed, isCircle: false }
         : getNextChainFromLog(program, position, seen)

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { findChain } from './find'
 import * as walk from './walk'
-import { getChainToId } from './way'
+import { getChainToId } from './path'
 
 const rows = ['row1', 'row2'].map((id) => ({ id, type: 'radio' }))
 

@@ -3,7 +3,7 @@ import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { PROGRAM_STATUSES } from '@/_core/programs/programs-constants'
 import { CHAIN_TYPES, typesOfService } from './chain-types'
 import { findChain, findChainOrParentChain, getLog, thereAreLogs } from './find'
-import { getChainToId, inOrder, wayOf } from './way'
+import { getChainToId, getPath, withPathLast } from './path'
 
 /** The id of what follows the given chain if that is logged, else of what follows the last log. */
 export function getLastLogChainId(program: RunningProgram, chainId?: string) {
@@ -22,7 +22,7 @@ export function getChain(program: RunningProgram, chainId?: string) {
 /** The chain on which a run opens; none when there is nothing left to answer. */
 export function getNextChain(program: RunningProgram) {
   const hasEnded = program.status === PROGRAM_STATUSES.finished || !getChain(program)
-  return hasEnded ? undefined : getChain(inOrder(program))
+  return hasEnded ? undefined : getChain(withPathLast(program))
 }
 
 /**
@@ -49,9 +49,9 @@ export function getNextChainFromLog(
 
 /** The latest question before the given one that the user has answered. */
 export function getPrevChainFromChain(program: RunningProgram, { id }: ProgramChain) {
-  const way = wayOf(program)
-  const place = way.findIndex(({ chain }) => chain.id === id)
-  return way
+  const path = getPath(program)
+  const place = path.findIndex(({ chain }) => chain.id === id)
+  return path
     .slice(0, place < 0 ? undefined : place)
     .findLast(({ chain, logs }) => isForUser(chain) && logs.length > 0)?.chain
 }
