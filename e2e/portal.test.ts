@@ -150,8 +150,10 @@ test('a contact form that fails keeps its text, and then arrives', async ({ page
   platform.answer('GET /recaptcha/api.js', { status: 503, times: 1 })
   await open(page, 'pages/contact')
   const entries = { Name: 'Els', Country: 'Belgium', Hospital: 'De Brug', Specialty: 'Night care' }
-  for (const [label, text] of Object.entries(entries)) await page.getByLabel(label).fill(text)
-  await page.getByLabel('Graduation').selectOption('Other')
+  for (const [label, text] of Object.entries(entries)) {
+    await page.getByRole('textbox', { name: `${label} *` }).fill(text)
+  }
+  await page.getByRole('combobox', { name: 'Graduation *' }).selectOption('Other')
   await expect(page.getByRole('button', { name: 'Send Contact' })).toBeDisabled()
   await page.getByLabel('Message').fill('Tea & biscuits?')
 
