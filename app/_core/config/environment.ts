@@ -55,7 +55,8 @@ export const ENVIRONMENT = {
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 
   authentication: {
-    apiToken: deployment.CAVORA_API_TOKEN,
+    /** No request uses this token, and everybody can read what a build contains. */
+    apiToken: '',
     clientId: deployment.CAVORA_CLIENT_ID,
     clientSecret: deployment.CAVORA_CLIENT_SECRET,
     supportsTokenAccess: false,
@@ -90,7 +91,8 @@ export const ENVIRONMENT = {
     key: deployment.CAVORA_MAPS_KEY,
     credit: deployment.CAVORA_MAPS_CREDIT,
   },
-  oneSignal: { appId: deployment.CAVORA_PUSH_APP_ID, debug: false },
+  /** The id of the app at the push service comes from the hub's mobile settings. */
+  oneSignal: { appId: '', debug: false },
   reports: { url: deployment.CAVORA_REPORTS_URL, apiKey: deployment.CAVORA_REPORTS_KEY },
 
   chat: { mobile: { isEnabled: true }, web: { isEnabled: true } },
