@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test'
 import { writeAs } from '../platform/realtime/chat.ts'
+import { gate } from '../platform/requests.ts'
 import { button, chooseFile, fileNamed, open, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { composer, messages, openRoom, startChat } from './chat.ts'
 import { hold } from './hold.ts'
-import { as, signIn, startSignedIn } from './sign-in.ts'
+import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 /** The browser of the tests has no microphone: a tone stands for the voice. */
@@ -163,6 +164,21 @@ test('a lost connection moves no reader, and hides no file that is on its way', 
   await expect(messages(page).last()).toContainText('Rota')
   store()
   await expect(messages(page).last().getByRole('button', { name: 'Rota.pdf' })).toBeAttached()
+})
+
+test('the chat shows "Loading" until the first attempt to connect, and "Not connected" if it fails', async ({
+  page,
+}) => {
+  const { until, letThrough } = gate()
+  await page.route(/\/connections-[\w-]+\.js$/, (route) => until.then(() => route.abort()))
+  await openAs(page, 'Noor', 'chat')
+  await expect(page.getByText('Loading')).toBeVisible()
+  await expect(button(page, /The chat is disconnected/)).toBeHidden()
+
+  letThrough()
+  await expect(page.getByText('Not Connected')).toBeVisible()
+  await tap(page, /The chat is disconnected/)
+  await expect(button(page, /Tomas/)).toBeVisible()
 })
 
 test('the next user of the phone has their own chat', async ({ page, platform }) => {

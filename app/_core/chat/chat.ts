@@ -19,6 +19,7 @@ import { createChatRequests } from './chat-requests'
 import { createChatStore } from './chat-store'
 import type { ChatConversation } from './conversation'
 import { complete } from './conversation-messages'
+import { isConnectionPending } from './pending-connection'
 
 declare module '../kernel/events' {
   interface AppEvents {
@@ -117,7 +118,7 @@ export const Chat = service('Chat', () => {
       isOn.value ? connection.connect(isReconnect) : Promise.reject(),
     disconnect,
     isConnected: connection.isConnected,
-    isConnecting: connection.isConnecting,
+    isConnecting: () => isConnectionPending.value || connection.isConnecting(),
     isEnabled,
     /** The last page of the user's conversations has come since the last wipe. */
     isListed: () => isListed.value,
