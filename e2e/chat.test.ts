@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { writeAs } from '../platform/realtime/chat.ts'
 import { gate } from '../platform/requests.ts'
-import { button, chooseFile, fileNamed, open, tap } from './controls.ts'
+import { button, chooseFile, fileNamed, open, pressBack, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { composer, messages, openRoom, startChat } from './chat.ts'
 import { hold } from './hold.ts'
@@ -179,6 +179,19 @@ test('the chat shows "Loading" until the first attempt to connect, and "Not conn
   await expect(page.getByText('Not Connected')).toBeVisible()
   await tap(page, /The chat is disconnected/)
   await expect(button(page, /Tomas/)).toBeVisible()
+})
+
+test('the back key closes an open attachment menu before it leaves the room', async ({ page }) => {
+  await startChat(page)
+  await openRoom(page, 'Tomas')
+  await tap(page, 'Attach')
+  await expect(page.locator('.attach-menu')).toBeVisible()
+
+  await pressBack(page)
+  await expect(page.locator('.attach-menu')).toBeHidden()
+  await expect(composer(page)).toBeVisible()
+  await pressBack(page)
+  await expect(page).toHaveURL(/chat$/)
 })
 
 test('the next user of the phone has their own chat', async ({ page, platform }) => {
