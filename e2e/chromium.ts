@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
+import { chromium } from '@playwright/test'
 
 /** Without a window to draw, it takes half the time. */
 const quickest = 'chromium-headless-shell'
@@ -16,7 +17,8 @@ const macApp = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 
 /** The browser for the tests: the one of CHROMIUM_PATH, or the best that is installed. */
 export function findChromium(): string {
-  const found = process.env.CHROMIUM_PATH || [...names.flatMap(placesOf), macApp].find(isExecutable)
+  const places = [...names.flatMap(placesOf), macApp, chromium.executablePath()]
+  const found = process.env.CHROMIUM_PATH || places.find(isExecutable)
   if (found) return found
   throw new Error(
     'The browser tests and the icons need Chromium: install it, or set CHROMIUM_PATH.',
@@ -26,6 +28,8 @@ export function findChromium(): string {
 /** Brings the quickest one where that can be done; another one will do as well. */
 export function installChromium() {
   if (process.env.CHROMIUM_PATH || placesOf(quickest).some(isExecutable) || !canInstall()) return
+  // The test run delays the standard output of its steps, but not this.
+  console.error('Installing Chromium for the browser tests. CHROMIUM_PATH can name another one.')
   const install = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore' })
   try {
     install('update')
