@@ -26,9 +26,11 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
 
   async function load() {
     const current = loads.renew()
-    const found = await Profile()
+    const reading = Profile()
       .get(inputs.profileId)
       .catch(() => undefined)
+    // A card that waits for the read pushes the menu below it down. The result also updates `scope.user`.
+    const found = (!inputs.profileId && scope.user) || (await reading)
     if (current.isOver) return
     loaded.value = found
     if (!found) return

@@ -36,3 +36,23 @@ it('stands once its user is known, also where its own read has failed', async ()
   await expect.poll(() => avatar.value).toContain('/41/')
   expect(profile.value?.name).toBe('Noor Claessens')
 })
+
+it('shows a known user before the read ends, and then what the read brings', async () => {
+  await platform.signIn()
+  await Profile().get()
+  Profile().clearCache()
+  platform.records.people[0]!.name = 'Nora Claessens'
+  const { profile } = ProfileCardController({})
+  expect(profile.value?.name).toBe('Noor Claessens')
+  await expect.poll(() => profile.value?.name).toBe('Nora Claessens')
+})
+
+it('still shows a known user after the read has failed', async () => {
+  await platform.signIn()
+  await Profile().get()
+  Profile().clearCache()
+  platform.answer('GET /profile/v3', { status: 503, times: 2 })
+  const { profile } = ProfileCardController({})
+  await expect(Profile().get()).rejects.toMatchObject({ status: 503 })
+  expect(profile.value?.name).toBe('Noor Claessens')
+})
