@@ -1,10 +1,12 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { LibraryItem } from '@/_core/data/records/library-item'
+import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { verdictOf } from '@/_core/http/verdict'
 import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { usePagedList } from '@/_core/paged-list/paged-list'
+import { userService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { breadcrumbs, type LibraryOwner, libraryOf } from './library'
 import { nameInAddress, openFolder } from './library-address'
@@ -21,45 +23,69 @@ export interface LibraryInputs extends LibraryOwner {
   hasStateNavigation?: boolean
 }
 
+/**
+ * The folders that the user has seen in this session. The hub's library screen creates this controller
+ * anew for every folder, and would otherwise show slugs until the folder has been read.
+ */
+const SeenFolders = userService('SeenFolders', () => reactive(new Map<string, LibraryItem>()))
+
 export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const library = computed(() => libraryOf(inputs))
   const path = ref('')
-  const folder = ref<LibraryItem>()
+  const folder = computed(() => seenFolder(path.value))
+  const isFolderLoading = ref(false)
   const awaited = ref<LibraryItem>()
   const visits = useLifetime()
   const list = usePagedList<LibraryItem>((page) => library.value.read(path.value, page))
-  /** Those that the user has come through. */
-  const folders = reactive(new Map<string, LibraryItem>())
+  /** Paths of folders that were listed or read since this library opened: they are not read again. */
+  const known = new Set<string>()
 
   watch(
     () => [inputs.hubsSlug, inputs.coursesSlug, inputs.stepsId, inputs.path],
     () => {
       awaited.value = inputs.file || undefined
-      folders.clear()
+      known.clear()
       visit(inputs.path)
     },
     { immediate: true },
   )
 
+  /** Names depend on the language in which the hub is read. */
+  function keyOf(path: string) {
+    return `${tenantHeaders['X-ORVN-Language']} ${library.value.filesPath(path)}`
+  }
+
+  function seenFolder(path: string) {
+    return SeenFolders().get(keyOf(path))
+  }
+
+  function keepFolder(path: string, record: LibraryItem) {
+    known.add(path)
+    SeenFolders().set(keyOf(path), record)
+  }
+
   function visit(target = '') {
     path.value = target.replace(/^\//, '')
-    folder.value = folders.get(path.value)
     visits.renew()
     list.items = []
     void list.refresh()
-    if (path.value && !folder.value) void findFolder()
+    isFolderLoading.value = false
+    if (path.value && !known.has(path.value)) void findFolder()
   }
 
   /** Its record tells who may write into it. */
   async function findFolder() {
     const visit = visits.renew()
+    isFolderLoading.value = true
     try {
       const found = await library.value.readFolder(path.value)
       if (visit.isOver) return
-      if (found) folders.set(path.value, (folder.value = found))
+      if (found) keepFolder(path.value, found)
       else navigate()
     } catch (failure) {
       if (verdictOf(failure) !== 'failed' && !visit.isOver) navigate()
+    } finally {
+      if (!visit.isOver) isFolderLoading.value = false
     }
   }
 
@@ -85,12 +111,12 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   function navigate(destination: Partial<LibraryItem> = {}, hasNotify = true) {
     const isFile = destination.type === 'FILE'
     const target = (isFile ? destination.folder?.path : destination.path) ?? ''
+    if (destination.id && !isFile) keepFolder(target, destination as LibraryItem)
     if (inputs.hasStateNavigation) {
       nameInAddress(path.value, isFile ? destination.id : undefined)
       // No way back leads to a folder that is gone.
       if (hasNotify) openFolder(target, destination.path === undefined ? 'replace' : true)
     } else if (hasNotify || target !== path.value) {
-      if (destination.id && !isFile) folders.set(target, destination as LibraryItem)
       awaited.value = undefined
       visit(target)
     }
@@ -105,9 +131,10 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     /** What the user can go through while one of them is open. */
     files: computed(() => list.items.filter(({ type }) => type !== 'FOLDER')),
     crumbs: computed(() =>
-      breadcrumbs(path.value).map(({ name, path }) => {
-        const { content } = folders.get(path) ?? {}
-        return { path, name: content?.name || content?.title || name }
+      breadcrumbs(path.value).map(({ name: slug, path: place }) => {
+        const { content } = seenFolder(place) ?? {}
+        const isLoading = isFolderLoading.value && place === path.value
+        return { path: place, name: content?.name || content?.title || (isLoading ? '' : slug) }
       }),
     ),
     isWritable: computed(

@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it } from 'vitest'
+import { changeDefaultHeaders, tenantHeaders } from '@/_core/http/tenant-headers'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
+import { endSession } from '@/_core/session/session-lifetime'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { usePlatform } from '../../../../platform/for-unit-tests'
+import { gate } from '../../../../platform/requests'
 import { CavoraLibraryDirectiveController, type LibraryInputs } from './cavora-library.controller'
 
 const platform = usePlatform()
@@ -53,6 +56,24 @@ it('stays in a folder of which nothing can be told for now', async () => {
   const library = open({ path: 'protocols' })
   await expect.poll(() => idsOf(library)).toEqual([512, 511])
   expect(library.path).toBe('protocols')
+  await expect.poll(() => library.crumbs.at(-1)!.name).toBe('protocols')
+})
+
+it('names a folder only once its record is known, and then at once in this session and language', async () => {
+  const name = (library: Library) => library.crumbs.at(-1)!.name
+  const { until, letThrough } = gate()
+  platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { until })
+  const first = open({ path: 'protocols' })
+  expect(name(first)).toBe('')
+  letThrough()
+  await expect.poll(() => name(first)).toBe('Protocols')
+  expect(name(open({ path: 'protocols' }))).toBe('Protocols')
+
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Language': 'nl' })
+  expect(name(open({ path: 'protocols' }))).toBe('')
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Language': 'en' })
+  endSession()
+  expect(name(open({ path: 'protocols' }))).toBe('')
 })
 
 it.each([
