@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
 import { usePlatform } from '../../../../platform/for-unit-tests'
+import type { ChosenAnswer } from '../../../../platform/requests'
 import { cardSource, isName } from './card-source'
 
 const platform = usePlatform()
@@ -34,7 +35,16 @@ it('asks for all cards when the tags of the hub cannot be read', async () => {
   expect(await ask({})).toEqual(['search', '6', null, allTypes])
 })
 
-it('names a tag that it was given by its slug', async () => {
-  const { tags } = cardSource({ tags: ['first-aid', 'gone'], hasTagsSelector: true }, isName)
-  await expect.poll(() => tags.value.map(({ name }) => name)).toEqual(['First aid', 'gone'])
+it.each<[string, ChosenAnswer, string[]]>([
+  ['by their names once these have been read', {}, ['First aid', 'gone']],
+  ['by their slugs once the names could not be read', { status: 503 }, ['first-aid', 'gone']],
+])('shows tags that were given as slugs %s', async (_, answer, names) => {
+  platform.answer('GET /qln/v2/hubs/demo/tags', answer)
+  const { tags, areTagsLoading } = cardSource(
+    { tags: ['first-aid', 'gone'], hasTagsSelector: true },
+    isName,
+  )
+  expect(areTagsLoading.value).toBe(true)
+  await expect.poll(() => areTagsLoading.value).toBe(false)
+  expect(tags.value.map(({ name }) => name)).toEqual(names)
 })

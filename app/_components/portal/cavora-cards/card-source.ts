@@ -47,14 +47,20 @@ export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => b
   const given = listOf(inputs.tags).filter((tag) => isName(tag) || isName(tag?.slug))
   const tags = ref(given.map((tag) => tagOf(tag, [])))
 
-  /** Without an answer, the cards come unfiltered and the chips say their slugs. */
-  const readTags = () => HubsTags.query({ hubsSlug }).catch(() => [])
-  if (inputs.hasTagsSelector && given.some(isName)) {
-    void readTags().then((known) => (tags.value = given.map((tag) => tagOf(tag, known))))
+  const hasSlugs = given.some(isName)
+  /** While the tag selector has no tags yet, or only slugs in place of their names. */
+  const areTagsLoading = ref(!!inputs.hasTagsSelector && (given.length === 0 || hasSlugs))
+
+  /** If the request fails, the cards are not filtered, and the tag selector shows the slugs. */
+  async function loadTags() {
+    const known = await HubsTags.query({ hubsSlug }).catch(() => [])
+    tags.value = given.length > 0 ? given.map((tag) => tagOf(tag, known)) : known
+    areTagsLoading.value = false
   }
+  if (inputs.hasTagsSelector && hasSlugs) void loadTags()
 
   async function read(page: number): Promise<CardPage> {
-    if (page === 0 && tags.value.length === 0) tags.value = await readTags()
+    if (page === 0 && tags.value.length === 0) await loadTags()
     const query = {
       hubsSlug,
       ...params,
@@ -66,7 +72,7 @@ export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => b
     return withFirstPictures(await modelOf(inputs.type).query(query))
   }
 
-  return { tags, typesSelector, read }
+  return { tags, areTagsLoading, typesSelector, read }
 }
 
 function modelOf(type: unknown): { query(params: Record<string, unknown>): Promise<CardPage> } {
