@@ -22,6 +22,7 @@ export function CoursesEnrollmentsController(participant: () => HubParticipant) 
 
   return reactive({
     enrollments: computed(() => enrollments.value.flatMap((one) => courseOf(one) ?? [])),
+    isFirstLoad: computed(() => !read.answer && !read.hasFailed),
     isEmpty: computed(() => read.answer?.length === 0),
     hasFailed: toRef(read, 'hasFailed'),
     afterSave: read.load,
