@@ -4,6 +4,7 @@ import type { HubEvent } from '@/_core/data/records/article'
 import { hubHasEvents, readEvents } from '../read-events'
 
 export function CavoraEventsController(exclude?: HubEvent[], limit?: number) {
-  const { items, hasMore } = useFirstArticles(readEvents, hubHasEvents, { exclude, limit })
-  return reactive({ events: items, hasMore })
+  const inputs = { exclude, limit }
+  const { items, hasMore, isFirstLoad } = useFirstArticles(readEvents, hubHasEvents, inputs)
+  return reactive({ events: items, hasMore, isFirstLoad })
 }

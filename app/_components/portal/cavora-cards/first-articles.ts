@@ -19,10 +19,12 @@ export function useFirstArticles<T extends { id?: Id }>(
   const { exclude } = inputs
   const limit = readCount(inputs.limit, 4)
   const excludes = Array.isArray(exclude) ? exclude.flatMap((one) => one?.id ?? []) : undefined
-  const { items, hasMore, load } = useFirstPage(() => read({ limit, page: 0, excludes }))
+  const { items, hasMore, isFirstLoad, load } = useFirstPage(() =>
+    read({ limit, page: 0, excludes }),
+  )
 
   // The first screen of a visitor may stand before the hub has told its settings.
   watch(hubHasAny, (hasAny) => hasAny && load(), { immediate: true })
 
-  return { items: computed(() => items.value.slice(0, limit)), hasMore }
+  return { items: computed(() => items.value.slice(0, limit)), hasMore, isFirstLoad }
 }
