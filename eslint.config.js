@@ -13,15 +13,15 @@ export default defineConfig(
     rules: {
       // Files are named after the screen or widget that they show.
       'vue/multi-word-component-names': 'off',
-      // A prop that may be left out says so in its type.
+      // The type of a prop already shows that it is optional.
       'vue/require-default-prop': 'off',
-      // The web components of the screen kit have slots of their own.
+      // The web components of the UI kit use the native `slot` attribute.
       'vue/no-deprecated-slot-attribute': 'off',
-      // Their events are written with capitals.
+      // The events of the UI kit have names in camel case, such as `ionChange`.
       'vue/v-on-event-hyphenation': 'off',
-      // Markup from outside is cleaned where it is shown.
+      // `v-html` is safe with the result of `cleanMarkup` or `translateMarkup`.
       'vue/no-v-html': ['error', { ignorePattern: '^(clean|translate)Markup\\(' }],
-      // Layout is the formatter's.
+      // The formatter decides on these.
       'vue/html-indent': 'off',
       'vue/html-self-closing': 'off',
       'vue/html-closing-bracket-newline': 'off',

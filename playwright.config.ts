@@ -9,7 +9,7 @@ export default defineConfig({
   // A worker and its browser keep more than one core busy.
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // The same for all: they only end a test that hangs.
+  // The timeouts are the same for all tests, and only end a test that hangs.
   timeout: 60_000,
   expect: { timeout: 15_000 },
   reporter: 'dot',
@@ -18,7 +18,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
-    // Frames are drawn by the processor here. `asForUsers` lets things move.
+    // Without a GPU, animations are slow. Tests that need them use `asForUsers`.
     reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
   },

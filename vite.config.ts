@@ -37,40 +37,42 @@ export default defineConfig(({ mode, command }) => {
       alias: [
         { find: '@tenant', replacement: path(`./settings/tenants/${tenant}.ts`) },
         { find: '@', replacement: path('./app') },
-        // Without the part for live streams, which comes when there is one.
+        // Without support for live streams. The app loads that part when there is a live stream.
         { find: /^video\.js$/, replacement: 'video.js/core.es.js' },
       ],
     },
     define: {
-      // All components are written with `setup`.
+      // All components use `<script setup>`, so Vue's Options API can be left out.
       __VUE_OPTIONS_API__: 'false',
       __DEPLOYMENT__: JSON.stringify(deployment),
       __OWN_ICONS__: JSON.stringify(ownIcons),
       __ENVIRONMENT_NAME__: JSON.stringify(isBuild ? 'PRODUCTION' : 'DEVELOPMENT'),
     },
-    // The texts are read sooner as JSON than as a script.
+    // Browsers parse the texts faster as JSON than as JavaScript.
     json: { namedExports: false, stringify: true },
     build: {
       target: buildTarget,
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
-      // Else it stands in a folder that begins with a dot, and Android leaves those out.
+      // By default, the file is in the folder `.vite`. Android leaves out folders whose names begin with a
+      // dot.
       license: { fileName: 'licenses.md' },
-      // Web views without it fetch the same files a moment later.
+      // Web views without module preload only fetch the same files a moment later.
       modulePreload: { polyfill: false },
-      // Less than 200 KB as sent; `npm run bench` watches over it.
+      // 600 KB are less than 200 KB compressed. `npm run bench` reports how much JavaScript a start loads.
       chunkSizeWarningLimit: 600,
       rolldownOptions: {
-        // The views of the first screen are built in, though others ask for them as for any view.
+        // The views of the first screen are also imported dynamically, like any other view. That is intended.
         checks: { ineffectiveDynamicImport: false },
-        // As the kit says of itself; else its index brings gestures and animations into every start.
+        // Otherwise the index of the UI kit adds gestures and animations to every start. The kit's own
+        // `package.json` declares the same.
         treeshake: { moduleSideEffects: [{ test: /@ionic.core.components/, sideEffects: false }] },
         output: {
           codeSplitting: {
             groups: [
               { name: 'start', tags: ['$initial'], priority: 2 },
               { name: 'kit', test: /_core\/ui\/kit\.ts/, priority: 1 },
-              // With all that they need: as two dozen files, a member would wait longer for them.
+              // One file with all that the views need: a member would wait longer for two dozen small files.
               {
                 name: 'landing',
                 test: /(main\.framed|main\.navigation\.include|feed\.list)\.mobile\.vue/,
@@ -83,12 +85,12 @@ export default defineConfig(({ mode, command }) => {
     test: {
       include: ['{app,platform,settings}/**/*.test.ts'],
       setupFiles: ['settings/unit-tests.ts', 'app/_core/i18n/english.testing.ts'],
-      // Each file has a world of its own, but a thread reads jsdom only once.
+      // Isolates the test files from each other, but loads jsdom only once per thread.
       pool: 'vmThreads',
       vmMemoryLimit: '1GB',
-      // A single thread would give all files the same world.
+      // With a single thread, the test files would not be isolated from each other.
       maxWorkers: Math.max(2, availableParallelism() - 1),
-      // They only end a test that hangs: a poll first, which tells what it saw.
+      // These timeouts only end a test that hangs. A poll ends first, because its error shows the last value.
       expect: { poll: { timeout: 5000 } },
       testTimeout: 30_000,
       hookTimeout: 30_000,
