@@ -3,7 +3,7 @@ import type { ScreenState } from '@/_core/navigation/router'
 
 const leadsTo = (name: string) => ({ page: bounce(name) })
 
-/** Events and news once stood below a course; addresses from that time lead to those of the hub. */
+/** Events and news used to belong to a course. Their old URLs redirect to the events and news of the hub. */
 export const compatibilityStates: ScreenState[] = [
   { name: 'app.course.events', abstract: true, url: '/events' },
   { name: 'app.course.events.list', url: '', guards: leadsTo('app.events.list') },

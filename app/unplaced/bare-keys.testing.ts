@@ -5,7 +5,7 @@ import { textsInUse } from '@/_core/i18n/translate'
 const isInCapitals = (text: string) => /[A-Z]/.test(text) && !/[a-z]/.test(text)
 const keyOfSeveralWords = /\b[A-Z][A-Z\d.]*_[A-Z\d_.]+\b/g
 
-/** Gives what finds, among the pieces of a page, the keys that stand in place of their texts. */
+/** Returns a function that finds text keys shown in place of their texts, such as "PULL_TO_REFRESH". */
 export function watchKeys() {
   const asked = new Set<string>()
   textsInUse.value = new Proxy<Texts>({}, { get: (_, key) => void asked.add(String(key)) })
@@ -16,7 +16,7 @@ export function watchKeys() {
     const lacking = [...asked].filter((key) => isInCapitals(key) && !Object.hasOwn(english, key))
     return pieces.flatMap((piece) => [
       ...lacking.filter((key) => piece.includes(key)),
-      // Those that nobody has asked a text for.
+      // Keys that were never looked up.
       ...(piece.match(keyOfSeveralWords) ?? []),
       ...(isInCapitals(piece) && (english[piece] ?? piece) !== piece ? [piece] : []),
     ])

@@ -12,7 +12,10 @@ import type { Row } from '@/_core/ui/unplaced-row.testing'
 import { watchKeys } from './bare-keys.testing'
 import { findControl, isDisabled, settle, shownPieces, shownText, user } from './page.testing'
 
-/** Shows the view of a row in English, and fails when it is not as the row says or anything complains. */
+/**
+ * Renders the view of a row in English. Throws if the view is not as the row describes, shows a text key
+ * instead of a text, or causes a warning or an error.
+ */
 export async function checkRow(row: Row) {
   const { control } = row
   await loadMoreEnglish()
@@ -36,7 +39,7 @@ export async function checkRow(row: Row) {
   checkSoundness()
 }
 
-/** For one test: all is in view, time passes when the test says so, and what it replaces comes back. */
+/** Puts every element in view, and takes over the timers. Restores everything when the test ends. */
 function pretendPhone() {
   const before = { ...scope, state: { ...scope.state } }
   scope.state.title = ''
@@ -66,7 +69,10 @@ function declareEmptyScreen(name: string, params: RawParams = {}) {
   onTestFinished(() => void (hasScreen(name) && router.stateRegistry.deregister(name)))
 }
 
-/** Under a bar, where a screen has its title and buttons. Gives the list that complaints go into. */
+/**
+ * Mounts the view below a navigation bar, as in a screen. Returns an array that collects all warnings and
+ * errors from then on.
+ */
 function show({ view, inputs, slots }: Row) {
   const complaints: string[] = []
   const app = createApp(() => h(NavigationFrame, () => h(view, { ...inputs }, slots)))

@@ -22,7 +22,7 @@ const labelsOf = (element: Element) =>
 const typedInto = (element: Element) =>
   element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement ? element.value : []
 
-/** Each piece by itself that a user can read or hear. */
+/** Every visible text and every label (also of images and fields), each on its own. */
 export const shownPieces = () =>
   shownElements()
     .flatMap((element) => [
@@ -31,7 +31,7 @@ export const shownPieces = () =>
     ])
     .map(tidy)
 
-/** All that a user can read or hear, with what stands in the fields. */
+/** All visible texts, labels and values of fields as a single text. */
 export const shownText = () =>
   [
     textOf(document.body),
@@ -40,7 +40,10 @@ export const shownText = () =>
     .map(tidy)
     .join('\n')
 
-/** The control of that name, or else the innermost element: a row of a list can be tapped, too. */
+/**
+ * Returns the control with this text or label. If there is none, returns the innermost element with the text,
+ * because a row of a list can be tapped too.
+ */
 export function findControl(name: string) {
   const named = shownElements().filter((element) =>
     [textOf(element), ...labelsOf(element)].map(tidy).includes(name),
@@ -51,12 +54,12 @@ export function findControl(name: string) {
   return (control instanceof HTMLLabelElement && control.control) || control
 }
 
-/** The kit's buttons are plain elements here, whose attribute may read "false". */
+/** The buttons of the UI kit are plain elements in jsdom, and their `disabled` attribute can be "false". */
 export const isDisabled = (control: Element) =>
   control.matches(':disabled, [disabled]:not([disabled="false"]), [aria-disabled="true"]') ||
   Reflect.get(control, 'disabled') === true
 
-/** Long enough for a field that writes after a pause. */
+/** Waits for dynamic imports, and long enough for fields that save their value after a delay. */
 export async function settle() {
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(2000)

@@ -1,4 +1,4 @@
-/** Shows developers any view that no screen has, as its rows have it. It is in no build. */
+/** Shows developers the views that no screen uses, with the inputs of their test rows. No build has it. */
 import { createApp, h } from 'vue'
 import NavigationFrame from '@/_core/_components/navigation-frame/navigation-frame.vue'
 import { loadEnglish, loadMoreEnglish } from '@/_core/i18n/english'
@@ -11,7 +11,9 @@ import ViewList from './view-list.vue'
 import '@/_core/ui/kit'
 import '../../styles'
 
-/** Such as "course-users.read.mobile" or "chat.list without conversations". */
+/**
+ * The name of a row in the list of views: "course-users.read.mobile" or "chat.list without conversations".
+ */
 const nameOf = ({ view, when = '' }: Row) =>
   `${(view as { __name: string }).__name.replace('.unplaced', '')} ${when}`.trim()
 
@@ -19,7 +21,7 @@ applyTheme()
 await loadEnglish()
 await loadMoreEnglish()
 
-// Each has the page for itself: what it puts in place of services is gone with it.
+// Each row gets a page load of its own, because its `prepare` may replace services.
 const wanted = new URLSearchParams(location.search).get('view')
 const row = rows.find((row) => wanted && nameOf(row).startsWith(wanted))
 scope.state.title = ''

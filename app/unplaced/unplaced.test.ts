@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
-/** Keeps alive the views that no screen shows: nobody else would notice when one of them breaks. */
+/** Tests the views that no screen shows. Otherwise, nobody would notice when one of them breaks. */
 import { expect, it, vi } from 'vitest'
 import { checkRow } from './check-row.testing'
 import { fileOf, rows, views } from './tables.testing'
 
-// It needs a real scroll area.
+// The refresher needs a real scroll area, which jsdom lacks.
 vi.mock('@ionic/core/components/ion-refresher.js', () => ({ defineCustomElement() {} }))
 
 it('has a row for every unplaced view', () => {
