@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { Plugin } from 'vite'
 import type { Deployment } from './deployment.ts'
 
-/** Writes into the page what it may load, and from where: all else is refused by the browser. */
+/** Adds the Content-Security-Policy to the page. The browser blocks everything that it does not allow. */
 export const contentSecurityPolicy = (deployment: Deployment): Plugin => ({
   name: 'content-security-policy',
   transformIndexHtml: {
@@ -21,16 +21,16 @@ function writePolicy(deployment: Deployment, page: string) {
   return Object.entries({
     'default-src': [],
     'script-src': [...captcha, deployment.CAVORA_RECAPTCHA_FILES_URL, ...inlineScripts(page)],
-    // Widgets and server markup carry styles of their own.
+    // Widgets and the markup from services contain inline styles.
     'style-src': ["'unsafe-inline'"],
     // Members and editors show pictures and videos from anywhere.
     'img-src': ['*', 'data:', 'blob:'],
     'font-src': ['data:'],
     'media-src': [...ours, 'https:', 'data:', 'blob:'],
     'frame-src': [...ours, ...captcha, 'https:'],
-    // The services say where streams and subtitles lie, and where uploads go.
+    // The services return the URLs of streams, subtitles and uploads, which can be on any host.
     'connect-src': [...services, ...channels, 'https:'],
-    // The player takes live streams apart beside the page.
+    // The video player processes live streams in a web worker.
     'worker-src': ['blob:'],
   })
     .map(([what, places]) => [what, "'self'", ...places].join(' '))

@@ -2,61 +2,61 @@
 const port = process.env.DEMO_PORT || 8100
 
 /**
- * What a deployment supplies: hosts, keys and the name of the hub that the build serves. Each is an
- * environment variable. The values here lead to the local platform, so that nobody has to set
- * anything to develop and test; a production build takes none of them.
+ * The settings of a deployment: hosts, keys and the tenant that the build serves. Each is an environment
+ * variable. The values here are those of the local platform, so that development and tests need no settings.
+ * A production build does not use them, and fails if a variable is missing that has a value here.
  */
 export const localDeployment = {
-  /** The file in settings/tenants. */
+  /** The name of a file in settings/tenants, without ".ts". */
   CAVORA_TENANT: 'demo',
 
   CAVORA_API_HOST: `http://api.localhost:${port}`,
   CAVORA_IMAGES_HOST: `http://images.localhost:${port}`,
   CAVORA_STATIC_HOST: `http://static.localhost:${port}`,
   CAVORA_TRANSLATE_HOST: `http://translate.localhost:${port}`,
-  /** Where the files service has the bytes of uploads sent. */
+  /** The host for uploads. The files service returns URLs on it. */
   CAVORA_UPLOADS_HOST: `http://uploads.localhost:${port}`,
-  /** The remote pages that open inside the app, such as the file picker. */
+  /** The host of remote pages that open inside the app, such as the file picker. */
   CAVORA_COMPONENTS_HOST: `http://components.localhost:${port}`,
-  /** The access key of the file picker's page; 20 letters and digits. */
+  /** The access key of the file picker. It has 20 letters and digits. */
   CAVORA_FILEPICKER_KEY: 'localfilepicker00000',
-  /** Where live streams come from. */
+  /** The host of live streams. */
   CAVORA_STREAMS_HOST: `http://streams.localhost:${port}`,
-  /** What the pages begin with that show the videos of others; they end in "/". */
+  /** The embed URLs of YouTube and Vimeo without the video's id. They end in "/". */
   CAVORA_YOUTUBE_EMBED_URL: `http://videos.localhost:${port}/youtube/embed/`,
   CAVORA_VIMEO_EMBED_URL: `http://videos.localhost:${port}/vimeo/video/`,
   /**
-   * An iPhone plays the videos of YouTube only within a web page. This is what one of the web client
-   * begins with, which frames YouTube's own page for the video and the options that follow:
-   * "https://hub.example.org/youtube#" gets "M7lc1UVf-VE?playsinline=1". May be missing.
+   * On an iPhone, YouTube videos play only inside a page of a web site. This is the URL of such a page in the
+   * web client, to which the app appends the video's id and options: "https://hub.example.org/youtube#"
+   * becomes "https://hub.example.org/youtube#M7lc1UVf-VE?playsinline=1". Optional.
    */
   CAVORA_YOUTUBE_PAGE_URL: '',
-  /** Where the pictures of a map come from: zoom, column, row and the key are filled in. */
+  /** The URL of map tiles. The app fills in the zoom level, the column (x), the row (y) and the key. */
   CAVORA_MAPS_TILES_URL: `http://maps.localhost:${port}/tiles/{z}/{x}/{y}?key={key}`,
-  /** The key of the maps service; 39 characters. */
+  /** The key of the maps service. It has 39 characters. */
   CAVORA_MAPS_KEY: 'local-maps-key'.padEnd(39, '0'),
-  /** Whom every map has to name. */
+  /** The attribution that every map must show. */
   CAVORA_MAPS_CREDIT: 'Local maps',
-  /** The web client, to which shared links lead. */
+  /** The host of the web client. Shared links lead to it. */
   CAVORA_CLIENT_HOST: `http://app.localhost:${port}`,
-  /** The web site with the public profiles. */
+  /** The host of the web site with the public profiles. */
   CAVORA_SOCIAL_HOST: `http://social.localhost:${port}`,
-  /** The logo of the one account that people have for all of the maker's services. */
+  /** The logo of the account with which people sign in to all services of the maker. */
   CAVORA_ACCOUNT_LOGO_URL: `http://static.localhost:${port}/img/icons/account.png`,
-  /** What everybody agrees with who makes an account. */
+  /** The documents that people accept when they create an account. */
   CAVORA_PRIVACY_POLICY_URL: `http://static.localhost:${port}/legal/privacy-policy`,
   CAVORA_TERMS_OF_SERVICE_URL: `http://static.localhost:${port}/legal/terms-of-service`,
-  /** What short links begin with; ends in "/". */
+  /** The URL of short links without their code. It ends in "/". */
   CAVORA_SHORT_LINKS_URL: `http://go.localhost:${port}/`,
-  /** The maker's domain: links to it are no outside links. */
+  /** The maker's domain. Links to it do not count as external. */
   CAVORA_DOMAIN: 'localhost',
 
   CAVORA_CLIENT_ID: 'local-client',
   CAVORA_CLIENT_SECRET: 'local-client-secret',
-  /** Encrypts the session at rest; 44 characters of the base64 alphabet. */
+  /** Encrypts the stored session. It has 44 characters of the base64 alphabet. */
   CAVORA_TOKEN_PASS_PHRASE: 'bG9jYWwtcGFzcy1waHJhc2Utb2Ytbm8tc2VjcmVjeSE=',
 
-  /** What the set-up of a second factor shows as an example; the key has 16 base32 characters. */
+  /** Examples in the set-up of two-factor authentication. The key has 16 base32 characters. */
   CAVORA_TWO_FACTOR_EMAIL: 'name@example.org',
   CAVORA_TWO_FACTOR_ACCOUNT: 'name@example.org',
   CAVORA_TWO_FACTOR_KEY: 'EXAMPLEKEY234567',
@@ -67,10 +67,10 @@ export const localDeployment = {
   CAVORA_REPORTS_KEY: '0'.repeat(32),
   /** The public address of the captcha service. */
   CAVORA_RECAPTCHA_HOST: `http://captcha.localhost:${port}`,
-  /** Where its script fetches the rest of itself. */
+  /** The URL from which the script of the captcha service loads its other files. */
   CAVORA_RECAPTCHA_FILES_URL: `http://captcha.localhost:${port}/recaptcha/`,
   CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
-  /** The outside service that mails what was written into a contact form. */
+  /** The external service that emails what was written in a contact form. */
   CAVORA_FORMS_HOST: `http://forms.localhost:${port}`,
   CAVORA_ANALYTICS_URL: `http://analytics.localhost:${port}/collect`,
   CAVORA_ANALYTICS_ID: 'UA-00000000-1',
@@ -93,7 +93,7 @@ export function readDeployment(
   }
   const read = (key: keyof Deployment) => {
     const value = isUsed(key) ? environment[key] || localDeployment[key] : ''
-    // What follows a host brings the "/".
+    // The paths that are appended to a host begin with "/".
     return key.endsWith('_HOST') ? value.replace(/\/+$/, '') : value
   }
   return Object.fromEntries(keys.map((key) => [key, read(key)])) as Deployment

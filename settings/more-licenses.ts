@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/** The icons are no script, and the other has a name of its own. */
+/** Vite overlooks the icons because they are no script, and the other package because of its file's name. */
 const overlooked = ['@fortawesome/fontawesome-free/LICENSE.txt', '@panzoom/panzoom/MIT-License.txt']
 
-/** Packages ask for their notices in every copy. A build gets here those that Vite does not find by itself. */
+/** Adds the licence notices that Vite overlooks to a build. Each copy of the packages must include them. */
 export const moreLicenses = (): Plugin => ({
   name: 'more-licenses',
   generateBundle() {

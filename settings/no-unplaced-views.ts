@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** Stops a build into which a view has got that no screen shows, by an import or by a wide glob. */
+/** Fails a build that contains a view which no screen shows, due to an import or a wide glob. */
 export const noUnplacedViews = (): Plugin => ({
   name: 'no-unplaced-views',
   apply: 'build',

@@ -1,9 +1,9 @@
-/** The oldest systems that the app runs on. The build is made for them, and the shell asks for them. */
+/** The oldest systems that the app supports. The build target and the native projects use these versions. */
 export const oldestPhones = {
   ios: '16.4',
-  /** Android brings its web view up to date apart from the system. */
+  /** The major version of Android's web view, which is updated independently of the system. */
   webView: 114,
-  /** Android 7, the first that gets such a web view. */
+  /** The API level of Android 7, the first version that can install this web view. */
   androidApi: 24,
 }
 

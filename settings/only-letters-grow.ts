@@ -1,12 +1,12 @@
 import type { Plugin } from 'postcss'
 
-/** The letters themselves, and the room that a text asks for before it takes a line of its own. */
+/** Properties that keep their `rem`: those of the text itself, and those that decide when it wraps. */
 const ofLetters = /^(font|line-height|flex|grid-template-columns)/
 
 /**
- * Who chooses large letters on an iPhone gets a larger rem. Margins and pictures would grow with it,
- * and leave the words no room: so these lengths are built as pixels. Android enlarges only the letters
- * by itself. What has to grow with its text is measured in em.
+ * Converts `rem` to pixels, except for text. On an iPhone, a large text size makes the `rem` larger. Margins
+ * and pictures would then grow too, and leave little room for the text. Android enlarges only the text by
+ * itself. Use `em` for lengths that must grow with their text.
  */
 export const onlyLettersGrow: Plugin = {
   postcssPlugin: 'only-letters-grow',

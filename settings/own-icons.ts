@@ -4,10 +4,10 @@ import type { Plugin, Root } from 'postcss'
 import subsetFont from 'subset-font'
 
 const named = /\bfa-[a-z\d-]+/g
-/** They choose a font, and no icon. */
+/** These classes select a font, not an icon. */
 const fonts = ['fa-solid', 'fa-regular', 'fa-brands', 'fa-classic']
 
-/** The icons that the app's own files name. Hubs name others too: `fetchIconsOf` knows what to do. */
+/** The icons that the app's own files name. If a hub uses others, `fetchIconsOf` loads the complete set. */
 export const ownIcons = [
   ...new Set(
     readdirSync('app', { recursive: true, encoding: 'utf8' })
@@ -22,8 +22,8 @@ function isOwn(text: string) {
 }
 
 /**
- * Leaves in `own-icons.css` only the app's own of two thousand icons, with their signs in the fonts:
- * they come with the first file, and so stand in the first frame.
+ * Reduces the two thousand icons in `own-icons.css`, and their fonts, to those that the app itself uses. They
+ * are then small enough to load with the first stylesheet, and appear in the first frame.
  */
 export const onlyOwnIcons: Plugin = {
   postcssPlugin: 'only-own-icons',
@@ -34,7 +34,7 @@ export const onlyOwnIcons: Plugin = {
   },
 }
 
-/** The cut fonts have names of their own, and go first: the whole ones are fetched for what those lack. */
+/** Puts the reduced fonts first. The complete fonts then load only for icons that these lack. */
 const nameFonts = (sheet: Root) =>
   sheet.walkDecls((style) => {
     const isFont = style.parent?.type === 'atrule'
@@ -65,7 +65,7 @@ async function cutDown(sheet: Root) {
   await Promise.all(cuts)
 }
 
-/** The set writes most of its signs as codes: "\f024". */
+/** Returns the character of an icon. Most are written as escape codes, such as "\f024". */
 const readSign = (value: string) =>
   value.replace(/\\([\da-f]{2,})/i, (_, code: string) => String.fromCodePoint(parseInt(code, 16)))
 

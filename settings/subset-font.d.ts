@@ -1,5 +1,5 @@
 declare module 'subset-font' {
-  /** Leaves in a font only the signs of a text. */
+  /** Returns the font with only the characters that the text contains. */
   export default function subsetFont(
     font: Buffer,
     text: string,

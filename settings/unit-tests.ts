@@ -1,9 +1,9 @@
-/** Around each file of unit tests. */
+/** The setup and teardown of each unit test file. */
 import { setImmediate as nextTurn } from 'node:timers/promises'
 import { runInThisContext } from 'node:vm'
 import { afterAll, vi } from 'vitest'
 
-// What every web view has and jsdom lacks is lent by Node.js.
+// Every web view has these globals, but jsdom lacks them, so take those of Node.js.
 for (const name of ['crypto', 'CryptoKey', 'ReadableStream']) {
   const value: unknown = runInThisContext(name)
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true })
@@ -11,7 +11,8 @@ for (const name of ['crypto', 'CryptoKey', 'ReadableStream']) {
 
 if (globalThis.document) navigator.sendBeacon = () => true
 
-// The thread goes on with another file: what is still under way ends while it has its document.
+// The thread runs other test files afterwards. Let pending imports and callbacks finish while this file's
+// document still exists.
 afterAll(async () => {
   await vi.dynamicImportSettled()
   globalThis.document?.body.replaceChildren()

@@ -1,8 +1,8 @@
 import * as compiler from 'vue/compiler-sfc'
 
 /**
- * Views keep the types of their props in a build too, where only custom elements would: by them a page
- * of the hub knows a text from a value.
+ * Keeps the types of all props in a build, where Vue otherwise keeps them only for custom elements. A hub's
+ * page can use views as widgets, and the type decides whether an attribute is a text or an expression.
  */
 export const withInputTypes: typeof compiler = {
   ...compiler,

@@ -27,11 +27,11 @@ export const tenant: DataPreload = {
   },
 }
 
-/** What the phone calls the app. Its icon and splash screen are the logo, SVG or PNG, on the colour. */
+/** The name and icon of the app on the phone. The logo (SVG or PNG) is drawn on the background colour. */
 export const shell = {
   appId: 'localhost.cavora.demo',
   appName: 'Orvane Cavora',
-  /** Those of the hub: an iPhone speaks no other with the app. */
+  /** The languages of the hub. On an iPhone, the app cannot use any others. */
   languages: ['en', 'nl', 'fr'],
   logo: 'public/images/orvane-cavora-logo.svg',
   background: '#1D486C',
