@@ -1,4 +1,4 @@
-/** What holds for the whole page; it comes after the styles of the first screens. */
+/** The global styles. They follow the styles of the first screens in the stylesheet. */
 import '@ionic/core/css/core.css'
 import '@ionic/core/css/normalize.css'
 import '@ionic/core/css/structure.css'
