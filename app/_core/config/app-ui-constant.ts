@@ -1,4 +1,4 @@
-/** A colour, or one that is lighter (above 0) or darker than another. */
+/** A colour, or a variant of another one: lighter if the percentage is above 0, darker if below. */
 type ThemeEntry = string | { from: string; percentage: number }
 
 /** The colours of screens that belong to no hub. */

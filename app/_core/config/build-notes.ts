@@ -1,6 +1,6 @@
 import { ENVIRONMENT } from './environment'
 
-/* What a build says of itself for tools and people. The app reads none of it, so no start loads it. */
+/* Facts about the build, for tools and people. The app doesn't import this file, so no user downloads it. */
 
 export const CORE = { version: '1.18.2' }
 
@@ -10,7 +10,7 @@ export const PLATFORM = {
   server: { port: 8081, startPath: '#' },
 }
 
-/** The further keys of `APP`. */
+/** More keys of `APP`, which the app itself doesn't need. */
 export const APP_NOTES = {
   core: 'app/_core',
   coreApp: 'app/cavora-core',
@@ -19,14 +19,14 @@ export const APP_NOTES = {
   reports: { bugsnag: { apiKey: ENVIRONMENT.reports.apiKey, autoBreadcrumbs: '0' } },
 }
 
-/** The further keys of `ENVIRONMENT`. Times are in milliseconds. */
+/** More keys of `ENVIRONMENT`, which the app itself doesn't need. Times are in milliseconds. */
 export const ENVIRONMENT_NOTES = {
   api: { followv1: `${__DEPLOYMENT__.CAVORA_API_HOST}/follow/v1/` },
   build: { baseHref: '/' },
   chain: { refreshInterval: { delta: 2500, max: 60_000, min: 10_000 } },
   components: {
     filepicker: `${ENVIRONMENT.api.static}/filepicker`,
-    /** On the host of the programmes' own client. */
+    /** A path on the host of the web client for care programmes. */
     simulator: '/client/#/simulate',
   },
   deeplinks: { urlScheme: 'zolvadi' },

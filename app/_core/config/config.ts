@@ -3,5 +3,5 @@ import { ENVIRONMENT } from './environment'
 
 const { buildNumber: _, ...app } = APP
 
-/** Both tables in one, as they stood when the app was built: `ENVIRONMENT` wins. */
+/** Merges `APP` and `ENVIRONMENT`, which wins if both have a key. Later changes to `APP` don't show here. */
 export const CONFIG = { ...app, ...ENVIRONMENT }

@@ -6,11 +6,11 @@ export interface DataPreload {
   country: string
   language: string
   theme: Record<ThemeColor, string>
-  /** Its id names the push app. */
+  /** The id is part of the `appId` of push subscriptions, except in the build of a course. */
   hub: { id: number }
   COURSE_APP?: boolean
   courseSlug?: string
-  /** Its id names the push app of a course build. */
+  /** The id is part of the `appId` of push subscriptions in the build of a course. */
   course?: { id: number }
 }
 

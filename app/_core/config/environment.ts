@@ -2,11 +2,11 @@ const deployment = __DEPLOYMENT__
 
 const api = deployment.CAVORA_API_HOST
 
-/** The services behind the app and the settings of outside services. */
+/** The URLs of the platform's services, and the settings of third-party services. */
 export const ENVIRONMENT = {
   /** "PRODUCTION" in every build, "DEVELOPMENT" in the development server. */
   name: __ENVIRONMENT_NAME__,
-  /** The part of the translation files' addresses. */
+  /** A segment in the URLs of the translation files. */
   environment: 'PRODUCTION',
 
   api: {
@@ -39,7 +39,7 @@ export const ENVIRONMENT = {
     images: deployment.CAVORA_IMAGES_HOST,
     imagesHost: new URL(deployment.CAVORA_IMAGES_HOST).host,
   },
-  /** Pictures on the API host are asked for at this width and quality. */
+  /** The maximum width and the quality of the images in texts that users or editors have written. */
   file: { maxWidth: 650, path: api, quality: 100 },
   url: {
     social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` },
@@ -51,7 +51,7 @@ export const ENVIRONMENT = {
     vimeo: deployment.CAVORA_VIMEO_EMBED_URL,
     youtubePage: deployment.CAVORA_YOUTUBE_PAGE_URL,
   },
-  /** Where frames, media and remote views may come from. */
+  /** The origins that frames, media and remote views may come from. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 
   authentication: {
@@ -96,8 +96,11 @@ export const ENVIRONMENT = {
   reports: { url: deployment.CAVORA_REPORTS_URL, apiKey: deployment.CAVORA_REPORTS_KEY },
 
   chat: { mobile: { isEnabled: true }, web: { isEnabled: true } },
-  /** Seconds without a touch before the warning, and seconds that the warning counts down. */
+  /**
+   * `idle`: the seconds without a touch before a warning. `timeout`: the seconds that the warning counts
+   * down.
+   */
   idle: { isEnabled: false, idle: 7200, timeout: 30 },
-  /** The sections asked for with every profile read. */
+  /** The sections of a profile that every profile request includes. */
   profile: { informations: ['BIOGRAPHY', 'CONTACTS'] },
 }

@@ -1,4 +1,4 @@
-/** The tips that a user can dismiss, as they stand before that. */
+/** The tips that a user can dismiss, in their initial state. */
 export const GUIDE_TIPS = {
   storageName: 'guide-tips',
   tips: {

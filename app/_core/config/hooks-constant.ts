@@ -1,4 +1,4 @@
-/** The words in which a hub describes its tiles. */
+/** The values that a hub can use in its hooks: the tiles that link to a page, a site or a download. */
 export const HOOKS_CONSTANT = {
   actions: ['EXTERNAL_DOWNLOAD', 'EXTERNAL_URL', 'INTERNAL_URL'],
   icons: [

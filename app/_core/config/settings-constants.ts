@@ -27,14 +27,13 @@ const emailFrequencies = ['ONLINE', 'DAILY', 'WEEK', 'MONTH'].map((value, order)
   order,
 }))
 
-/** What the screens of the settings share. */
 export const SETTINGS_CONSTANTS = {
   eventSettingsImageSaved: 'event-settings-image-saved',
   events: { avatarUpdated: 'profile-avatar-updated' },
 
   imageTypeAvatar: 1,
   imageTypeCover: 2,
-  /** By image type: the size of a crop. A picture that is no larger is taken as it is. */
+  /** The size of a cropped image, by image type. An image that is no larger is not cropped. */
   imageDimensions: {
     1: { width: 512, height: 512 },
     2: { width: 960, height: 540 },

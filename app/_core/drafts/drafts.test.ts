@@ -22,7 +22,7 @@ function open() {
 const signIn = () => Authentication().processLogIn({ access_token: 'a1' })
 function become(id: number) {
   setUserFields({ user: { id } as never })
-  // As the app does, wherever the user is.
+  // The app does this whenever the user's id changes.
   Drafts().assign()
 }
 function closeApp() {
@@ -36,7 +36,7 @@ beforeEach(() => {
   localStorage.clear()
 })
 
-it('brings back what was typed, until it was sent', () => {
+it('restores a draft until it is sent', () => {
   signIn()
   open().draft.value.text = 'Half a sen'
   const again = open()
@@ -68,7 +68,7 @@ const acts = {
   },
 }
 
-/* A profile may come late or never, so that it is not known at once who somebody is. */
+/* The profile may load late or never, so a signed-in user can be unknown for a while. */
 it.each([
   ['signs in, is Ana, types, starts again', 'Half a sen'],
   ['signs in, types, starts again', 'Half a sen'],
@@ -88,7 +88,7 @@ it.each([
   ['signs in, is Ana, types, comes by a link, is Bo, is thrown out, signs in, is Ana', ''],
   ['signs in, is Ana, types, logs out, signs in, is Ana', ''],
   ['signs in, types, logs out, signs in, is Ana', ''],
-] as const)('who %s, finds %j', (steps, text) => {
+] as const)('a user who %s finds the draft %j', (steps, text) => {
   for (const step of steps.split(', ')) acts[step as keyof typeof acts]()
   expect(open().draft.value.text).toBe(text)
 })
@@ -96,7 +96,7 @@ it.each([
 it.each([
   ['', 'Half a sen'],
   ['Anew', 'Anew'],
-])('a field that holds %j when its user is known holds %j then', (typed, text) => {
+])('a field with the text %j contains %j after the profile has loaded', (typed, text) => {
   signIn()
   become(41)
   open().draft.value.text = 'Half a sen'
@@ -107,7 +107,7 @@ it.each([
   expect(draft.value.text).toBe(text)
 })
 
-it('keeps the drafts that an earlier build has stored', () => {
+it('keeps the drafts that an earlier build stored', () => {
   signIn()
   const { session: _, ...earlier } = Authentication().getTokenRecord()
   createSessionStorage(() => Authentication().getOptions().storagePrefix).setTokenStorage(earlier)
@@ -118,7 +118,7 @@ it('keeps the drafts that an earlier build has stored', () => {
   expect(open().draft.value.text).toBe('')
 })
 
-it('does without what it cannot read', () => {
+it('ignores unreadable stored drafts', () => {
   localStorage.setItem('drafts', '{"drafts":')
   expect(open().draft.value.text).toBe('')
 })

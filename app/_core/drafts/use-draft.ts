@@ -4,12 +4,12 @@ import { currentSession } from '../session/session-lifetime'
 import { Drafts } from './drafts'
 
 /**
- * A value that the user edits and that is still there when the screen opens again:
+ * Returns a value that the user edits, and restores it when the screen opens again:
  *
  *     const { draft, drop } = useDraft(`argument-${topic.id}`, '')
  *
- * It may come late: what was typed before the last sign-in waits until it is known who has signed in.
- * `drop` is for when it was sent. A draft stands as it was typed: check it against what it is for.
+ * After a new sign-in, an earlier draft appears only when the user's profile has loaded. Call `drop` once
+ * the text has been sent. A restored draft may be out of date: check that it still fits its subject.
  */
 export function useDraft<T>(name: string, empty: T): { draft: Ref<T>; drop(): void } {
   const find = () => Drafts().read(name) as T | undefined

@@ -1,14 +1,14 @@
-/** What one evaluation may handle, in characters. An item of a list counts for many. */
+/** The limit for one evaluation, in characters. Each item of a list counts as `perItem` characters. */
 const limit = 250_000
 const perItem = 50
 
 /**
- * Counts the work of an evaluation, and throws when it is too much. There are no loops, but a list
- * or a text that is doubled forty times is as good as endless.
+ * Counts the work of an evaluation, and throws above the limit. Expressions have no loops, but one that
+ * doubles a list or a text forty times would freeze the app.
  */
 export function createAllowance() {
   let left = limit
-  /** The records that the evaluation has made itself. */
+  /** The records that the expression has created. Records of the app are not counted. */
   const made = new WeakSet<object>()
 
   function spend(amount: number) {
@@ -16,7 +16,7 @@ export function createAllowance() {
     if (left < 0) throw new RangeError('An expression asks for too much')
   }
 
-  /** As much as it is when written out: a list that stands twice in another counts twice. */
+  /** Counts a value by its size when written out: a list that occurs twice in another counts twice. */
   function count<Value>(value: Value): Value {
     if (typeof value === 'string') spend(value.length)
     else if (Array.isArray(value)) {
@@ -31,11 +31,14 @@ export function createAllowance() {
     return count(record)
   }
 
-  /** Before a method runs: `join` and the searches take their input once for each item or letter. */
+  /**
+   * Counts a method call before it runs. `join` and searches process their argument once per item or
+   * character.
+   */
   function countMethod(subject: unknown, [input]: unknown[]) {
     const { length = 0 } = count(subject) as { length?: number }
     const size = typeof input === 'string' || Array.isArray(input) ? String(input).length : 0
-    // They are quick at it.
+    // These methods are fast, so they count for a tenth.
     spend((length * size) / 10)
   }
 

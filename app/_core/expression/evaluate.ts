@@ -6,9 +6,9 @@ import { binary, unary } from './operators'
 import type { Expression } from './parse'
 
 /**
- * The value of an expression over the names that it may use: nothing where it has none. It reads data
- * only: the own fields of records and lists, and what `functions` and `methods` name. What it assigns
- * goes into `assigned`, and never into the names.
+ * Returns the value of an expression, or undefined if it fails. Expressions can only read data: the given
+ * `names`, the own fields of records and lists, and the results of `functions` and `methods`. Assignments go
+ * into `assigned` and never change `names`.
  */
 export function evaluate(
   expression: Expression,
@@ -18,7 +18,7 @@ export function evaluate(
   try {
     return valueOf(expression, { names, assigned, allowance: createAllowance() })
   } catch {
-    // Such as a record where a text belongs, more levels than there is room for, or too much work.
+    // For example a record in place of a text, nesting that is too deep, or too much work.
     return undefined
   }
 }
@@ -31,7 +31,7 @@ interface Context {
 
 function valueOf(expression: Expression, context: Context): unknown {
   const get = (part: Expression) => valueOf(part, context)
-  // To read data costs nothing; to compute with it does.
+  // Reading data is free; computing with it counts towards the limit.
   const { count } = context.allowance
 
   switch (expression.kind) {
@@ -80,12 +80,14 @@ function valueOf(expression: Expression, context: Context): unknown {
   }
 }
 
-/** Neither functions nor what stands above a record, such as its constructor. */
+/**
+ * Reads an own field of a value. Returns undefined for functions and for inherited fields like `constructor`.
+ */
 function readField(holder: unknown, key: unknown): unknown {
   if (holder === undefined || holder === null) return undefined
   const isText = typeof holder === 'string'
   const data = isText ? Object(holder) : reactive(Object(holder))
-  // Players, sockets, elements and components do not become reactive.
+  // Vue makes only plain data reactive. This excludes players, sockets, elements and components.
   if (!isText && !isProxy(data)) return undefined
 
   const value = (data as Fields)[key as string]
@@ -102,7 +104,7 @@ function call(callee: Expression, inputs: unknown[], context: Context) {
   const subject = valueOf(callee.object, context)
   const name = context.allowance.count(valueOf(callee.key, context)) as string
   const type = typeOf(subject)
-  // What a view has worked out is a field here, and may be asked for: `vm.canRegister()`.
+  // Pages may call a computed value of a view, as in `vm.canRegister()`. Here it is a plain field.
   if (!type) return readField(subject, name)
   if (!methods.get(type)?.test(name)) return undefined
   context.allowance.countMethod(subject, inputs)

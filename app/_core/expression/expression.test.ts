@@ -57,7 +57,7 @@ describe('expressions', () => {
     [`dateNew('') - dateNew('2020-03-01')`, NaN],
     ['missing.member.of[3]()', undefined],
     ['missing(1)', undefined],
-  ])('go on where something is missing: %s', (text, value) => expect(read(text)).toEqual(value))
+  ])('tolerate missing values: %s', (text, value) => expect(read(text)).toEqual(value))
 
   it.each<[string, unknown]>([
     ['round(2.123456, 2)', 2.12],
@@ -72,7 +72,7 @@ describe('expressions', () => {
     [`getDay('soon')`, NaN],
     [`dateNew('2020-03-01').getMonth()`, 2],
     [`dateNew('2020-03-02') - dateNew('2020-03-01')`, 86_400_000],
-  ])('know %s', (text, value) => expect(read(text)).toEqual(value))
+  ])('can call functions: %s', (text, value) => expect(read(text)).toEqual(value))
 
   it.each([
     'word.constructor',
@@ -93,12 +93,12 @@ describe('expressions', () => {
     'hub + 1',
     'hub == 1',
     `word[hub]`,
-  ])('reach nothing but data: %s', (text) => expect(read(text)).toBeUndefined())
+  ])('can read nothing but data: %s', (text) => expect(read(text)).toBeUndefined())
 
   it.each([
     ...['a b', '1 +', '(1', 'a = ', 'hub.content.title = 1', '9c', '#', `'open`, 'a | b', '{a 1}'],
     '-'.repeat(1e5) + '1',
-  ])('cannot be read: %.30s', (text) => expect(() => parse(text)).toThrow())
+  ])('throw if they are invalid: %.30s', (text) => expect(() => parse(text)).toThrow())
 
   const doubled = (start: string, step: string, times: number) =>
     `x = ${start}; ${`x = ${step}; `.repeat(times)}`
@@ -111,15 +111,17 @@ describe('expressions', () => {
     ['a split text', `${doubled('word', 'x + x', 12)} x.split(''); 1`],
     ['a slow search', `${doubled('word', 'x + x', 12)} x.includes(x + 1)`],
     ['the same again and again', `${doubled('word', 'x + x', 12)} ${'x.trim();'.repeat(99)} 1`],
-  ])('give up at too much work: %s', (_, text) => expect(read(text)).toBeUndefined())
+  ])('return undefined if they need too much work: %s', (_, text) =>
+    expect(read(text)).toBeUndefined(),
+  )
 
-  it('work with as much as a hub has', () => {
+  it('can handle the amount of data that a hub has', () => {
     const hub = { text: 'a'.repeat(20_000), courses: Array.from({ length: 500 }, () => ({})) }
     const text = `text.toUpperCase().includes('first aid') || courses.slice(1).length`
     expect(evaluate(parse(text), hub)).toBe(499)
   })
 
-  it('change nothing that others hold', () => {
+  it('do not change the data that they read', () => {
     expect(read('a = 5; hub = a; hub')).toBe(5)
     expect(names.a).toBe(2)
     expect(names.hub.content.title).toBe('Ravelinde')

@@ -1,17 +1,17 @@
 import { isoStringDateToDate } from '../dates/iso-string-date-to-date'
 
-/** Dates are texts, read as local times. Without one there is no hour to tell. */
+/** Makes a function that takes a date as text and reads it as local time. It returns null without a date. */
 const ofDate = (read: (date: Date) => number) => (text?: string) => {
   const date = isoStringDateToDate(text)
   return date ? read(date) : null
 }
 
-/** What expressions can call by name. */
+/** The functions that expressions can call by name. */
 export const functions: Record<string, (...inputs: never[]) => unknown> = {
   getHour: ofDate((date) => date.getHours()),
   getMinute: ofDate((date) => date.getMinutes()),
   getSecond: ofDate((date) => date.getSeconds()),
-  /** From 0, Sunday. */
+  /** Sunday is 0. */
   getWeekday: ofDate((date) => date.getDay()),
   getDay: ofDate((date) => date.getDate()),
   getMonth: ofDate((date) => date.getMonth() + 1),
@@ -22,7 +22,9 @@ export const functions: Record<string, (...inputs: never[]) => unknown> = {
     Number(parseFloat(String(value)).toFixed(decimals)),
 }
 
-/** What they can call on a value, by its type. None of these takes a function. */
+/**
+ * The methods that expressions can call on a value, by the type of the value. None of them takes a callback.
+ */
 export const methods = new Map<unknown, RegExp>([
   [String, /^(charAt|endsWith|includes|indexOf|slice|split|startsWith|to(Lower|Upper)Case|trim)$/],
   [Array, /^(concat|includes|indexOf|join|slice)$/],

@@ -1,4 +1,4 @@
-/** A service says either for a field that it does not know. */
+/** Services leave out an unknown field or send it as null. */
 const isNothing = (value: unknown) => value === undefined || value === null
 const orZero = (value: number) => (isNothing(value) ? 0 : value)
 
@@ -10,13 +10,13 @@ export const unary: Record<string, (value: never) => unknown> = {
 
 const isDate = (value: unknown) => value instanceof Date
 
-/** JavaScript takes null for 0, also where it stands in a list. */
+/** Replaces null, or a list that contains it, with undefined: JavaScript would calculate with it as 0. */
 const known = (value: never) => ([value].flat().some(isNothing) ? (undefined as never) : value)
 
-/** As in JavaScript, except that a sum goes on without what is missing. */
+/** These work as in JavaScript, except that "+" and "-" ignore missing values. */
 export const binary: Record<string, (left: never, right: never) => unknown> = {
   '+': (left, right) => (isNothing(left) ? right : isNothing(right) ? left : left + right),
-  // No time lies between two dates of which one is missing.
+  // The difference between two dates is NaN if one of them is missing.
   '-': (left, right) =>
     [left, right].some(isDate) ? known(left) - known(right) : orZero(left) - orZero(right),
   '*': (left, right) => known(left) * known(right),
@@ -26,7 +26,7 @@ export const binary: Record<string, (left: never, right: never) => unknown> = {
   '>': (left, right) => known(left) > known(right),
   '<=': (left, right) => known(left) <= known(right),
   '>=': (left, right) => known(left) >= known(right),
-  // Without regard to types: "5" is 5.
+  // Compares without regard to types, as in JavaScript: "5" equals 5.
   '==': (left, right) => left == right,
   '!=': (left, right) => left != right,
   '===': (left, right) => left === right,

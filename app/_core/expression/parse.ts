@@ -14,7 +14,10 @@ export type Expression =
   | { kind: 'assignment'; name: string; value: Expression }
   | { kind: 'statements'; statements: Expression[] }
 
-/** Takes the value before its name and the inputs behind it: "colour | shadeBlendConvert: 0.25". */
+/**
+ * A filter receives the value before the "|" and the arguments after its name: "colour | shadeBlendConvert:
+ * 0.25".
+ */
 export type Filter = (value: unknown, ...inputs: unknown[]) => unknown
 
 const constants = new Map<string, unknown>([
@@ -24,7 +27,7 @@ const constants = new Map<string, unknown>([
   ['undefined', undefined],
 ])
 
-/** What binds tighter stands further down. */
+/** The operators by precedence, lowest first. */
 const binaryOperators = [
   ['||'],
   ['&&'],
@@ -39,7 +42,7 @@ const strengths = new Map(
   ),
 )
 
-/** Reads an expression, such as "round(weight / 2, 1) > 40 ? 'a' : 'b'"; throws where it cannot. */
+/** Parses an expression, such as "round(weight / 2, 1) > 40 ? 'a' : 'b'". Throws if it is invalid. */
 export function parse(text: string, filters: Record<string, Filter> = {}): Expression {
   const tokens = tokenize(text)
   let position = 0
@@ -141,7 +144,8 @@ export function parse(text: string, filters: Record<string, Filter> = {}): Expre
   function parseField(): [string, Expression] {
     const token = tokens[position++]
     const name = String(token?.value)
-    // By such fields a record would pass for a part of the app's own machinery.
+    // Vue marks its own objects with fields like `__v_skip`. A page must not be able to create such an
+    // object.
     if (token?.kind === 'sign' || name.startsWith('__'))
       throw new SyntaxError(`No name in: ${text}`)
     expect(':')

@@ -3,21 +3,24 @@ const headers = ['Authorization', 'X-Orvn-Invite-Code', 'X-Oauth-Key', 'X-Orvn-R
 const secretNames = new Set([...fields, ...headers].map((name) => name.toLowerCase()))
 
 /**
- * "access_token=..." in a query or fragment, also where the address is itself a value of another.
- * In JSON text it ends with the quotation mark.
+ * Matches "access_token=..." in a query or fragment, also in a URL that is itself an encoded parameter. In
+ * JSON text, the value ends at the quotation mark.
  */
 const secretParameter = new RegExp(
   `(^|[?&#;]|%3F|%26|%23)(${fields.join('|')})(=|%3D)(?:(?!%26|%23)[^&#"\\s])*`,
   'gi',
 )
-/** The address of the new-password screen ends in its token. */
+/** The URL of the new-password screen ends in the token that allows the reset. */
 const resetToken = /(\/create\/)[0-9a-z]{8}(?:-[0-9a-z]{4}){3}-[0-9a-z]{12}/gi
-/** An identity provider returns to these screens with who somebody is, and how to reach them. */
+/**
+ * Identity providers redirect to `/authentication` with personal data, such as a name and an email address,
+ * in the query.
+ */
 const signInQuery = /(\/authentication(?:\/[^?#"\s]*)?)\?[^#"\s]*/g
 
 /**
- * A copy without tokens and codes: what is logged, reported, counted or stored passes here. Texts
- * keep the names and lose the values; records lose the fields.
+ * Returns a copy without tokens and codes. Use it for everything that is logged, reported, counted or stored.
+ * Texts keep the parameter's name and lose its value; records lose the whole field.
  */
 export function withoutCredentials<T>(value: T): T {
   return clean(value, new Set()) as T
@@ -32,7 +35,7 @@ function clean(value: unknown, parents: Set<object>): unknown {
   }
   if (typeof value !== 'object' || value === null) return value
   if (parents.has(value)) return undefined
-  // Dates, addresses and other objects that know their own text.
+  // Dates, URLs and other objects that define their own JSON form.
   if ('toJSON' in value && typeof value.toJSON === 'function') return clean(value.toJSON(), parents)
 
   const path = new Set(parents).add(value)

@@ -1,7 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * The application-wide events and what each carries. An area adds its own:
+ * The app-wide events, each with the type of its value. Each area of the app declares its own:
  *
  *     declare module '@/_core/kernel/events' {
  *       interface AppEvents { 'network:entries:create': NetworkEntry }
@@ -10,7 +10,7 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface AppEvents {}
 
-/** A listener returns it when it has dealt with an event: those who began after it do not hear that one. */
+/** A listener returns this to keep an event from later subscribers, except those with `evenIfHandled`. */
 export const HANDLED = Symbol('handled')
 
 interface Listener {
@@ -20,7 +20,10 @@ interface Listener {
 
 const listeners = new Map<keyof AppEvents, Set<Listener>>()
 
-/** Hears an event until the returned function is called; at the latest until the screen ends that asked. */
+/**
+ * Subscribes to an event until the returned function is called. In the setup of a component, the subscription
+ * also ends when the component unmounts.
+ */
 export function listen<N extends keyof AppEvents>(
   name: N,
   call: (value: AppEvents[N]) => unknown,
@@ -35,7 +38,7 @@ export function listen<N extends keyof AppEvents>(
   return stop
 }
 
-/** Tells everybody who listens at this moment, in the order in which they began. */
+/** Calls the listeners of an event in the order in which they subscribed. */
 export function announce<N extends keyof AppEvents>(
   name: N,
   ...[value]: AppEvents[N] extends void ? [] : [AppEvents[N]]
@@ -48,7 +51,7 @@ export function announce<N extends keyof AppEvents>(
     try {
       if (entry.call(value as never) === HANDLED) isHandled = true
     } catch (error) {
-      // One broken listener must not keep the others from hearing.
+      // An error in one listener must not stop the others.
       reportError(error)
     }
   }

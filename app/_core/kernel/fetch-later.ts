@@ -2,22 +2,29 @@ let begin: () => void
 let queue: Promise<unknown> = new Promise<void>((resolve) => (begin = resolve))
 let hold: Promise<unknown> | undefined
 
-/** Fetches a view, or what else a screen needs, once the first one stands: it opens off line too. */
+/**
+ * Queues the preloading of a view, or of other files that a later screen needs, so that the screen also opens
+ * offline. The queue starts after the first screen is shown.
+ */
 export function fetchLater(load: () => Promise<unknown>) {
-  // One at a time: the user's own requests come first. What fails is fetched when it is opened.
+  // Load one at a time, so that the user's own requests stay fast. A file that fails is loaded again when its
+  // screen opens.
   queue = queue
     .then(() => hold)
     .then(load)
     .catch(() => undefined)
 }
 
-/** A screen that stands but is still empty goes first. */
+/** Pauses preloading until the promise resolves, so that the current screen can load its content first. */
 export const holdFetching = (until: Promise<unknown>) => void (hold = until)
 
-/** Ends once the screen that stands has its content. */
+/** Resolves when the current screen has its content, as announced with `holdFetching`. */
 export const screenIsFilled = async () => void (await hold)
 
-/** The first screen stands. A browser test that needs few of the files can do without the rest. */
+/**
+ * Starts the queue, once the first screen is shown. Browser tests set `fetchesNothingAhead` to prevent
+ * preloading.
+ */
 export function beginFetching() {
   if (!('fetchesNothingAhead' in globalThis)) begin()
 }

@@ -1,6 +1,8 @@
 import type { Maybe } from './optional'
 
-/** Some services give numbers and some texts, also for the same record; an address always has a text. */
+/**
+ * Services send ids as numbers or as strings, even for the same record. An id from a URL is always a string.
+ */
 export type Id = number | string
 
 export const isSameId = (one: Maybe<Id>, other: Maybe<Id>) =>

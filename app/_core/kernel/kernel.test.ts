@@ -14,7 +14,7 @@ declare module './events' {
 afterEach(resetServices)
 
 describe('services', () => {
-  it('may need each other, but not while they are being built', () => {
+  it('can call each other, but not while they are being built', () => {
     const Left = service('Left', () => ({ name: () => 'left', other: () => Right().name() }))
     const Right = service('Right', () => ({ name: () => 'right', other: () => Left().name() }))
     expect([Left().other(), Right().other()]).toEqual(['right', 'left'])
@@ -24,7 +24,7 @@ describe('services', () => {
     expect(() => First()).toThrow('First > Second > First')
   })
 
-  it('give way to a stand-in until the reset', () => {
+  it('can be replaced with a mock until the reset', () => {
     const Clock = service('Clock', () => ({ hour: (): number => 9 }))
     Clock.replace({ hour: () => 12 })
     expect(Clock().hour()).toBe(12)
@@ -32,7 +32,7 @@ describe('services', () => {
     expect(Clock().hour()).toBe(9)
   })
 
-  it('outlive the screen that was first to ask for them', () => {
+  it('keep listening after the screen that first called them has closed', () => {
     const Counter = service('Counter', () => {
       let last = 0
       listen('test:counted', (count) => (last = count))
@@ -47,7 +47,7 @@ describe('services', () => {
 })
 
 describe('events', () => {
-  it('that one has handled reach only those after it who want them in any case', () => {
+  it('that a listener has handled reach only later listeners with `evenIfHandled`', () => {
     const heard: string[] = []
     const screen = effectScope()
     screen.run(() => {
@@ -62,7 +62,7 @@ describe('events', () => {
     expect(heard).toEqual(['before 1', 'always 1', 'before 2', 'after 2', 'always 2'])
   })
 
-  it('reach those who listen, in their order, until their screen ends', () => {
+  it('reach listeners in the order of their subscription, until their screen closes', () => {
     const heard: string[] = []
     const screen = effectScope()
     screen.run(() => listen('test:counted', (count) => heard.push(`screen ${count}`)))
@@ -76,7 +76,7 @@ describe('events', () => {
     expect(heard).toEqual(['screen 1', 'app 1', 'app 2'])
   })
 
-  it('reach everybody although one listener fails', () => {
+  it('reach the other listeners even if one of them throws', () => {
     const report = vi.fn()
     vi.stubGlobal('reportError', report)
     const heard = vi.fn()
@@ -95,7 +95,7 @@ describe('events', () => {
 })
 
 describe('lifetimes', () => {
-  it('count only the newest of several questions, and none after the end', () => {
+  it('end when a newer one begins or their parent ends', () => {
     const screen = createLifetime()
     const first = screen.renew()
     const second = screen.renew()
@@ -121,11 +121,11 @@ describe('credentials', () => {
     ['/recover/create/1a2b3c4d-1111-2222-3333-1a2b3c4d5e6f', '/recover/create/'],
     ['/tags?postcode=9000', '/tags?postcode=9000'],
     ['{"url":"/a?code=x","page":1}', '{"url":"/a?code=","page":1}'],
-  ])('leave the text %s', (text, expected) => {
+  ])('are removed from the text %s', (text, expected) => {
     expect(withoutCredentials(text)).toBe(expected)
   })
 
-  it('leave records at any depth, also those that hold themselves', () => {
+  it('are removed from records at any depth, including circular records', () => {
     const record: Record<string, unknown> = {
       authorization: 'Bearer t',
       params: [{ inviteCode: 'x', since: new Date(0) }],

@@ -1,9 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * Whoever asks for something may be gone when the answer comes: the screen was left, the session
- * ended, a newer question was asked. So work that waits has a lifetime, and looks at it after every
- * wait:
+ * When a response arrives, its screen may be closed, the session over, or a newer request sent. So
+ * asynchronous code has a lifetime and checks it after every `await`:
  *
  *     const loads = useLifetime()
  *     async function reload() {
@@ -15,16 +14,16 @@ import { getCurrentScope, onScopeDispose } from 'vue'
  */
 export interface Lifetime {
   readonly isOver: boolean
-  /** For requests that should stop with it. */
+  /** Aborts when the lifetime ends. Pass it to requests that should stop then. */
   readonly signal: AbortSignal
   end(): void
-  /** Runs when it ends; at once when it already has. */
+  /** Runs the action when the lifetime ends, or at once if it has already ended. */
   onEnd(action: () => void): void
-  /** A part of this one that ends at the next `renew`, so that only the newest counts. */
+  /** Creates a child lifetime and ends the previous child, so that only the newest request counts. */
   renew(): Lifetime
 }
 
-/** It ends at the latest with the first of its parents. */
+/** Creates a lifetime that also ends when any of its parents does. */
 export function createLifetime(...parents: Lifetime[]): Lifetime {
   const controller = new AbortController()
   const { signal } = controller

@@ -1,13 +1,13 @@
-/** What a service may leave out, or send as null. */
+/** A value that a service may leave out or send as null. */
 export type Maybe<T> = T | null | undefined
 
 /**
- * The half of a record that a service may leave out or send as null: all but what the screen is
- * meaningless without.
+ * The fields of a record that a service may leave out or send as null. Every
+ * field belongs here, except those that a screen cannot do without.
  *
  *     type HubTag = { slug: string } & Optional<{ name: string }>
  *
- * Read it with `??` and `?.`: the default of a parameter, a prop or a destructuring lets null pass, and
- * a template string or `String()` writes "null" without a word from the compiler.
+ * Read these fields with `??` and `?.`. The default values of parameters, props and destructuring don't
+ * replace null, and the compiler doesn't warn when a template string or `String()` writes "null".
  */
 export type Optional<Fields> = { [Name in keyof Fields]?: Fields[Name] | null }

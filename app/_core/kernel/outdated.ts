@@ -1,5 +1,5 @@
-/** In milliseconds. */
+/** How long data counts as up to date, in milliseconds. */
 const newFor = 60_000
 
-/** Whether what was read or written at a moment may have been changed on another device since. */
+/** Whether data that was read or written at `moment` may have been changed on another device since. */
 export const isOutdated = (moment: number) => Date.now() - moment > newFor

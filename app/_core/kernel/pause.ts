@@ -1,8 +1,10 @@
-/** In milliseconds. Look afterwards whether somebody still waits: `Lifetime`. */
+/**
+ * Resolves after `time` milliseconds. Check afterwards whether the result is still needed: see `Lifetime`.
+ */
 export const pause = (time: number) =>
   new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
-/** Until the next frame is on the screen. A page that is out of sight is not drawn. */
+/** Resolves when the next frame has been painted, or after 250 ms: browsers don't paint a hidden page. */
 export const afterDrawing = () =>
   Promise.race([
     new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))),

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 
 /**
- * What the whole app knows: one tenant, one user. Every field has one owner that writes it; all
- * others read. An area adds its fields, each with its owner:
+ * The shared state of the whole app, for one tenant and one user. Each field has one owner that writes
+ * it; all other code only reads it. Each area of the app declares its fields and their owners:
  *
  *     declare module '@/_core/kernel/scope' {
  *       interface SharedScope {
@@ -14,5 +14,5 @@ import { reactive } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface SharedScope {}
 
-/** Each area puts its fields in when it starts. */
+/** Empty until each area adds its fields during the start. */
 export const scope = reactive({}) as SharedScope

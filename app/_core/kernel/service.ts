@@ -6,13 +6,13 @@ import { effectScope, type EffectScope } from 'vue'
  *     export const Countdown = service('Countdown', () => ({ init(label: string, end: Date) { ... } }))
  *     Countdown().init(course.slug, end)
  *
- * Call other services inside operations, not while building: then the order of files never matters.
+ * Call other services in methods, not in the build function: then the order of imports doesn't matter.
  */
 export interface Service<T extends object> {
   (): T
-  /** Puts a stand-in in its place until `resetServices`, for tests. */
+  /** Replaces the instance with a mock until `resetServices`, for tests. */
   replace(standIn: Partial<T>): void
-  /** Ends it, with what it listens to; it is built anew at its next use. */
+  /** Discards the instance and ends its event listeners. The next call builds a new instance. */
   reset(): void
 }
 
@@ -21,7 +21,7 @@ const resets: (() => void)[] = []
 
 export function service<T extends object>(name: string, build: () => T): Service<T> {
   let instance: T | undefined
-  // Of its own, so that what it listens to does not end with the screen that was first to ask.
+  // A separate effect scope, so that the service's listeners outlive the screen that first called it.
   let life: EffectScope | undefined
 
   function get(): T {
@@ -50,7 +50,7 @@ export function service<T extends object>(name: string, build: () => T): Service
   })
 }
 
-/** Every service starts anew at its next use. */
+/** Discards the instances of all services. The next call of each builds a new one. */
 export function resetServices() {
   for (const reset of resets) reset()
 }

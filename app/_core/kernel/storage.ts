@@ -1,13 +1,13 @@
 /**
- * What the device keeps for the next run. Where its storage is full, or the user forbids it, a value
- * lasts until the app ends.
+ * Storage that survives a restart of the app. If the storage is full or the user has disabled it, values are
+ * kept in memory until the app closes.
  */
 export const deviceStorage = createStorage(() => localStorage)
 
-/** The same for as long as the page is open, also when it is loaded anew. */
+/** Like `deviceStorage`, but lasts only until the page is closed. It survives a reload. */
 export const pageStorage = createStorage(() => sessionStorage)
 
-/** `open` may fail as well: browsers throw where the name alone is read. */
+/** `open` is a function because browsers may throw as soon as `localStorage` is accessed. */
 function createStorage(open: () => Storage) {
   const notTaken = new Map<string, string>()
 
@@ -32,7 +32,7 @@ function createStorage(open: () => Storage) {
       try {
         open().removeItem(key)
       } catch {
-        // There is nothing in a storage that cannot be opened.
+        // A storage that cannot be opened contains nothing to remove.
       }
     },
   }

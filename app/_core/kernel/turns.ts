@@ -1,4 +1,7 @@
-/** For writes that must not overtake each other: each begins when the one before has ended, well or not. */
+/**
+ * Creates a queue for writes that must not overtake each other. Each one starts when the previous one has
+ * finished, successfully or not.
+ */
 export function createTurns() {
   let last: Promise<unknown> = Promise.resolve()
 
