@@ -6,8 +6,8 @@ import { isFailedChange, reportFailedChange } from './report-failed-change'
 import { router } from './router'
 
 /**
- * Opens a screen once no other one is being opened, so that neither stops the other. Ends when the
- * screen stands, or has failed: that is reported, and `hasFailed` tells it.
+ * Opens a screen once no other change of screens is running, so that neither aborts the other. Resolves when
+ * the screen is shown or has failed. A failure is reported, and `hasFailed` is true.
  */
 export async function afterChange(open: () => unknown) {
   while (router.globals.transition) {
@@ -22,7 +22,7 @@ export async function afterChange(open: () => unknown) {
   }
 }
 
-/** Ends once the app shows a screen: one of the user's own, where somebody else has left. */
+/** Resolves once the app shows a screen. After a sign-out, the previous user's screen does not count. */
 export async function firstScreen() {
   if (showsScreen()) return
   await new Promise((resolve) => {
@@ -31,21 +31,21 @@ export async function firstScreen() {
 }
 
 /**
- * For what opens the app from outside, such as a link or a tapped notice. It may have to start the app,
- * whose first screen would else take this one's place.
+ * Opens a screen for something outside the app, such as a link or a tapped notification. That may also have
+ * started the app, whose first screen would otherwise replace this one.
  */
 export async function openFromOutside(open: () => unknown) {
   await firstScreen()
   return afterChange(open)
 }
 
-/** In milliseconds: a slow service holds up nothing else for longer. */
+/** The maximum time (ms) to wait for a screen's content, so that a slow service does not block all else. */
 const patience = 2000
 
-/** Ends once the app shows a screen with its content: for a member, the first rows of the feed. */
+/** Resolves once the app shows a screen with its content: for a member, the first rows of the feed. */
 export async function firstContent() {
   await firstScreen()
-  // Only as it is built does a screen tell that it is still empty.
+  // A screen registers that it is still empty while it is rendered, so wait for that first.
   await nextTick()
   await Promise.race([screenIsFilled(), pause(patience)])
 }

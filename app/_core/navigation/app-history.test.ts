@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 
 let leavePage: (() => void) | undefined
 
-/** The page is loaded anew: what the browser keeps is still there. */
+/** Simulates a page reload: the browser keeps its history and the session storage. */
 async function loadPage() {
   leavePage?.()
   vi.resetModules()
@@ -40,9 +40,9 @@ beforeEach(() => {
   sessionStorage.clear()
 })
 
-it('opens the named screen where nothing lies behind, and else walks back', async () => {
+it('opens the given screen if there is none to go back to, and otherwise walks the history', async () => {
   const { go, goBack, hasWayBack, screen } = await loadPage()
-  // Opened by a notification: no screen was shown before.
+  // As after a tapped notification: no screen was shown before.
   await go('run')
   await goBack(-1, 'list')
   expect(screen()).toBe('list')
@@ -56,14 +56,14 @@ it('opens the named screen where nothing lies behind, and else walks back', asyn
   await expect.poll(screen).toBe('result')
 })
 
-it('returns to the latest visit of some screens, once, and never forward again', async () => {
+it('returns to the latest visit of one of the given screens, once, and never goes forward', async () => {
   const { go, hasWayBack, returnTo, router, screen } = await loadPage()
   await go('run')
   await go('list', 'Old')
   await go('list', 'New')
   await go('result')
 
-  // A second tap, while the screen is on its way.
+  // Simulates a second tap while the screen is still opening.
   const tapAgain = () => returnTo(['run', 'list'])
   router.transitionService.onStart({}, tapAgain, { invokeLimit: 1 })
   returnTo(['run', 'list'])
@@ -78,20 +78,23 @@ it('returns to the latest visit of some screens, once, and never forward again',
 it.each([
   [{ historyRoot: true }, 'list'],
   [{ disableBack: true }, 'listOld'],
-])('leaves no way back from one screen that opens with %j', async (options, found) => {
-  const { go, hasWayBack, nextViewOptions, returnTo, screen } = await loadPage()
-  await go('list', 'Old')
-  await go('run')
-  nextViewOptions(options)
-  await go('result')
-  expect(hasWayBack()).toBe(false)
-  await go('run')
-  expect(hasWayBack()).toBe(true)
-  returnTo(['list'])
-  await expect.poll(screen).toBe(found)
-})
+])(
+  'offers no way back from a screen that was opened with the options %j',
+  async (options, found) => {
+    const { go, hasWayBack, nextViewOptions, returnTo, screen } = await loadPage()
+    await go('list', 'Old')
+    await go('run')
+    nextViewOptions(options)
+    await go('result')
+    expect(hasWayBack()).toBe(false)
+    await go('run')
+    expect(hasWayBack()).toBe(true)
+    returnTo(['list'])
+    await expect.poll(screen).toBe(found)
+  },
+)
 
-it('knows the way back in a page that was loaded anew', async () => {
+it('still knows the way back after a page reload', async () => {
   const { go } = await loadPage()
   await go('list', 'Old')
   await go('run')
@@ -102,7 +105,7 @@ it('knows the way back in a page that was loaded anew', async () => {
   await expect.poll(screen).toBe('listOld')
 })
 
-it('leads out of a screen that gave way to the one behind it', async () => {
+it('goes back past a screen that was replaced by the one before it', async () => {
   const { go, goBack, hasWayBack, screen } = await loadPage()
   await go('list')
   await go('result')
@@ -116,7 +119,7 @@ it('leads out of a screen that gave way to the one behind it', async () => {
   await expect.poll(screen).toBe('list')
 })
 
-it("follows the browser's own Back to an equal address, of which the router hears nothing", async () => {
+it("follows the browser's Back between two equal URLs, which the router does not report", async () => {
   const { go, returnTo, screen } = await loadPage()
   await go('list', 'Here')
   await go('run')
@@ -129,7 +132,7 @@ it("follows the browser's own Back to an equal address, of which the router hear
   await expect.poll(screen).toBe('listHere')
 })
 
-it('leads to no screen that was left before it had opened', async () => {
+it('never goes back to a screen that was left before it had opened', async () => {
   const { go, goBack, returnTo, router, screen } = await loadPage()
   await go('list')
   router.stateService.defaultErrorHandler(() => {})
@@ -144,7 +147,7 @@ it('leads to no screen that was left before it had opened', async () => {
   }
 })
 
-it('counts the addresses that led to the screen that was shown already', async () => {
+it('goes back past history entries whose URL opened no other screen', async () => {
   const { go, returnTo, screen } = await loadPage()
   await go('result')
   await go('list')

@@ -16,10 +16,10 @@ const beforePeople = [
   'app.network.search',
   ...people,
 ]
-// Their views stand, but no state shows them.
+// These screens have views, but no state is registered for them.
 const score = ['points', 'badges', 'benefits', 'instructions'].map((tab) => `app.score.home.${tab}`)
 
-/** What may lie behind a screen besides home. Behind one that is not listed lies only home. */
+/** The screens to which a screen's back button may lead besides home. Those not listed only lead home. */
 export const statesBehind: Record<string, string[]> = {
   'app.authentication.recoverPassword.home': [
     'app.authentication.home',
@@ -55,9 +55,9 @@ export const statesBehind: Record<string, string[]> = {
   ...Object.fromEntries(score.map((screen) => [screen, score])),
 }
 
-/** Where the back button of a screen may lead, for `BackButton`. */
+/** Returns the screens to which the back button of a screen may lead, for `BackButton`. */
 export function backStates(screen: string) {
   const behind = (statesBehind[screen] ?? []).filter((name) => name !== screen)
-  // The default state only leads on: the history knows the screen behind it.
+  // The default state only redirects, so the history contains `homeScreen()` instead.
   return [APP.defaultState, homeScreen(), ...behind]
 }

@@ -6,9 +6,9 @@ import { AppHistory } from './app-history'
 import { router } from './router'
 
 /**
- * Keeps the user on the screen that is being set up while `holds` is true, however they try to leave:
- * the address and the way back stay as they were, and `ask` hears where they wanted to go. The end of
- * the session, and its lock, ask nobody.
+ * Keeps the user on the current screen while `holds` returns true, however they try to leave. The URL and the
+ * history are restored, and `ask` is called with the screen that they wanted to open. Does not apply when the
+ * session ends or gets locked.
  */
 export function beforeLeaving(
   holds: () => boolean,
@@ -18,7 +18,8 @@ export function beforeLeaving(
 
   const stop = router.transitionService.onBefore({}, async (change) => {
     if (change.ignored() || session.isOver || Authentication().isBlocked() || !holds()) return
-    // First: the router answers a refusal by writing its own address over that of the history's entry.
+    // Restore the history first: when a change is refused, the router overwrites the URL of the current
+    // entry.
     await AppHistory().stay()
     ask(change.to().name!, change.params())
     return false

@@ -3,14 +3,14 @@ import { landingState } from '../config/app'
 import type { StateRejection } from './state-rejection'
 import type { EntryGuard } from './router'
 
-/** An entry guard for addresses that have moved: it leads on to another screen, in their place. */
+/** An entry guard for URLs that have moved. Redirects to another screen. */
 export const bounce =
   (redirectTo: string, params?: RawParams, options?: TransitionOptions): EntryGuard =>
   () => {
     throw { redirectTo, params, options } satisfies StateRejection
   }
 
-/** An entry guard of the two landing screens: a hub has one, and the address of the other leads there. */
+/** An entry guard for the two landing screens. A hub uses one of them, and the other redirects to it. */
 export const landsOn =
   (name: string): EntryGuard =>
   () => {

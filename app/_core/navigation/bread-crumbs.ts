@@ -11,10 +11,10 @@ export const crumb = (name: string, link: string): Crumb => ({ name, link })
 
 export const homeCrumb = crumb('HOME', APP.defaultState)
 
-/** As it is known while the screens are declared. */
+/** The landing screen, as far as it is known when the screens are declared. */
 export const landingCrumb = crumb(APP.defaultLoggedStateName ?? 'HOME', landingState())
 
 export const courseCrumb = (link: string) => crumb('{{ course.content.name }}', link)
 
-/** The last crumb of a screen that is named after what it shows. */
+/** The last crumb of a screen whose title is the name of its content. */
 export const titleCrumb = (link: string) => crumb('{{ state.title }}', link)

@@ -28,7 +28,7 @@ const offline = { ...visitor, isOnline: false }
 const courseApp = { ...visitor, course: 'first-aid' }
 const params = { languagesSlug: 'en', id: 5 }
 
-/** The decision in short: "enter", "wait session", or where it leads and with which other parameters. */
+/** Summarises a decision: "enter", "wait session", or the target with the parameters that differ. */
 function outcome(name: string, moment: Moment, given = {}) {
   const decision = decide({ name, data: screens[name] }, { ...params, ...given }, moment)
   if (decision.do === 'enter') return 'enter'

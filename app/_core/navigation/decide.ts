@@ -5,7 +5,7 @@ import type { ReturnState } from '../session/session-token'
 import { inCourse, isHubState, standsApart } from './hub-states'
 import type { ScreenState } from './router'
 
-/** What the rules ask of the moment in which a screen is opened. */
+/** The facts that decide whether a screen opens. */
 export interface Moment {
   isSignedIn: boolean
   /** The session fetches a new token. */
@@ -13,9 +13,9 @@ export interface Moment {
   /** The session waits for the quick-access code. */
   isBlocked: boolean
   isOnline: boolean
-  /** The screen was shown before, in any run, or only leads on to others. */
+  /** The screen was shown before on this device, or has no view and only redirects. */
   opensOffline: boolean
-  /** The language that the app speaks, once it is chosen. */
+  /** The app's language, once it is chosen. */
   language?: string
   /** While true, signed-in users may open screens for visitors. */
   skipRedirect: boolean
@@ -27,13 +27,13 @@ export interface Moment {
 
 export type Decision =
   | { do: 'enter' }
-  /** Then decide anew. */
+  /** Wait, then decide again. */
   | { do: 'wait'; for: 'session' | 'tenant' }
   | { do: 'go'; to: string; params: RawParams; options?: TransitionOptions }
-  /** The user signs in, signs up or tells the code, and comes back by the return state. */
+  /** The user signs in, signs up or enters the quick-access code, and then returns to `returnState`. */
   | { do: 'callLogIn' | 'callSignUp' | 'callQuickAccessValidate'; returnState: ReturnState }
 
-/** Whether a screen opens now, and what happens instead. The first rule that holds acts. */
+/** Decides whether a screen opens, or what happens instead. The first matching rule applies. */
 export function decide(
   { name, data = {} }: ScreenState,
   params: RawParams,
@@ -46,7 +46,7 @@ export function decide(
     params: { ...params, ...changes },
   })
 
-  // It needs no hub, no language and no session.
+  // Screens outside every hub need no tenant, language or session.
   if (standsApart(name)) return { do: 'enter' }
   if (moment.isRefreshing) return { do: 'wait', for: 'session' }
   if (params.doBootstrap) return { do: 'wait', for: 'tenant' }
@@ -57,7 +57,7 @@ export function decide(
     return go('app.errors.home', { errorId: 'state-offline' })
   }
 
-  // It is for visitors, whenever in a run somebody comes by it.
+  // The default state is for visitors only, so `skipRedirect` does not apply to it.
   if (isSignedIn && name === APP.defaultState) return go(landingState)
 
   if (course) {
@@ -92,7 +92,7 @@ export function decide(
   return signIn({ ...params, ...changes }.isSignup, returnTo(name, changes))
 }
 
-/** In an address the wish to sign up is a text. */
+/** `isSignup` is a string if it comes from a URL. */
 export const signIn = (isSignup: unknown, returnState: ReturnState): Decision => ({
   do: String(isSignup) === 'true' ? 'callSignUp' : 'callLogIn',
   returnState,

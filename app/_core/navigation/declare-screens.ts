@@ -1,21 +1,21 @@
 import { standsApart } from './hub-states'
 import { hasScreen, registerScreen, router, type ScreenState } from './router'
 
-/** Those that the router does not know yet. */
+/** The screens that are not registered with the router yet. */
 const declared = new Map<string, ScreenState>()
 let hasScreensApart = false
 
 /**
- * Makes screens known without the work of registering them, which takes a slow phone a millisecond or
- * two for each. The router learns of a screen when somebody names it, and of the others one by one,
- * once the first one stands.
+ * Declares screens without registering them with the router, which takes a slow phone one or two milliseconds
+ * for each. A screen is registered when its name is first used, and all others one by one after the first
+ * screen is shown.
  */
 export function declareScreens(states: ScreenState[]) {
   for (const state of states) declared.set(state.name, state)
   hasScreensApart ||= states.some(({ name }) => standsApart(name))
 }
 
-/** Whether the address is that of a screen outside the hub. Most apps have none, and need not look. */
+/** Whether the current URL is that of a screen outside the hub. Most builds have no such screen. */
 export function isAddressApart() {
   if (!hasScreensApart) return false
   for (const name of declared.keys()) register(name)
@@ -29,7 +29,7 @@ function screenOfAddress() {
   return rule?.state?.name ?? ''
 }
 
-/** All of them, to be made ready later. */
+/** Returns the screens that are not registered yet. */
 export const declaredScreens = (): readonly ScreenState[] => [...declared.values()]
 
 function register(name: string) {
@@ -40,14 +40,14 @@ function register(name: string) {
   registerScreen(state)
 }
 
-/** An address can lead to any screen, so the router must know all, unless it is that of a first one. */
+/** Registers all screens, unless the current URL belongs to one of `firstScreens`: it may lead to any. */
 export function registerScreensFor(firstScreens: string[]) {
   if (firstScreens.every(hasScreen) && firstScreens.includes(screenOfAddress())) return
   for (const name of declared.keys()) register(name)
 }
 
-// The router has hooks for a change to an unknown screen, but none for a link to one, which would stay
-// without an address. All ways to name a screen pass here: links, changes of screens and redirects.
+// The router has hooks for a change to an unknown screen, but none for a link to one, which would get no URL.
+// Links, changes of screens and redirects all look up their screen here.
 const { matcher } = router.stateRegistry
 const find = matcher.find.bind(matcher)
 matcher.find = (screen, ...rest) => {

@@ -9,7 +9,7 @@ const open = { settings: {} }
 const invitedOnly = { settings: { invitedOnly: true } }
 const invited = { invitationDate: '2026-01-01T00:00:00Z' }
 
-describe('who takes part in a course, and what it answers who wants to join', () => {
+describe('participation in a course, and the response to a request to join, for', () => {
   it.each([
     ['a visitor', visitor, open, false, 'SUBSCRIBE'],
     ['a visitor of a closed hub', { ...visitor, isApproved: false }, open, false, 'SUBSCRIBE'],
@@ -37,7 +37,7 @@ it.each([
   [undefined, accepting],
   ['TIMEOUT', { settings: {} }],
   [undefined, { hasRequestedTimeExtension: false }],
-])('answers %s to who wants more time', (answer, course) => {
+])('responds with %s to a learner who wants more time', (answer, course) => {
   expect(answerToTimeRequest(course as Course)).toBe(answer)
 })
 
@@ -46,6 +46,6 @@ it.each([
   ['once its settings allow it', { visible: true, isVisible: true }, true],
   ['not when its settings hide it', { visible: true, isVisible: false }, false],
   ['not before its settings are there, when it is no course to be seen', { visible: false }, false],
-])('shows a course in a deck %s', (_, course, isShown) => {
+])('a carousel shows a course %s', (_, course, isShown) => {
   expect(isNotHidden(course as Course)).toBe(isShown)
 })

@@ -3,16 +3,16 @@ import type { Optional } from '../kernel/optional'
 import type { TenantTexts } from './hub'
 import type { Settings } from './settings'
 
-/** One course of the hub. Pictures are file ids; 0 is none. */
+/** A course as the hub service sends it. Pictures are file ids, and 0 means none. */
 export type SentCourse = {
   id: number
   slug: string
 } & Optional<{
   order: number
   type: 'SELF_PACED' | 'TIME_LIMITED'
-  /** Where it can be followed, such as "WEB_MOBILE". */
+  /** The clients in which the course can be followed, such as "WEB_MOBILE". */
   interfaceType: string
-  /** "NO", or what certificate it gives. */
+  /** The type of certificate that the course gives, or "NO". */
   certificate: string
   visible: boolean
   content: Optional<
@@ -20,7 +20,7 @@ export type SentCourse = {
       targetAudience: string
       goals: string[]
       nonGoals: string[]
-      /** 0 when it is not told. */
+      /** 0 if unknown. */
       expectedTimeToComplete: number
       expectedTimeToCompleteTimeUnit: string
     }
@@ -30,7 +30,7 @@ export type SentCourse = {
   mobileBigSizeImage: number
   style: Optional<Record<string, string>>
 
-  /** What the user is in it. */
+  /** The user's roles in the course. */
   scholar: boolean
   evaluator: boolean
   administrator: boolean
@@ -40,15 +40,15 @@ export type SentCourse = {
   expirationDate: string
 }>
 
-/** A course with what the app knows of it besides. */
+/** A course with the data that the app adds. */
 export interface Course extends SentCourse {
-  /** Stands alone in the list of a hub that has no course. */
+  /** The placeholder in the list of a hub without courses. */
   isDummy?: boolean
 
-  /** What widgets know of their own view of it: the card's height in pixels. */
+  /** The height in pixels of the course's card, stored by the widgets that show it. */
   ui?: { height?: number }
 
-  /** Added by the tenant bootstrap, once each answer is there. What is absent is not known yet. */
+  /** Added by the tenant bootstrap as each response arrives. A missing field is not known yet. */
   settings?: Settings
   isVisible?: boolean | null
   hasRequestedTimeExtension?: boolean

@@ -41,7 +41,7 @@ async function openScreen() {
 }
 const courseOf = (slug: string) => scope.courses!.find((course) => course.slug === slug)!
 
-it('puts the hub and what belongs to it where everybody looks', async () => {
+it('puts the hub and its data on the shared scope', async () => {
   setHub('DEFAULT_LOGGED_STATE', 'DASHBOARD')
   const params = address()
   const tenant = await Data().bootstrap(params)
@@ -58,14 +58,14 @@ it('puts the hub and what belongs to it where everybody looks', async () => {
   expect(platform.requestsTo(timeExtensions)).toHaveLength(0)
 })
 
-it('is read in a page that is out of sight', async () => {
+it('loads the tenant while the page is hidden', async () => {
   const frame = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
   await Data().bootstrap(address())
   frame.mockRestore()
   expect(scope.courses).not.toHaveLength(0)
 })
 
-it('approves nobody in a hub for invited members but those whom the hub names', async () => {
+it('approves only those whom the hub names if the hub is for invited members', async () => {
   setHub('INVITE_ONLY', 'true')
   await Data().bootstrap(address())
   expect(scope.isApproved).toBe(false)
@@ -80,7 +80,7 @@ describe('a member', () => {
     vi.spyOn(Authentication(), 'getToken').mockReturnValue('t')
   }
 
-  it('knows their courses, and what they asked for in each', async () => {
+  it('gets their courses, with their own requests for more time', async () => {
     await signIn(41)
     platform.records.timeExtensions = ['PENDING', 'REJECTED'].map((status, index) => ({
       id: index,
@@ -102,7 +102,7 @@ describe('a member', () => {
     ])
     expect(scope.evaluatorCourses).toEqual([])
 
-    // The first screen goes before what each course tells of itself.
+    // The details of each course are requested only after the first screen has opened.
     expect(platform.requestsTo(timeExtensions)).toEqual([])
     await openScreen()
     await expect.poll(() => courseOf('first-aid').hasRequestedTimeExtension).toBe(true)
@@ -110,7 +110,7 @@ describe('a member', () => {
     expect(courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
   })
 
-  it('has the hub read beside the profile, and once more for another language than expected', async () => {
+  it('loads the hub in parallel with the profile, and again if the language was not the expected one', async () => {
     await signIn(41)
     expected = 'en'
     const first = Data().bootstrap(address())
@@ -125,7 +125,7 @@ describe('a member', () => {
     expect(platform.requestsTo(hub).at(-1)?.headers['x-orvn-language']).toBe('nl')
   })
 
-  it('in a hub that answers for another country has all else asked anew', async () => {
+  it('loads all other data again if the hub responds for another country', async () => {
     await signIn(41)
     const list = 'GET /qln/v1/course'
     await Data().bootstrap({ ...address(), countriesSlug: 'be' })
@@ -135,7 +135,7 @@ describe('a member', () => {
     expect(countries.slice(1)).toEqual(['nl', 'be'])
   })
 
-  it('is not kept waiting by hundreds of courses', async () => {
+  it('does not wait for the settings of hundreds of courses', async () => {
     await signIn(41)
     const [course] = platform.records.courses
     for (let id = 900; id < 950; id++) {
@@ -150,7 +150,7 @@ describe('a member', () => {
     await expect.poll(() => courseOf('more-949').settings).toBeDefined()
   })
 
-  it('who runs the hub is at home in every course', async () => {
+  it('is an evaluator in every course if they administer the hub', async () => {
     await signIn(43)
     await Data().bootstrap(address())
     expect(scope.evaluatorCourses).toHaveLength(scope.courses!.length)
@@ -159,8 +159,8 @@ describe('a member', () => {
   })
 })
 
-it('shows a course for invited members only once all is known, and to those only', async () => {
-  // The hub's own settings come last.
+it('decides whether a course is visible once the settings of the course and the hub are known', async () => {
+  // The hub's settings arrive last.
   platform.answer('GET /qln/v2/hubs/demo/settings', { delay: 50 })
   platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/settings', { status: 500 })
   await openScreen()
@@ -174,7 +174,7 @@ it('shows a course for invited members only once all is known, and to those only
 })
 
 it.each([true, false])(
-  'hides a course for invited members when a late hub says %s',
+  'hides an invite-only course if the hub asks for it, also when its settings arrive late: %s',
   async (hides) => {
     APP.defaultLoggedStateName = undefined
     setHub('HIDE_INVITE_ONLY_COURSES', String(hides))
@@ -193,7 +193,7 @@ it.each([true, false])(
   },
 )
 
-it('keeps a course in sight that does not say whether it is to be seen', async () => {
+it('shows a course that does not say whether it is visible', async () => {
   const [course] = platform.records.courses
   Object.assign(course!, { visible: null })
   await Data().bootstrap(address())
@@ -201,7 +201,7 @@ it('keeps a course in sight that does not say whether it is to be seen', async (
   expect(isNotHidden(courseOf(course!.slug))).toBe(true)
 })
 
-it('asks a course again that could not tell its settings, and waits for none that keeps silent', async () => {
+it('retries the settings of a course after a failure, and does not wait for one that never responds', async () => {
   const [course] = platform.records.courses
   for (let id = 900; id < 910; id++) {
     platform.records.courses.push({ ...course!, id, slug: `more-${id}` })
@@ -222,7 +222,7 @@ it('asks a course again that could not tell its settings, and waits for none tha
   await expect.poll(() => courseOf('first-aid').settings).toBeDefined()
 })
 
-it('keeps nobody from tapping while courses have still to tell of themselves', async () => {
+it('does not block buttons while the settings of courses are loading', async () => {
   const { until, letThrough } = gate()
   platform.answer(courseSettings, { until })
   await openScreen()
@@ -231,8 +231,8 @@ it('keeps nobody from tapping while courses have still to tell of themselves', a
   letThrough()
 })
 
-describe('asked again meanwhile', () => {
-  it('gives all the same answer', async () => {
+describe('a second bootstrap during the first', () => {
+  it('returns the same result to both callers', async () => {
     const params = address()
     const [first, second] = await Promise.all([
       Data().bootstrap(address()),
@@ -244,7 +244,7 @@ describe('asked again meanwhile', () => {
     expect(platform.requestsTo(hub)).toHaveLength(2)
   })
 
-  it('because something has changed, gives all an answer that begins after the change', async () => {
+  it('returns data from after a change to both callers, if it is called because of that change', async () => {
     const { until, letThrough } = gate()
     platform.answer(hub, { status: 200, body: [{ ...platform.records.hub }], until, times: 1 })
     const first = Data().bootstrap(address())
@@ -259,7 +259,7 @@ describe('asked again meanwhile', () => {
     ])
   })
 
-  it('for another language, gives all the newer answer', async () => {
+  it('returns the newer result to both callers, if it is for another language', async () => {
     const { until, letThrough } = gate()
     platform.answer(hub, { until, times: 1 })
     let completed = 0
@@ -280,7 +280,7 @@ describe('asked again meanwhile', () => {
 })
 
 describe('a failure', () => {
-  it('of what every screen needs is met by asking anew, six times in all', async () => {
+  it('of an essential request is retried, with six attempts in all', async () => {
     platform.answer('GET /qln/v1/instance/region/public/language', { status: 500, times: 8 })
     await expect(Data().bootstrap(address())).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
     expect(platform.requestsTo(hub)).toHaveLength(6)
@@ -288,7 +288,7 @@ describe('a failure', () => {
     expect(platform.requestsTo(hub)).toHaveLength(9)
   })
 
-  it('for a token that is being exchanged waits for the new one', async () => {
+  it('because of an expired token is retried once the new token is there', async () => {
     platform.answer(hub, { status: 401, times: 1 })
     let refreshed = () => {}
     const refresh = new Promise<void>((resolve) => (refreshed = resolve))
@@ -302,7 +302,7 @@ describe('a failure', () => {
     await reading
   })
 
-  it('is also an answer that does not come', async () => {
+  it('by timeout is not retried', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
     platform.answer(hub, { isLost: true })
     const reading = Data().bootstrap(address())
@@ -313,7 +313,7 @@ describe('a failure', () => {
     vi.useRealTimers()
   })
 
-  it('of the rest leaves what is known', async () => {
+  it('of any other request keeps the data that was known before', async () => {
     setHub('HAS_NEWS', 'true')
     await Data().bootstrap(address())
     platform.answer('GET /qln/v2/hubs/demo/settings', { status: 500 })
@@ -325,7 +325,7 @@ describe('a failure', () => {
     expect(scope.regions).toEqual([])
   })
 
-  it('to name a hub asks nobody', async () => {
+  it('to name a hub sends no request', async () => {
     await expect(Data().bootstrap()).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
     expect(platform.requests).toHaveLength(0)
   })
