@@ -5,6 +5,6 @@ import { router } from './router'
 export const keepEntryData = (change: Transition, screen: string, name: string, data: unknown) =>
   change.addResolvable({ token: name, deps: [], resolveFn: () => data, data }, screen)
 
-/** What a guard of that name has fetched for the screen that is being set up. */
+/** Returns what the guard with this name has fetched for the current screen. */
 export const entryData = <T>(name: string): T =>
   router.globals.successfulTransitions.peekTail()!.injector().get(name)

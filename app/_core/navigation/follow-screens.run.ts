@@ -11,7 +11,7 @@ import { getBackState } from './page-back'
 import { router, type ScreenState } from './router'
 import { setStateCache } from './visited-screens'
 
-/** Keeps what the app knows of its screens in step with them, before a new one is built. */
+/** Updates `scope.state`, the tenant headers and the return state before a new screen is rendered. */
 export function runFollowScreens() {
   const { transitionService } = router
   transitionService.onStart({}, updateRootState, { priority: 3000 })
@@ -22,7 +22,7 @@ export function runFollowScreens() {
 function updateRootState(change: Transition) {
   Object.assign(scope.state, {
     changing: true,
-    // The router knows its states by identity.
+    // The router compares states by identity, which a reactive proxy would break.
     toState: markRaw(change.to()),
     toParams: change.params(),
     fromState: markRaw(change.from()),
@@ -44,7 +44,7 @@ function arrive(change: Transition) {
   Metadata().canonical(location.href)
   setStateCache(name)
 
-  // Where a later sign-in leads.
+  // Remember the screen to open after a later sign-in.
   if (/^app\.authentication(\.|$)/.test(name)) return
   const screen = data?.stateType === 'PRIVATE' ? name : landingState()
   const options = { inherit: true, reload: true }
@@ -57,7 +57,7 @@ function fail(change: Transition) {
   if (change.error().type === RejectType.ERROR) router.urlRouter.update()
 }
 
-/** Whether a change ends here: none goes on in its place, and the same one is not on its way already. */
+/** Whether a failed change has ended for good: no other one is running or has replaced it. */
 export function isOver(change: Transition) {
   const { transition } = router.globals
   const isLatest = !transition || transition === change

@@ -3,13 +3,13 @@ import { router } from './router'
 
 const waits = new WeakMap<Transition, (outcome: false) => void>()
 
-/** For a step of a change that may wait long: the router itself would see it out. */
+/** Lets `giveUpChange` end a router hook that may take long. The router itself always waits for its hooks. */
 export const untilGivenUp =
   <Outcome>(step: (change: Transition) => Promise<Outcome>) =>
   (change: Transition) =>
     Promise.race([new Promise<false>((resolve) => waits.set(change, resolve)), step(change)])
 
-/** Ends the change that an address has asked for, now that the browser has left that address. */
+/** Aborts the running change of screens if a URL has started it, because the browser has left that URL. */
 export function giveUpChange() {
   const change = router.globals.transition
   if (change?.originalTransition().options().source !== 'url') return

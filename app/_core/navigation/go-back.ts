@@ -2,8 +2,8 @@ import { scope } from '../kernel/scope'
 import { AppHistory } from './app-history'
 
 /**
- * Leaves a screen whose work is done for the one before it, with the parameters that it had. Where
- * there was none, the named one opens.
+ * Leaves a finished screen for the previous one, with the parameters that it had. Opens the screen
+ * `otherwise` if there is no previous one.
  */
 export function goBack(otherwise: string) {
   const { fromState, fromParams } = scope.state

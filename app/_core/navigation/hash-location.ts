@@ -1,8 +1,10 @@
 import { BrowserLocationConfig, HashLocationService, type UIRouter } from '@uirouter/core'
 
-/** The part of the page's address behind "#". */
+/** Reads and writes the part of the page's URL after "#". */
 class HashLocation extends HashLocationService {
-  /** The router's own adds a history entry in any case, so that Back would lead into redirects. */
+  /**
+   * The base class adds a history entry even if `replace` is true, so that Back would lead into redirects.
+   */
   override _set(state: unknown, title: string, url: string, replace: boolean) {
     if (replace) history.replaceState(history.state, '', `#${url}`)
     else super._set(state, title, url, replace)

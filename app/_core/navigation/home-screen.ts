@@ -2,10 +2,10 @@ import { landingState } from '../config/app'
 import { DATA_PRELOAD } from '../config/data-preload'
 import { Authentication } from '../session/authentication'
 
-/** What visitors see first: who the hub, or the course, is. */
+/** The first screen for visitors. It introduces the hub, or the course in the app of one course. */
 export const welcomeScreen = DATA_PRELOAD.COURSE_APP
   ? 'app.course.introduction.welcome'
   : 'app.introduction.welcome'
 
-/** Where the default state leads whoever uses the app. */
+/** Returns the screen to which the default state redirects the current user. */
 export const homeScreen = () => (Authentication().getToken() ? landingState() : welcomeScreen)

@@ -18,8 +18,8 @@ export const isHubState = (name: string) =>
   !shared.some((area) => name.includes(area)) &&
   (!name.includes('.course') || name.includes('.courses'))
 
-/** The course's own form of a hub's screen, which it may not have: "app.course.pages". */
+/** Returns the name of a hub screen's counterpart in a course: "app.course.pages". It may not exist. */
 export const inCourse = (name: string) => name.replace('.', '.course.')
 
-/** Whether a screen lies outside every hub, at an address without their prefix. */
+/** Whether a screen lies outside every hub. Its URL does not start with a hub, country and language. */
 export const standsApart = (name: string) => name.split('.')[0] !== 'app'

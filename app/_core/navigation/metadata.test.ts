@@ -6,7 +6,7 @@ import { Metadata } from './metadata'
 const links = (rel: string) =>
   [...document.querySelectorAll(`head link[rel="${rel}"]`)].map((link) => link.getAttribute('href'))
 
-it('keeps one set of links in the head, the latest', () => {
+it('replaces earlier links in the head', () => {
   const { canonical, lang, media } = Metadata()
   for (const screen of ['news', 'tags']) canonical(`http://app/#/demo/be/en/${screen}`)
   expect(links('canonical')).toEqual(['http://app/#/demo/be/en/tags'])
@@ -22,7 +22,7 @@ it('keeps one set of links in the head, the latest', () => {
   expect(links('alternate')).toEqual(['demo/be/en', 'demo'])
 })
 
-it('falls back on icons that the app has', () => {
+it('uses icon files of the app if the hub has none', () => {
   Metadata().media()
   const icons = [...links('apple-touch-icon'), ...links('icon')]
   expect(icons.filter((file) => existsSync(`public/${file}`))).toHaveLength(14)

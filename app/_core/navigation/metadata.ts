@@ -1,13 +1,13 @@
 import { ENVIRONMENT } from '../config/environment'
 import { service } from '../kernel/service'
 
-/** In pixels. */
+/** The sizes of the icons, in pixels. */
 const touchIcons = [57, 60, 72, 76, 114, 120, 144, 152, 180]
 const icons = [32, 194, 96, 192, 16]
 
-/** The head of the page. */
+/** Writes the title and the links in the page's head. */
 export const Metadata = service('Metadata', () => ({
-  /** Sets the document's title when one is given; tells it either way. */
+  /** Sets the document's title if one is given. Returns the current title. */
   title(text?: string) {
     if (text) document.title = text
     return document.title
@@ -15,7 +15,7 @@ export const Metadata = service('Metadata', () => ({
 
   canonical: (address: string) => replaceLinks('canonical', [{ href: address }]),
 
-  /** Makes a picture of the hub the icon of the page; without one it has the app's own. */
+  /** Uses a picture of the hub as the page's icon, or else the app's own icons. */
   media({ mediaId }: { mediaId?: number } = {}) {
     const icon = (size: number, name: string) => ({
       sizes: `${size}x${size}`,
@@ -36,7 +36,7 @@ export const Metadata = service('Metadata', () => ({
     )
   },
 
-  /** Names the other languages of the hub, given as tags. */
+  /** Links to the hub in its other languages, given as language tags. */
   lang({ hub, country, languages }: { hub: string; country: string; languages: string[] }) {
     if (languages.length === 0) return
     replaceLinks('alternate', [
@@ -45,14 +45,14 @@ export const Metadata = service('Metadata', () => ({
     ])
   },
 
-  // No search engine or social network reads the page of a phone.
+  // These values are only logged in development: no search engine or social network reads this page.
   description: debug,
   facebook: debug,
   keywords: debug,
   twitter: debug,
 }))
 
-/** The same head, by its other name. */
+/** An alias of `Metadata`. */
 export const MetadataBase = Metadata
 
 function debug(value: unknown) {

@@ -8,7 +8,7 @@ import './navigation-record'
 import { hasScreen, type ScreenState } from './router'
 import { isStateCached } from './visited-screens'
 
-/** How things stand as a screen is about to open. */
+/** Collects the facts that `decide` needs when a screen is about to open. */
 export const momentOf = ({ name, views }: ScreenState): Moment => ({
   isSignedIn: Boolean(Authentication().getToken()),
   isRefreshing: Boolean(Authentication().isRefreshing()),

@@ -7,9 +7,9 @@ export interface NavigationRecord {
   toParams: RawParams
   fromState: StateDeclaration
   fromParams: RawParams
-  /** From the start of a change of screens until it has ended. */
+  /** True while a change of screens is running. */
   changing: boolean
-  /** While true, nobody is sent elsewhere because of who they are. */
+  /** While true, signed-in users may open screens for visitors. */
   skipRedirect: boolean
   /** The entered screen's title, translated. */
   title: string
@@ -17,13 +17,13 @@ export interface NavigationRecord {
   back?: [name: string, params: RawParams] | false
   /** A class of the page's body for the screen, such as "state-feed-list". */
   className?: string
-  /** The language of the screen's address; a class of the body too. */
+  /** The language in the screen's URL. It is also a class of the page's body. */
   language?: string
 }
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** Written by the screen-state machine; `title` by every screen. */
+    /** Written by `follow-screens.run.ts`, except for `title`, which every screen sets. */
     state: NavigationRecord
   }
 }

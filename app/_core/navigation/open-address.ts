@@ -1,18 +1,20 @@
 import { router } from './router'
 
-/** Leads to an address within the app, such as "/demo/be/en/news", in place of the current one. */
+/** Opens a URL within the app, such as "/demo/be/en/news", and replaces the current history entry. */
 export function openAddress(address: string) {
   router.urlService.url(address, true)
-  // Browsers tell only of the addresses that they changed themselves.
+  // Browsers fire no `hashchange` event for a URL that a script has replaced.
   window.dispatchEvent(new HashChangeEvent('hashchange'))
 }
 
-/** Leads an address without a screen to the nearest one above it; in the end to the first of all. */
+/**
+ * Redirects a URL without a screen to its nearest parent that has one, at worst to the hub's first screen.
+ */
 export function openNearestAddress() {
   const { urlService } = router
   const [, path = '', rest = ''] = /^([^?#]*)(.*)$/s.exec(urlService.url())!
   const segments = path.split('/')
-  // The hub, its country and its language have a screen in any case.
+  // The URL of a hub with its country and language always has a screen.
   do segments.pop()
   while (segments.length > 4 && !hasScreenAt(segments.join('/')))
   openAddress(segments.join('/') + rest)

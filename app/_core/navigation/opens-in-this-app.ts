@@ -4,8 +4,8 @@ import { inCourse, isHubState, standsApart } from './hub-states'
 import { hasScreen } from './router'
 
 /**
- * Whether a link, tab or tile would lead there. The app of one course turns away the other courses, and
- * those screens of the hub that a course has no form of.
+ * Whether a link, tab or tile can open the screen in this build. The app of one course rejects other courses,
+ * and the hub's screens that have no counterpart in a course.
  */
 export function opensInThisApp(screen: string, params?: RawParams) {
   if (!hasScreen(screen)) return false

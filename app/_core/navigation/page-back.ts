@@ -5,7 +5,7 @@ import { currentScreen, router } from './router'
 
 export type BackState = [name: string, params: RawParams]
 
-/** The screens that show a hub's or a course's pages, and what lies above the topmost page. */
+/** The screens that show pages, each with the screen that lies above its topmost pages. */
 const screensAbove: Record<string, string> = {
   'app.pages': 'app.home',
   'app.course.pages': 'app.course.home',
@@ -23,7 +23,7 @@ export function getBackState(params = currentScreen.value.params): BackState | f
   return [name, { ...others, pagePath: parents.join('/') }]
 }
 
-/** Members go back to where they were; visitors, who often come by a link, go up. */
+/** Takes members to the previous screen, and visitors, who often arrive by a link, to the parent page. */
 export function goBackState([name, params]: BackState) {
   if (Authentication().getToken()) return AppHistory().goBack(-1, name, params)
   return router.stateService.go(name, params)

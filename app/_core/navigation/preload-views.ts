@@ -2,7 +2,9 @@ import { beginFetching, fetchLater } from '../kernel/fetch-later'
 import { declaredScreens } from './declare-screens'
 import { hasScreen, router } from './router'
 
-/** Makes all other screens ready once the first one stands, one after the other: they open off line. */
+/**
+ * Registers and fetches all other screens, one by one after the first is shown, so that they open offline.
+ */
 export function preloadViews() {
   for (const { name, views = {} } of declaredScreens()) {
     fetchLater(async () => hasScreen(name))
@@ -11,7 +13,7 @@ export function preloadViews() {
 
   const stop = router.transitionService.onSuccess({}, () => {
     stop()
-    // After the first screen has been drawn.
+    // Wait until the first screen has been drawn.
     setTimeout(beginFetching, 500)
   })
 }

@@ -11,7 +11,7 @@ import { reportedParams } from './reported-params'
 import { router } from './router'
 import { trackNavigation } from './track-navigation'
 
-/** Tells the outside on which screen the user is: with error reports, page views and the trail of the hub. */
+/** Adds the current screen to error reports, page views and the hub's own navigation tracking. */
 export function runReportScreens() {
   const { transitionService, stateService } = router
 
@@ -22,12 +22,12 @@ export function runReportScreens() {
     const session = currentSession()
     void firstContent().then(() => {
       Analytics().trackPage(page)
-      // The next user has not made this move.
+      // After the session has ended, the next user would be credited with this change.
       if (session.isOver) return
       void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
     })
   })
-  // The last move leads out of the app.
+  // Closing the app is the last change to report.
   window.addEventListener('beforeunload', () => {
     const { toState, toParams } = scope.state
     if (toState.name) void trackNavigation(undefined, [toState, toParams])
@@ -50,6 +50,6 @@ const describe = (state: StateDeclaration, params: RawParams) => ({
   params: simplifyReportParams(reportedParams(state, params)),
 })
 
-/** A network comes as all of its record. */
+/** The parameter `network` holds a whole record. Report only its id. */
 const simplifyReportParams = ({ network, ...params }: RawParams) =>
   withoutCredentials({ ...params, ...(network && { network: network.instanceId }) })

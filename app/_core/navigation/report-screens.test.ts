@@ -27,7 +27,7 @@ beforeEach(() => {
 const go = (name: string, params: object) =>
   router.stateService.go(name, { hubsSlug: 'demo', ...params })
 
-it('tells of the first screen of a visitor once the hub has said that it wants to know', async () => {
+it("tracks the first screen of a visitor once the hub's settings allow it", async () => {
   scope.hub = { slug: 'demo' } as never
   await go('app.news', { page: '2' })
   expect(track).not.toHaveBeenCalled()
@@ -37,14 +37,14 @@ it('tells of the first screen of a visitor once the hub has said that it wants t
     .toEqual([[{ to: { name: 'app.news', params: { page: '2' } } }]])
 })
 
-it('tells of the first screen after a session', async () => {
+it('tracks the first screen after the end of a session', async () => {
   scope.hub = { slug: 'demo', settings: { trackNavigation: true } } as never
   endSession()
   await go('app.news', { page: '3' })
   await expect.poll(() => track.mock.calls).toHaveLength(1)
 })
 
-it('tells nobody whom an identity provider has sent back', async () => {
+it('does not report the parameters of a sign-up screen', async () => {
   scope.hub = { slug: 'demo', settings: { trackNavigation: true } } as never
   const views: string[] = []
   navigator.sendBeacon = (_, view) => Boolean(views.push(String(view)))

@@ -3,7 +3,7 @@ import { pickFields } from '../kernel/fields'
 
 export const prefixParams = ['hubsSlug', 'countriesSlug', 'languagesSlug']
 
-/** What the outside may learn of a screen. Those of the sign-in are told who somebody is. */
+/** Returns the parameters that may be reported. Those of the sign-in screens can identify the user. */
 export const reportedParams = ({ name = '' }: StateDeclaration, params: RawParams): RawParams =>
   name.startsWith('app.authentication')
     ? pickFields(params, (key) => prefixParams.includes(key))

@@ -5,17 +5,17 @@ import { Authentication } from '../session/authentication'
 import { router } from './router'
 
 /**
- * A return state is used much later, and one that opens nothing would leave its user on the form. So
- * it is checked when it is set: a wrong one is reported, and gives way to the first screen.
+ * Checks each return state when it is set. It is used much later, and an invalid one would leave the user on
+ * the sign-in form. An invalid one is reported and replaced by the first screen.
  */
 export function runReturnStates() {
   listen('session:returnState', ({ name, state }) => {
     if (typeof state === 'string') return
     const [screen, params, options] = state
     const fallback = name === 'inState' ? landingState() : APP.defaultState
-    // These two need no parameters, and the start does not register them for this.
+    // Skip these two screens: they need no parameters, and the check would register them during the start.
     if (screen === fallback) return
-    // It is opened from a sign-in screen, which has nothing to hand on that has no default.
+    // The sign-in screens, from which the state will be opened, hand on no parameter that it requires.
     const { stateService } = router
     const hasAddress = stateService.href(screen, params, { inherit: false })
     if (hasAddress && !stateService.get(screen).abstract) return

@@ -11,7 +11,7 @@ const log: string[] = []
 const notify = vi.fn()
 ErrorReports.replace({ notify })
 
-/** A view that shows its name and the given slots, and tells when it comes and goes. */
+/** A view that renders its name and the given slots, and logs when it is mounted and unmounted. */
 const view =
   (name: string, ...slots: string[]): LoadView =>
   async () => ({
@@ -67,14 +67,14 @@ async function go(name: string, params = {}, options = {}) {
   return page.querySelector('div')?.textContent
 }
 
-it('puts the views of a screen into the slots of its ancestors and keeps what stays', async () => {
+it("renders a screen's views in the slots of its ancestors, and keeps unchanged views mounted", async () => {
   expect(await go('app.news.read', { slug: 'launch' })).toBe('framenewsarticletags')
   expect(log).toEqual(['+article', '+tags'])
   expect(await go('app.news')).toBe('framenews')
   expect(await go('app.welcome')).toBe('welcome')
 })
 
-it('fetches a frame when it is first seen', async () => {
+it('fetches the view of a frame only when it is first shown', async () => {
   const load = vi.fn(view('hub', 'content'))
   registerScreen({ name: 'hub', url: '/hub', views: { '': load } })
   registerScreen({ name: 'hub.welcome', url: '/welcome', views: { '@': view('welcome') } })
@@ -85,18 +85,18 @@ it('fetches a frame when it is first seen', async () => {
   expect(await go('hub.feed')).toBe('hubfeed')
 })
 
-it('builds a screen anew when it is entered anew', async () => {
+it('mounts a screen again when it is reloaded', async () => {
   await go('app.news', {}, { reload: 'app.news' })
   expect(log.sort()).toEqual(['+news', '-news'])
 })
 
-it('stays where it is when a view cannot be fetched', async () => {
+it('stays on the current screen when a view cannot be fetched', async () => {
   await expect(go('app.broken')).rejects.toMatchObject({ detail: { message: 'no network' } })
   expect(router.globals.current.name).toBe('app.news')
   expect(page.textContent).toBe('framenews link')
 })
 
-it('puts the error card in place of a view that fails, and gives it another try', async () => {
+it('shows the error card in place of a view that fails to render, and retries when it is reloaded', async () => {
   const draw = vi.fn(() => 'whole').mockImplementationOnce(() => JSON.parse('broken'))
   registerScreen({
     name: 'app.frail',
@@ -114,12 +114,12 @@ it.each([
   ['an abstract one', 'app', 1],
   ['one whose view does not come', 'app.broken', 1],
   ['the one that is open', 'app.news', 0],
-])('reports a change of its own to %s', async (_, name, reports) => {
+])('opening %s (%s) reports this number of errors: %d', async (_, name, reports) => {
   await afterChange(() => router.stateService.go(name))
   expect(notify).toHaveBeenCalledTimes(reports)
 })
 
-it('shows the content alone of a link to a screen that the app lacks', () => {
+it('renders a link to a missing screen without an address', () => {
   const place = document.createElement('p')
   createApp(() => h(UiLink, { to: 'app.nowhere' }, () => 'Noor')).mount(place)
   place.querySelector('a')!.click()

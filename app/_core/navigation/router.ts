@@ -13,24 +13,27 @@ import { type Component, shallowRef } from 'vue'
 import type { Crumb } from './bread-crumbs'
 import { useHashLocation } from './hash-location'
 
-/** Fetches a view when its screen is first opened. */
+/** Fetches the component of a view when its screen is first opened. */
 export type LoadView = () => Promise<{ default: Component }>
 
-/** For whom a screen is, and where everybody else goes. */
+/** Says who may open a screen, and where all others are redirected. */
 export interface ScreenData {
-  /** Without a `redirectTo` nobody is sent away, and members only where the app starts on the screen. */
+  /**
+   * Whether the screen is for visitors or for members. The others are sent to `redirectTo`, if there is one,
+   * and members only if the app starts on the screen.
+   */
   stateType?: 'PUBLIC' | 'PRIVATE'
   /** A state, "LOGIN", or "defaultLoggedState" for the landing state. */
   redirectTo?: string
   redirectParams?: RawParams
-  /** false: the page stays where it is scrolled to. */
+  /** false: keep the scroll position when the screen opens. */
   autoScroll?: boolean
   breadCrumb?: Crumb[]
 }
 
 /**
- * Lets a screen open, after a wait if it must, or throws a `StateRejection`. What it gives is there for
- * the screen as `entryData`.
+ * Decides whether a screen may open, also asynchronously. Throws a `StateRejection` if not. The screen can
+ * read the guard's result with `entryData`.
  */
 export type EntryGuard = (change: Transition) => unknown
 
@@ -41,9 +44,9 @@ export interface ScreenState extends Omit<
 > {
   name: string
   data?: ScreenData
-  /** Of a frame around tabs: the one that opens when the frame itself is asked for. */
+  /** For a frame around tabs: the tab that opens when the frame itself is requested. */
   redirectTo?: string
-  /** Asked together, once those of the screens above have agreed. */
+  /** Run in parallel, after the guards of the parent screens have passed. */
   guards?: Record<string, EntryGuard>
   /** Which view goes into which slot: "content", or "menuRight@app" for the slot of an ancestor. */
   views?: Record<string, LoadView>
@@ -51,7 +54,7 @@ export interface ScreenState extends Omit<
 
 const viewType = 'vue'
 
-/** A view while its screen is shown. */
+/** A view of the current screen, with its component. */
 export interface ScreenView extends ViewConfig {
   component?: Component
 }
@@ -63,15 +66,15 @@ interface ViewDeclaration {
   $uiViewName: string
   $uiViewContextAnchor: string
   load: LoadView
-  /** Once it has been fetched. */
+  /** Set once the view has been fetched. */
   component?: Component
 }
 
-/** The router knows states and addresses; this teaches it our views. */
+/** The router, extended below with views that are Vue components. */
 export const router = new UIRouter()
 router.plugin(servicesPlugin)
 useHashLocation(router)
-// "/news/" is "/news".
+// Ignore a trailing slash: "/news/" opens "/news".
 router.urlService.config.strictMode(false)
 
 router.stateRegistry.decorator('views', (state) => {
@@ -91,10 +94,10 @@ function declareView($context: StateObject, $name: string, load: LoadView): View
   }
 }
 
-/** Our views are loaders, of which the router's own types know nothing. */
+/** The type is cast because the router's own types do not allow functions as views. */
 export const registerScreen = (state: ScreenState) => router.stateRegistry.register(state as never)
 
-/** Whether the app has the screen: what leads to one that it lacks is left out. */
+/** Whether the app has the screen. Links to missing screens are left out. */
 export const hasScreen = (name: string) => Boolean(router.stateRegistry.get(name))
 
 let lastId = 0
@@ -117,8 +120,8 @@ router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], vi
 router.transitionService.onFinish({}, (change) => fetchViews(change.to().name!))
 
 /**
- * Fetches what will be seen of a screen and of those around it. A screen may bring a frame of its
- * own, which covers that of the hub.
+ * Fetches the views of a screen and its parents that will be visible. A screen may have a frame of its own,
+ * which replaces that of the hub.
  */
 export async function fetchViews(name: string) {
   const path = router.stateRegistry.get(name)?.$$state?.().path ?? []
@@ -134,7 +137,7 @@ function slotOf({ $uiViewName, $uiViewContextAnchor, $context }: ViewDeclaration
   return `${$uiViewName}@${around}`
 }
 
-/** The screen that is shown, for what depends on it. */
+/** The screen that is shown, as a reactive value. */
 export const currentScreen = shallowRef<{ name: string; params: RawParams }>({
   name: '',
   params: {},
@@ -144,7 +147,7 @@ router.transitionService.onSuccess({}, (change) => {
   currentScreen.value = { name: change.to().name ?? '', params: change.params() }
 })
 
-/** Whether the screen, or a view around it, stands in a slot of that name. */
+/** Whether the current screen or one of its parents has a view for the slot with this name. */
 export const fillsSlot = (name: string) =>
   Boolean(currentScreen.value) &&
   router.globals.$current.path.some(({ views }) =>

@@ -5,9 +5,9 @@ import { Metadata } from './metadata'
 import './navigation-record'
 
 /**
- * Names the screen that is being set up, in its bar and in the document: the text of a key, or what
- * a function gives. It follows the language and what it is made of. The document also names whose
- * screen it is, unless `owner` is null.
+ * Sets the title of the current screen, in its title bar and in the document. `title` is the key of a text,
+ * or a function, and is followed reactively. The document's title also contains the owner, by default the
+ * hub's name, unless `owner` is null.
  */
 export function useScreenTitle(
   title: string | (() => string),

@@ -3,22 +3,22 @@ import { AUTHENTICATION } from '../session/authentication-constants'
 import { type Decision, signIn } from './decide'
 import type { ScreenState } from './router'
 
-/** What an entry guard throws to say where the user goes instead; a failed request will do. */
+/** Thrown by an entry guard to say where the user goes instead. A failed request fits this type too. */
 export interface StateRejection {
-  /** 401: sign in first; 404: there is no such page. */
+  /** 401: the user must sign in first; 404: the page does not exist. */
   status?: number
-  /** "LOGGED_IN": nothing to do here; "doBootstrap": know the tenant anew first. */
+  /** "LOGGED_IN": members go to the landing screen; "doBootstrap": reload the tenant first. */
   error?: string
   redirectTo?: string
-  /** Within the app, in place of a screen. */
+  /** A URL within the app, as an alternative to `redirectTo`. */
   address?: string
-  /** Those of the screen that was asked for, unless others are given. */
+  /** The target's parameters. By default those of the requested screen. */
   params?: RawParams
   options?: TransitionOptions
   isSignup?: boolean | string
 }
 
-/** Where a rejected entry leads; nothing when the user stays where they are. */
+/** Decides what follows a rejected entry. Returns undefined if the user stays where they are. */
 export function decideRejected(
   { status, error, redirectTo, isSignup, options, ...rejection }: StateRejection,
   { name }: ScreenState,

@@ -9,9 +9,9 @@ import { type TrackedScreen, Tracking } from './tracking'
 /** A screen and its parameters, as they come from a change of screens. */
 export type Visit = [state: StateDeclaration, params: RawParams]
 
-/** Tells of a move; of a visitor's only where the hub wants to know. */
+/** Reports a change of screens to the hub. Those of visitors only if the hub's settings ask for it. */
 export async function trackNavigation(to?: Visit, from?: Visit) {
-  // The first screen of a visitor opens before the hub has said so.
+  // A visitor's first screen opens before the hub's settings are loaded.
   if (!Authentication().getToken() && !scope.hub?.settings) await settingsAreKnown()
   if (!Authentication().getToken() && !scope.hub?.settings?.trackNavigation) return
   Tracking()

@@ -9,7 +9,7 @@ export interface TrackedScreen {
   params: Record<string, unknown>
 }
 
-/** Which screen was left for which; the first screen has no `from`, the end of the app no `to`. */
+/** A change of screens. The first one has no `from`, and closing the app has no `to`. */
 export interface NavigationTrack {
   to?: TrackedScreen
   from?: TrackedScreen
@@ -17,14 +17,14 @@ export interface NavigationTrack {
 
 const url = `${ENVIRONMENT.api.cavoraV1}/profile/track/navigation`
 
-/** Tells the hub service how its members move through the app. */
+/** Reports to the hub service how users move through the app. */
 export const Tracking = service('Tracking', () => ({
   track: (screens: NavigationTrack) =>
     http.post(url, withoutCredentials(screens), {
       headers: { ...tenantHeaders },
-      // Nobody waits for it, and no button either.
+      // Don't count this request as pending, because no button has to wait for it.
       ignoreHttpQueue: true,
-      // The last one is sent while the page closes, and must outlive it.
+      // The last request is sent while the page closes, and must not be cancelled then.
       keepalive: true,
     }),
 }))

@@ -2,7 +2,7 @@ import { router } from './router'
 
 let isTyped = false
 
-/** Whether something was typed since the open screen has opened: built anew, that would lose it. */
+/** Whether the user has typed anything on the current screen, which a reload would lose. */
 export const holdsTyping = () => isTyped
 
 export function runWatchTyping() {

@@ -4,8 +4,8 @@ import { opensInThisApp } from './opens-in-this-app'
 import { currentScreen, router } from './router'
 
 /**
- * A link to a screen: `<UiLink to="app.news.read" :params="{ newsSlug }">`. Where the app does not
- * open that screen, its content stands without a link.
+ * A link to a screen: `<UiLink to="app.news.read" :params="{ newsSlug }">`. If the app cannot open that
+ * screen, the content is shown without a link.
  */
 export const UiLink = defineComponent({
   name: 'UiLink',
@@ -19,16 +19,16 @@ export const UiLink = defineComponent({
     const { stateService } = router
 
     function open(event: MouseEvent) {
-      // With a key held, or a target, the browser opens a new tab or window itself.
+      // With a modifier key or a `target`, the browser itself opens a new tab or window.
       const { target } = event.currentTarget as HTMLAnchorElement
       if (event.ctrlKey || event.metaKey || event.shiftKey || target) return
       event.preventDefault()
       void stateService.go(props.to, props.params, props.options)
     }
 
-    /** The hub, country and language come from the current address, so the link follows it. */
+    /** Depends on `currentScreen`, because the hub, country and language come from the current URL. */
     const address = () => currentScreen.value && stateService.href(props.to, props.params)
-    // The same element either way, so that it looks as its view wants; without an address it is no link.
+    // Always render an `<a>`, so that its styles apply. Without an address it is not a link.
     const link = () =>
       opensInThisApp(props.to, props.params) ? { href: address(), onClick: open } : null
 

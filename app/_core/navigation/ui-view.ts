@@ -14,14 +14,14 @@ import { containFaults } from '../reports/contain-faults'
 import { currentScreen, router, type ScreenView } from './router'
 
 interface Place {
-  /** The names of the slots from the page's root down to here. */
+  /** The names of the slots from the page's root to this slot. */
   path: string
-  /** The state whose view stands in the slot. */
+  /** The state whose view is shown in the slot. */
   state?: ViewContext
 }
 
 const placeKey: InjectionKey<Place> = Symbol('place of the surrounding view')
-/** The app provides what stands in a slot whose view cannot be drawn; it gets the slot's `name`. */
+/** The component shown in place of a view that fails to render. It gets the slot's `name`. */
 export const failedViewKey: InjectionKey<Component> = Symbol('in place of a view that has failed')
 
 let lastId = 0
@@ -54,12 +54,12 @@ export const UiView = defineComponent({
     const failedView = inject(failedViewKey, undefined)
     const hasFailed = shallowRef(false)
     containFaults('screen', () => (hasFailed.value = true))
-    // Also a view that stays around the next screen gets another try.
+    // Retry at each change of screens, because a parent's view stays mounted.
     watch(currentScreen, () => (hasFailed.value = false))
 
     return () => {
       if (hasFailed.value) return failedView && h(failedView, { name })
-      // A screen that is entered anew is built anew: it has a new id, also when its view is the same.
+      // The id changes when a screen is reloaded, so that the same view is mounted again.
       return view.value?.component && h(view.value.component, { key: view.value.$id })
     }
   },

@@ -30,13 +30,13 @@ it.each([
   ['app.course.pages', 'a/b', 'app.course.pages', 'a'],
   ['app.course.pages', 'a', 'app.course.home', undefined],
   ['app.feed', 'a/b', undefined, undefined],
-])('above %s %s lies %s %s', async (name, pagePath, above, path) => {
+])('the BACK item of %s with the path %s leads to %s %s', async (name, pagePath, above, path) => {
   await router.stateService.go(name, { hub: 'demo', courseSlug: 'basics' })
   const target = getBackState({ hub: 'demo', pagePath })
   expect(target).toEqual(above ? [above, { hub: 'demo', ...(path && { pagePath: path }) }] : false)
 })
 
-it('takes members back to where they were, and visitors up', async () => {
+it('takes members to the previous screen, and visitors to the parent page', async () => {
   AppHistory()
   await router.stateService.go('app.feed', { hub: 'demo' })
   await router.stateService.go('app.pages', { pagePath: 'a/b' })
@@ -48,7 +48,7 @@ it('takes members back to where they were, and visitors up', async () => {
   await expect.poll(() => currentScreen.value.params.pagePath).toBe('a/b')
 })
 
-it('leads from a screen to those behind it, and home', () => {
+it('lists the screens behind a screen, and home', () => {
   expect(backStates('app.news.read')).toEqual([
     'app.home',
     'app.introduction.welcome',

@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest'
 import { currentWebClientAddress } from './web-client-address'
 
-it('tells others where the user is, and nothing that would let them in', () => {
+it('returns the URL of the current screen without credentials', () => {
   location.hash =
     '#/demo/be/en/events/talk?access_token=a1&language=nl&doBootstrap=true&inviteCode=c'
   expect(currentWebClientAddress()).toBe(

@@ -4,19 +4,19 @@ import { joinAddress } from '../http/address'
 import { withoutCredentials } from '../kernel/credentials'
 import { router } from './router'
 
-/** Where a screen without parameters of its own lies in the web client, for those outside the app. */
+/** Returns the web client's URL of a screen without parameters of its own, for use outside the app. */
 export function webClientAddress(name: string) {
   const [path = ''] = router.stateService.href(name).replace('#', '').split('?')
   return joinAddress(ENVIRONMENT.api.clientUrl, path)
 }
 
-/** The same for a screen with parameters; nothing when one is missing that it needs. */
+/** Returns the web client's URL of a screen, or undefined if a required parameter is missing. */
 export function webClientLink(name: string, params?: RawParams) {
   const address = router.stateService.href(name, params)
   return address ? joinAddress(ENVIRONMENT.api.clientUrl, address.replace('#', '')) : undefined
 }
 
-/** The same for the screen that is shown, to be sent to others: it lets nobody in. */
+/** Returns the web client's URL of the current screen, without credentials, to share it. */
 export function currentWebClientAddress() {
   const { urlService } = router
   const address = new URL(ENVIRONMENT.api.clientUrl)

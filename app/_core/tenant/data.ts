@@ -9,19 +9,19 @@ import './tenant-scope'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** The tenant is known anew. */
+    /** The tenant has been loaded, or more of its data has arrived. */
     'bootstrap:completed': void
-    /** One more course has its settings, so that it may be visible. */
+    /** The settings of one more course are known, so that it may be visible now. */
     'bootstrap:course:settings:completed': void
   }
 }
 
-/** How often a hub is asked before it counts as unknown. */
+/** The number of attempts to load a hub before it counts as unknown. */
 const attempts = 6
 
 /**
- * In milliseconds: so long a user waits before they are told. Who asks again after that is not content
- * to wait for the same answer, and a hub that took so long to fail is not asked again.
+ * The time (ms) that a user waits for the tenant before they see an error. After that, a new call sends a new
+ * request instead of waiting for the pending one, and a failed attempt is not repeated.
  */
 export const patience = 15_000
 
@@ -29,7 +29,7 @@ export const patience = 15_000
 export const Data = service('Data', () => {
   const readings = useLifetime()
   let latest: Promise<Tenant>
-  /** What it asks for, as long as it lasts. */
+  /** The parameters and the token of the pending read, if there is one. */
   let question: string | undefined
   let askedAt = 0
 
@@ -38,20 +38,21 @@ export const Data = service('Data', () => {
     const end = Date.now() + patience
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
-        // A token that was refused is being exchanged: with it, the next attempt would fail too.
+        // After a 401 the token is being exchanged, and the next attempt needs the new one.
         await Authentication().isRefreshing()
         reading.signal.throwIfAborted()
-        // What was read for somebody who has left is read once more, for who is there now.
+        // If the session ends meanwhile, this attempt fails, and the next one reads the hub for the next
+        // user.
         return await readTenant(params, createLifetime(reading, currentSession()))
       } catch {
-        // Somebody has asked for another tenant, language or user: that answer counts for all.
+        // A newer call for another tenant, language or user has taken over. Its result is for all callers.
         if (reading.isOver) return latest
       }
     }
     throw { error: 'HUB_IS_NOT_DEFINED' }
   }
 
-  /** Whoever asks for the same while it is being read gets the same answer. */
+  /** Returns the pending read if it is for the same tenant, language and user. Otherwise starts a new one. */
   function ask(params: TenantParams): Promise<Tenant> {
     const asked = [...Object.values(params), Authentication().getToken()].join()
     if (question === asked && Date.now() - askedAt < patience) return latest
@@ -68,8 +69,8 @@ export const Data = service('Data', () => {
 
   const self = {
     /**
-     * Reads the tenant. The parameters are those of the current screen unless others are given, and get
-     * the language that is chosen.
+     * Loads the tenant. By default it uses the parameters of the current screen. The country and language
+     * that were chosen are written into `params`.
      */
     async bootstrap(params: Partial<TenantParams> = { ...router.globals.params }): Promise<Tenant> {
       await Authentication().isRefreshing()
@@ -79,7 +80,7 @@ export const Data = service('Data', () => {
       const { hubsSlug } = params
       const countriesSlug = params.countriesSlug || 'ww'
       const readIn = (languagesSlug: string) => ask({ hubsSlug, countriesSlug, languagesSlug })
-      // The profile names the language, most times that of the last start: the hub is read beside it.
+      // The language depends on the profile, but is usually the expected one: load the hub in parallel.
       const expected = I18n().expectLanguage()
       const reading = expected ? readIn(expected) : undefined
       const languagesSlug = await I18n().getLanguage(reading)
@@ -87,7 +88,7 @@ export const Data = service('Data', () => {
       return reading && languagesSlug === expected ? reading : readIn(languagesSlug)
     },
 
-    /** For whoever knows of a change at the service: a reading under way may have begun before it. */
+    /** Loads the tenant after a change at the service. A pending read may have begun before that change. */
     bootstrapAnew(params?: Partial<TenantParams>): Promise<Tenant> {
       question = undefined
       return self.bootstrap(params)

@@ -2,7 +2,7 @@ import type { Id } from '../kernel/ids'
 import type { Optional } from '../kernel/optional'
 import type { Settings } from './settings'
 
-/** What the editors write about a hub, and about each of its courses. */
+/** The texts that editors write about a hub, and about each of its courses. */
 export interface TenantTexts {
   name: string
   title: string
@@ -12,7 +12,7 @@ export interface TenantTexts {
   footerContent: string
 }
 
-/** What the user's role allows, as far as the app asks for it. */
+/** The permissions of a role that the app checks. */
 export type HubPermission =
   | 'CHAT'
   | 'COURSE_CONTENT'
@@ -36,7 +36,7 @@ export type Hub = {
   mobileBigSizeImage: number
   scoreSystemType: 'OPEN_VALUE' | 'ZERO_TO_FIVE' | 'ZERO_TO_TEN'
 
-  /** What the user is and may do in it. */
+  /** The user's roles and permissions in the hub. */
   approved: boolean
   administrator: boolean
   evaluator: boolean

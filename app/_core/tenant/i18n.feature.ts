@@ -4,7 +4,7 @@ import { runLanguageChange } from './language-change.run'
 
 export const i18n: Feature = {
   run() {
-    // Hub and screen hear of another language before its texts are asked for.
+    // First, so that the hub and the screen handle a change of language before its texts are requested.
     runLanguageChange()
     runI18n()
   },

@@ -4,7 +4,7 @@ import { listen } from '../kernel/events'
 import { fetchLater } from '../kernel/fetch-later'
 import { router } from '../navigation/router'
 
-/** Keeps the texts in the language that the user, the hub and the address ask for. */
+/** Keeps the texts in the language that the user, the hub or the URL selects. */
 export function runI18n() {
   const { setLanguage, loadTranslation, setLanguageFromParam, setDefaultLanguage } = I18n()
 

@@ -6,16 +6,16 @@ import { Authentication } from '../session/authentication'
 import { followSettings, showHub } from './read-hub'
 import { showTenant, type Tenant } from './read-tenant'
 
-/** What the app knew when it was last used, for a start without a connection. */
+/** The tenant as the app last knew it, for a start without a connection. */
 interface KnownTenant extends Tenant {
-  /** Whoever is signed in sees another hub than a visitor. */
+  /** A member sees other data of a hub than a visitor. */
   isMember: boolean
 }
 
 const key = `${APP.authentication.storagePrefix}-known-tenant`
 const isMember = () => Boolean(Authentication().getToken())
 
-/** Keeps it while the app is out of sight, from where a phone may end it at any time. */
+/** Stores the tenant whenever the app goes into the background, where a phone may end it at any time. */
 export function runKeepTenant() {
   document.addEventListener('visibilitychange', () => {
     const { hub, courses, availableLanguages, languages, regions } = scope
@@ -23,13 +23,13 @@ export function runKeepTenant() {
     const known = { hub, courses, availableLanguages, languages, regions, isMember: isMember() }
     deviceStorage.setItem(key, JSON.stringify(known))
   })
-  // What the hub let them see is not for the next one on this device.
+  // The next user of this device may not see what the hub showed to a member.
   listen('authentication:logged:out', () => {
     if (readKnownTenant()?.isMember) deviceStorage.removeItem(key)
   })
 }
 
-/** Shows the tenant as it was; tells whether there was one for this user. */
+/** Restores the stored tenant. Returns whether there was one for this user. */
 export function recallTenant(): boolean {
   const known = readKnownTenant()
   if (known?.isMember !== isMember()) return false
@@ -40,7 +40,7 @@ export function recallTenant(): boolean {
   return true
 }
 
-/** Nothing when there is none, or none that can be read. */
+/** Returns null if no tenant is stored, or if it cannot be parsed. */
 function readKnownTenant(): KnownTenant | null {
   try {
     return JSON.parse(deviceStorage.getItem(key)!)

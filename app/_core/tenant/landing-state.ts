@@ -4,7 +4,7 @@ import type { Settings } from './settings'
 
 const landings = { FEED: 'app.feed.list', DASHBOARD: 'app.dashboard.home' }
 
-/** Decides where signed-in users land, and tells it where everybody looks: in `APP` and in the hub's settings. */
+/** Decides on which screen members land, and stores it in `APP` and in the hub's settings. */
 export function decideLandingState(settings: Settings) {
   const isDashboard = DATA_PRELOAD.COURSE_APP || settings.defaultLoggedState === 'DASHBOARD'
   const name = isDashboard && APP.platform !== APP.platforms.web ? 'DASHBOARD' : 'FEED'
@@ -12,5 +12,5 @@ export function decideLandingState(settings: Settings) {
   Object.assign(APP, { defaultLoggedState: landings[name], defaultLoggedStateName: name })
 }
 
-/** Whatever else a hub's settings name, they decide where its members land. */
+/** Whether the hub's settings are known. The landing state is always set together with them. */
 export const hasToldSettings = () => Boolean(APP.defaultLoggedStateName)

@@ -16,13 +16,13 @@ declare module '../kernel/scope' {
   }
 }
 
-/** Reads the hub and builds the screen anew in another language. */
+/** Reloads the hub and the current screen when the language changes. */
 export function runLanguageChange() {
   const changes = createLifetime()
 
   listen('i18n:updateLanguage', async ({ language, updateProfileWidget, isUnasked }) => {
     const change = changes.renew()
-    // Whoever is on the way to another screen arrives there first.
+    // Wait until a running change of screens has finished.
     while (router.globals.transition) {
       await router.globals.transition.promise.catch(() => undefined)
       if (change.isOver) return
@@ -37,11 +37,11 @@ export function runLanguageChange() {
         .map(({ value }) => value)
         .filter((value) => value !== language),
     })
-    // Before the first screen there is nothing to build anew, and whoever has signed in leaves the form.
+    // Before the first screen there is nothing to reload, and after a sign-in the form is about to close.
     const { name = '', abstract } = router.globals.current
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
     if (isUnasked && holdsTyping()) {
-      // The next screen opens in the new language by itself, and needs the hub in it.
+      // Keep the screen, because a reload would lose what was typed. The next one opens in the new language.
       await Data()
         .bootstrap()
         .catch(() => undefined)

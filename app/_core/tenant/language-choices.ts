@@ -3,9 +3,12 @@ import type { AvailableLanguage } from './tenant-scope'
 
 const nameOf = (tag: string) => scope.languages?.[tag.split('-')[0]!]?.trim() || tag
 
-/** Languages to choose from. Names go by the first part of a tag: where two are alike, the tag tells. */
+/**
+ * Returns the languages to choose from. Their names depend only on the first part of the tag, so the tag is
+ * added to a name that occurs twice.
+ */
 export function languageChoices(available: AvailableLanguage[]) {
-  // A hub may write "nl-BE"; the app and the other services go by "nl-be".
+  // A hub may write "nl-BE", but the app and the other services use "nl-be".
   const tags = available.map(({ value }) => value.toLowerCase())
   return tags.map((tag) => {
     const name = nameOf(tag)

@@ -3,7 +3,7 @@ import type { TranslationLanguage } from '../i18n/language-list'
 /** The names of languages by the first part of their tag: { nl: "Dutch" }. */
 export type LanguagesObj = Record<string, string>
 
-/** Without the countries that stand in brackets. */
+/** Returns the names without the countries that follow in brackets. */
 export const languageNames = (languages: TranslationLanguage[] = []): LanguagesObj =>
   Object.fromEntries(
     languages.flatMap(({ tag, language }) =>

@@ -1,12 +1,12 @@
 import type { Course } from './course'
 import type { Hub } from './hub'
 
-/* What a hub and its courses are called. One that tells no name goes by its slug. */
+/* The names of a hub and its courses. The slug is used if there is no name. */
 
 export const hubName = ({ content, legalName, slug }: Hub) => content?.name || legalName || slug
 
-/** The short one, for bars and menus. */
+/** The short name, for bars and menus. */
 export const courseName = ({ content, slug }: Course) => content?.name || content?.title || slug
 
-/** The long one, for headings. */
+/** The long name, for headings. */
 export const courseTitle = (course: Course) => course.content?.title || courseName(course)

@@ -3,12 +3,12 @@ import { currentScreen } from '../navigation/router'
 import { onSessionEnd, setUserFields } from '../session/session-lifetime'
 import { Data } from './data'
 
-/** A member has seen the hub with their own eyes: once they have left, it is read for who comes next. */
+/** Reloads the hub after a session has ended, because its data depends on the user. */
 export function runNextUser() {
   onSessionEnd(() => {
     const { hub } = scope
     if (!hub) return
-    // It stays, since every screen shows it.
+    // Keep the hub itself, because every screen shows it.
     for (const field of [
       'role',
       'permissions',
@@ -18,7 +18,7 @@ export function runNextUser() {
     ] as const) {
       delete hub[field]
     }
-    // While the app starts, it is being read anyway.
+    // While the app starts, the hub is being loaded anyway.
     if (currentScreen.value.name) void readAnew()
   })
 }
@@ -27,7 +27,7 @@ async function readAnew() {
   try {
     await Data().bootstrap()
   } catch {
-    // Nobody waits for a list that does not come; the next address or connection asks again.
+    // Set a list, so that no widget waits for it. The next URL or reconnection loads the hub again.
     setUserFields({ courses: scope.courses ?? [] })
     scope.doneBootstrap = false
   }

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
 import { tellProfileWidget } from './profile-widget'
 
-it('waits for the widget once, and tells the latest language to its origin only', () => {
+it('waits for the widget, and sends only the latest language, to its own origin only', () => {
   vi.useFakeTimers()
   for (const language of ['nl', 'fr']) tellProfileWidget(language)
   vi.advanceTimersByTime(5000)

@@ -2,14 +2,14 @@ import { ENVIRONMENT } from '../config/environment'
 
 declare global {
   interface Window {
-    /** The window of the profile widget, on a page that holds one. */
+    /** The window of the profile widget, on a page that contains one. */
     orvanePw?: Pick<Window, 'postMessage'>
   }
 }
 
 let wait: ReturnType<typeof setTimeout> | undefined
 
-/** Tells the profile widget the latest language, as soon as the page holds one. */
+/** Sends the language to the profile widget, as soon as the page contains one. */
 export function tellProfileWidget(language: string) {
   clearTimeout(wait)
   const { origin } = new URL(ENVIRONMENT.components.profileWidget)

@@ -18,10 +18,13 @@ import { hasToldSettings } from './landing-state'
 import { courseName } from './names'
 import { foldSettings, type Settings } from './settings'
 
-/** So many courses at once: a hub can have hundreds, and what the user asks for waits for these. */
+/**
+ * The number of courses whose details are requested at once. A hub can have hundreds, and the user's own
+ * requests would have to wait for them.
+ */
 const groupSize = 6
 
-/** Reads the hub's courses. What is told of each by itself arrives later, in its own time. */
+/** Returns the hub's courses. The settings of each course are added later. */
 export async function readCourses(
   hub: Hub,
   asked: Promise<Course[]>,
@@ -37,7 +40,7 @@ export async function readCourses(
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
       showBrand(course.defaultImage, course.content?.name || hub.legalName || courseName(course))
     }
-    // No setting hides a course from those who work in it.
+    // No setting hides a course from those who have a role in it.
     if (hasCourseRole(course)) course.isVisible = Boolean(course.visible)
   }
   void readDetails(hub, courses, hubSettings, reading)
@@ -50,14 +53,14 @@ async function readDetails(
   hubSettings: Promise<Settings>,
   reading: Lifetime,
 ) {
-  // The hub may tell of itself later than its courses do.
+  // The hub's settings may arrive after those of its courses.
   const showAnew = () =>
     courses.filter(({ settings }) => settings?.invitedOnly).forEach((course) => show(course, hub))
   reading.onEnd(watch(() => isHiding(hub), showAnew, { flush: 'sync' }))
 
   const content = firstContent()
   const isOwn = ({ slug }: Course) => slug === DATA_PRELOAD.courseSlug
-  // That of the app first, and then as lists show them, so that what comes later stands below.
+  // The app's own course first, then in the order of lists, so that late courses appear further down.
   const sorted = [...courses].sort(
     (one, other) => Number(isOwn(other)) - Number(isOwn(one)) || byOrder(one, other),
   )
@@ -67,7 +70,7 @@ async function readDetails(
     const group = sorted.slice(begin, begin + groupSize)
     const reads = [
       ...group.map(async (course) => {
-        // The first screen may show the first of them, but waits for none that shows in any case.
+        // The first screen may show these courses. Only those that are visible in any case can wait.
         if (hasCourseRole(course)) await content
         await readSettings(hub, course, hubSettings, reading)
       }),
@@ -93,7 +96,7 @@ async function readSettings(
   announce('bootstrap:course:settings:completed')
 }
 
-/** Some hubs show the courses for invited members to those only, and one that has not told may be such. */
+/** Some hubs show invite-only courses to invited members only. Assume so until the settings are known. */
 const isHiding = ({ settings }: Hub) => settings?.hideInviteOnlyCourses ?? !hasToldSettings()
 
 function show(course: Course, hub: Hub) {

@@ -8,11 +8,11 @@ it.each([
   ['LIMIT', '-5', { limit: '-5' }],
   ['LIMIT', '1.5', { limit: '1.5' }],
   ['CUSTOM_TRANSLATION_KEY', '', { customTranslationKey: '' }],
-])('%s %s', (type, value, expected) => {
+])('%s "%s" becomes %j', (type, value, expected) => {
   expect(foldSettings([{ type, value }])).toEqual(expected)
 })
 
-it('updates the settings that are there, also beside a pair without a value', () => {
+it('updates the existing settings, and accepts a pair without a value', () => {
   const settings = { inviteOnly: true, hasNews: true }
   const pairs = [{ type: 'BROKEN' }, { type: 'INVITE_ONLY', value: 'false' }] as Setting[]
   expect(foldSettings(pairs, settings)).toBe(settings)
@@ -20,7 +20,7 @@ it('updates the settings that are there, also beside a pair without a value', ()
 })
 
 it.each([null, 'MEMBERS', [{ type: 'INVITE_ONLY', value: 'true' }]])(
-  'begins anew in the place of %j',
+  'replaces known settings that are no record: %j',
   (known) => {
     expect(foldSettings([{ type: 'HAS_NEWS', value: 'true' }], known)).toEqual({ hasNews: true })
   },

@@ -1,19 +1,19 @@
 import { isRecord } from '../kernel/fields'
 import type { Optional } from '../kernel/optional'
 
-/** A switch as the hub service lists it: INVITE_ONLY "true". */
+/** A setting as the hub service sends it: INVITE_ONLY "true". */
 export type Setting = {
   type: string
 } & Optional<{
   value: string
 }>
 
-/** The switches of a hub or a course by name: { inviteOnly: true }. One that is absent is off. */
+/** The settings of a hub or a course by name: { inviteOnly: true }. A missing one is off. */
 export type Settings = Record<string, boolean | number | string | undefined>
 
 /**
- * Puts the pairs into the settings; of two with one name, the later that has a value counts. The record
- * of a hub may have come with a field of that name that holds something else.
+ * Merges the pairs into the known settings. If a name occurs twice, the last value counts. `known` can be
+ * anything, because the hub's record may have a field of that name with other content.
  */
 export function foldSettings(pairs: Setting[], known?: unknown): Settings {
   const settings = isRecord(known) ? (known as Settings) : {}
@@ -26,7 +26,7 @@ const nameOf = (type: string) =>
   type.toLowerCase().replace(/_+([^_])/g, (_, letter) => letter.toUpperCase())
 
 function valueOf(value: unknown) {
-  // The service sends texts only; anything else is kept as it comes.
+  // The service sends only strings. Anything else is kept as it is.
   if (typeof value !== 'string') return value as Settings[string]
   if (/^(true|false)$/i.test(value)) return value.toLowerCase() === 'true'
   return /^\d+$/.test(value) ? parseInt(value, 10) : value

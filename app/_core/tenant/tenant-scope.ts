@@ -20,35 +20,35 @@ export type Region = {
 declare module '../kernel/scope' {
   /** The tenant, written by the tenant bootstrap. */
   interface SharedScope {
-    /** The build serves one course in place of the whole hub. */
+    /** Whether the build serves one course instead of the whole hub. */
     isCourseApp: boolean
-    /** One object for the whole run: a later bootstrap writes into it. */
+    /** The same object during the whole run: a later bootstrap updates it. */
     hub?: Hub
-    /** The country of the hub's address, in lower case. */
+    /** The country in the hub's URL, in lower case. */
     country?: string
     availableLanguages?: AvailableLanguage[]
     languages?: LanguagesObj
     regions?: Region[]
 
     courses?: Course[]
-    /** The hub has no course; its list holds a placeholder. */
+    /** The hub has no courses, and `courses` holds a placeholder. */
     allCoursesAreDummy?: boolean
     /** The courses in which the user studies, or evaluates; all of them for an administrator. */
     scholarCourses?: Course[]
     evaluatorCourses?: Course[]
 
-    /** The user's place in the hub; it goes with their session, as the courses do. */
+    /** The user's role in the hub. Cleared when the session ends, like the courses. */
     role?: Hub['role']
     permissions?: HubPermission[]
-    /** Everybody is, unless the hub admits invited members only. */
+    /** True for everybody, unless the hub admits invited members only. */
     isApproved?: boolean
     isAdministrator?: boolean
     isEvaluator?: boolean
 
     hasPulsaroTenantIntegration?: boolean
     /**
-     * Whether an address has led to a known tenant. Written by the start, and taken back when the hub
-     * cannot be read for the next user.
+     * Whether the tenant of the current URL has been loaded. Set by the start, and reset if the hub cannot be
+     * loaded for the next user.
      */
     doneBootstrap: boolean
     /** When the last bootstrap ended. */

@@ -13,7 +13,7 @@ beforeEach(() => void (scope.hub = undefined))
 afterEach(resetServices)
 
 it.each([[null], ['<html>'], [{}], [[null, { value: 'true' }, { type: 5 }]]])(
-  'starts without settings, language names and regions of %j, and lets nobody in for it',
+  'starts if settings, language names and regions are %j, but approves nobody',
   async (body) => {
     for (const read of [settings, 'GET /cavora-mobile/language', 'GET /qln/v1/instance/region']) {
       platform.answer(read, { status: 200, body })
@@ -24,7 +24,7 @@ it.each([[null], ['<html>'], [{}], [[null, { value: 'true' }, { type: 5 }]]])(
   },
 )
 
-it('takes the settings and languages that stand between nonsense', async () => {
+it('ignores invalid items among the settings and languages', async () => {
   const pairs = [{ value: 'true' }, null, { type: 'INVITE_ONLY', value: 'true' }]
   const languages = [null, { tag: 'fr' }, { language: 'Frysk' }, { tag: 'nl', language: 'Dutch' }]
   platform.answer(settings, { status: 200, body: pairs })
