@@ -10,4 +10,4 @@ it.each([
   ['other-app://open', undefined],
   ['/pages/about', undefined],
   [undefined, undefined],
-])('has %j as a link to %j', (text, link) => expect(safeLink(text)).toBe(link))
+])('sanitizes the link %j to %j', (text, link) => expect(safeLink(text)).toBe(link))

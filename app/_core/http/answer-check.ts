@@ -2,17 +2,17 @@ import { reportFault } from '../reports/report-fault'
 import { type HttpStep, NonsenseFailure } from './request'
 
 /**
- * A 200 may come from anybody on the way, such as the log-in page of a hotel's network. What a request
- * does not expect fails here, before anything reads or keeps it.
+ * Checks the body of each successful response. A 200 may also come from something in between, such as the
+ * log-in page of a hotel's network. An unexpected body fails here, before the app reads or caches it.
  */
 export const answerCheck: HttpStep = {
   answer(answer) {
     const { status, data: body, request } = answer
-    // Services say "done" in many ways, but never with a page.
+    // Services confirm a write in many ways, but never with an HTML page.
     if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
     if (!request.expects) return answer
 
-    // A service that has nothing to list may say just that.
+    // A 204 counts as an empty list.
     answer.data = request.expects(status === 204 ? [] : body, () =>
       reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )
@@ -21,10 +21,10 @@ export const answerCheck: HttpStep = {
   },
 }
 
-/** File stores answer in XML. */
+/** Whether a body is an HTML page. XML is allowed, because file stores respond with it. */
 const isPage = (body: unknown) => typeof body === 'string' && /^\s*<(?!\?xml)|<html/i.test(body)
 
-/** All that is told of a body: it may hold what is personal. */
+/** Describes a body for the error message, without its contents: they may be personal. */
 function kindOf(body: unknown) {
   if (body === null || body === '') return 'empty'
   if (isPage(body)) return 'page'

@@ -7,20 +7,20 @@ import { type HttpFailure, type HttpStep, NonsenseFailure, type Request } from '
 const reported = [400, 409, 412, 500]
 const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
 
-/** Tells the error-report service of failures that point to a fault of the app or a service. */
+/** Reports failed requests that point to an error in the app or a service. */
 export const apiErrorReport: HttpStep = {
   failure(failure) {
     const { status, request } = failure
     if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
-    // A wrong password is no fault.
+    // A 400 from the token endpoint means a wrong password.
     if (status === 400 && isOnService(request.url, tokenGrant)) return
     ErrorReports().notify(describe(failure))
   },
 }
 
-/** A step has failed at a request, which therefore never left. */
+/** Reports a request that was never sent because a step of the chain threw an error. */
 export function reportUnsent(request: Request) {
-  // Whoever has a say in its end looks after it.
+  // A caller that sets a timeout or a signal handles the failure itself.
   if (request.timeout || request.signal) return
   ErrorReports().notify({
     name: 'API Failure',
@@ -40,7 +40,7 @@ export function reportUnsent(request: Request) {
 function describeRequest({ method, params, data, url }: Request) {
   return {
     method,
-    // Who is asked about, such as on the sign-up form, is nobody else's business.
+    // These parameters identify a person, for example the email address on the sign-up form.
     params: url.endsWith('/exists') ? 'HIDDEN PARAMS' : params,
     payload: data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
     url: withoutCredentials(url),

@@ -8,7 +8,7 @@ import { setHeader } from './set-header'
 
 const { api, cdn } = ENVIRONMENT
 
-/** The services that know the session; others get the token only with a write. */
+/** The services that get the token with every request. All others get it only with a write. */
 const authenticationInsert = [
   api.cavoraV1,
   api.cavoraV2,
@@ -32,8 +32,9 @@ export const AuthenticationInterceptor: HttpStep = {
   async request(request) {
     if (!Authentication().getHeader() || !wantsSession(request)) return request
     const session = currentSession()
-    // With the old token, it would only be refused. But what a page sends as it closes must begin no
-    // exchange: nobody would take the answer, and the refresh token may be good for one only.
+    // Refresh an expired token before the request, which would fail with the old one. Requests sent while the
+    // page closes (`keepalive`) must not start a refresh: the new token would be lost, and the refresh token
+    // may be valid only once.
     const isEnded = isExpired(Authentication().getTokenRecord())
     if (isEnded && !request.keepalive) Authentication().logOut(undefined, true)
     await Authentication().isRefreshing()
@@ -45,10 +46,10 @@ export const AuthenticationInterceptor: HttpStep = {
   failure({ status, request }) {
     const header = Authentication().getHeader()
     if (status !== 401 || request.hasAuthentication === false || !header) return
-    // Not when the token has been exchanged since.
+    // Don't refresh a token that was replaced after the request was sent.
     if ((request.headers.get('Authorization') ?? header) !== header) return
     const { isLoginRequired, logOut } = Authentication()
-    // The session ends only if its token cannot be exchanged.
+    // With these arguments, `logOut` refreshes the token. The session ends only if that fails.
     if (request.isLoginRequired || isLoginRequired()) logOut(true, true)
   },
 }

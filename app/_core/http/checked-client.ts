@@ -3,7 +3,7 @@ import type { Answer, RequestOptions } from './request'
 
 type Expecting<T> = RequestOptions & { expects: Expectation<T> }
 
-/** The body of an answer has a type only where the request has said what it expects. */
+/** The body of a response is typed only if the request says what it `expects`. Otherwise it is unknown. */
 interface Send<First extends unknown[], Plain extends unknown[] = [RequestOptions?]> {
   <T>(...call: [...First, Expecting<T>]): Promise<Answer<T>>
   (...call: [...First, ...Plain]): Promise<Answer>

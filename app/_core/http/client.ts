@@ -19,7 +19,7 @@ import { setHeader } from './set-header'
 import { templateFallback } from './template-fallback'
 import { transport } from './transport'
 
-/** Requests pass the steps in this order, answers and failures in reverse. */
+/** Requests pass the steps in this order, responses and failures in reverse. */
 const chain: HttpStep[] = [
   AuthenticationInterceptor,
   endOfSession,
@@ -30,12 +30,12 @@ const chain: HttpStep[] = [
   HttpQueue,
   ModelFactoryInterceptor,
   HttpProviderInterceptor,
-  // The first to see an answer: to all others, nonsense is a failure.
+  // Stays last, so that it checks a response first. The other steps then see an unexpected body as a failure.
   answerCheck,
 ]
 const wayBack = [...chain].reverse()
 
-/** What every request says, unless it says otherwise. */
+/** The default headers. A request can override them. */
 export const commonHeaders: Record<string, string> = {
   Accept: 'application/json, text/plain, */*',
 }
@@ -62,7 +62,7 @@ async function send(options: RequestOptions): Promise<Answer> {
   for (const step of wayBack) {
     try {
       if (answer) answer = step.answer?.(answer) ?? answer
-      // That of a later try has passed all steps already.
+      // The failure of a retry has already passed all steps, as a request of its own.
       else if (failure instanceof HttpFailure && failure.request === request) {
         answer = (await step.failure?.(failure, http)) ?? undefined
       }

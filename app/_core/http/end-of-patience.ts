@@ -1,16 +1,19 @@
 import type { Request } from './request'
 
-/** In milliseconds. */
+/** The default timeout of a request, in milliseconds. */
 export const patience = 30_000
-/** For what the app can go on without. */
+/** The timeout for data that the app can do without, in milliseconds. */
 export const shortPatience = 5000
 
-/** Of all files on their way: a browser sends only a few at once, and the others wait for their turn. */
+/**
+ * Restarts the timeout of each file transfer. Browsers transfer only a few files at once, and a queued file
+ * must not time out while another one makes progress.
+ */
 const fileAlarms = new Set<() => void>()
 
 /**
- * Gives up an answer that does not come: some networks take a request and keep silent, and whoever
- * waits must hear of it. A file takes the time that it needs, as long as something of any file moves.
+ * Adds a timeout to a request, because some networks accept requests and never respond. A file may take as
+ * long as it needs: its timeout restarts whenever any file makes progress.
  */
 export function withPatience(request: Request) {
   const { timeout = patience, signal, responseType } = request
@@ -40,7 +43,7 @@ export function withPatience(request: Request) {
       onUploadProgress: onUploadProgress && telling(onUploadProgress),
       onDownloadProgress: isFile ? telling(onDownloadProgress) : undefined,
     },
-    /** The answer is there. */
+    /** Clears the timeout. Call this when the request has ended. */
     stop() {
       fileAlarms.delete(renew)
       clearTimeout(alarm)

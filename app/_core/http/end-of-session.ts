@@ -3,14 +3,14 @@ import { HttpFailure, type HttpStep, type Request } from './request'
 
 declare module './request' {
   interface RequestOptions {
-    /** Tells when the user has left in whose name it was first sent. */
+    /** Aborts when the session ends in which the request was first sent. */
     sessionEnd?: AbortSignal
   }
 }
 
 /**
- * What a user has sent may still arrive, but once they have left, its answer reaches nobody and it is
- * not sent again. So no work of several requests goes on in the name of the next user.
+ * Rejects responses that arrive after their session has ended, and prevents retries. Otherwise code that
+ * sends several requests in a row could go on in the session of the next user.
  */
 export const endOfSession: HttpStep = {
   request(request) {
@@ -25,7 +25,7 @@ export const endOfSession: HttpStep = {
     return answer
   },
 
-  // Nor does a refusal: it says nothing of the next user.
+  // Also replace failures: a late 401, for example, says nothing about the next user's token.
   failure: ({ request }) => refuseLate(request),
 }
 

@@ -1,19 +1,19 @@
 import { type Fields, isRecord, pickFields } from '../kernel/fields'
 
 /**
- * What a request wants to be answered: takes that out of the body, or gives nothing when it is not
- * there. `onLoss` hears that items of a list were left out.
+ * Takes the expected data out of a response body, or returns undefined if the body doesn't contain it. Calls
+ * `onLoss` if invalid items of a list were left out.
  */
 export type Expectation<T> = (body: unknown, onLoss: () => void) => T | undefined
 
-/** How a record is told from nonsense: by a field that it must have, by several, or by a test. */
+/** How to recognise a valid record: by a required field, by several required fields, or by a test. */
 export type Identity<T = Fields> = FieldOf<T> | FieldOf<T>[] | ((item: unknown) => boolean)
 type FieldOf<T> = keyof T & string
 
-/** For records of which no one field is certain. */
+/** An `Identity` for records that have no required field. */
 export const hasFields = (item: unknown) => isRecord(item) && Object.keys(item).length > 0
 
-/** For fields that are of no use unless they hold a text. */
+/** Creates an `Identity` for records in which all these fields must be non-empty strings. */
 export const hasText =
   (...names: string[]) =>
   (item: unknown) =>
@@ -24,11 +24,11 @@ function testOf<T>(identity: Identity<T>) {
   const hasAll = (item: unknown) =>
     isRecord(item) && names.every((name) => (item[name] ?? '') !== '')
   const test = typeof identity === 'function' ? identity : hasAll
-  // Beyond its identity, the service is taken at its word.
+  // Only the identity is checked. The other fields are trusted to have the right type.
   return test as (item: unknown) => item is T
 }
 
-/** One record, by itself or as the first of a list. */
+/** Expects one record. If the body is a list, its first item counts. */
 export const aRecord =
   <T>(identity: Identity<T>): Expectation<T> =>
   (body) => {
@@ -37,8 +37,8 @@ export const aRecord =
   }
 
 /**
- * A list: as it is, in an envelope with its total, or a record that stands for a list of one. An item
- * that is nonsense drops out alone, but a list of nothing else is not an empty one.
+ * Expects a list: an array, an envelope with an array and its total, or a single record, which counts as a
+ * list of one. Invalid items are left out, but if all items are invalid, the whole list is.
  */
 export const aList =
   <T>(identity: Identity<T>): Expectation<T[]> =>
@@ -48,21 +48,21 @@ export const aList =
     const list = items.filter(testOf(identity))
     if (list.length === 0 && items.length > 0) return undefined
     if (list.length < items.length) onLoss()
-    // What tells of the whole list comes with its first record.
+    // Callers read the total and other fields of the envelope from the first record.
     if (isEnvelope(body) && isRecord(list[0])) Object.assign(list[0], withoutLists(body))
     return list
   }
 
 /**
- * For a write. Once it is answered it is done, and few services say what has become of the record: gives
- * those that they tell, often none.
+ * Expects the response to a write. Any successful response means that the write is done, and few services
+ * return the saved records: the result is often an empty list.
  */
 export const whatIsTold =
   <T>(identity: Identity<T>): Expectation<T[]> =>
   (body, onLoss) =>
     aList(identity)(body, onLoss) ?? []
 
-/** What one field of the answer holds. */
+/** Expects the data in a field of the body. */
 export const within =
   <T>(field: string, expected: Expectation<T>): Expectation<T> =>
   (body, onLoss) =>

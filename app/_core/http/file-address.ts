@@ -5,7 +5,7 @@ import { readOutsideAddress } from './address'
 
 const { api, cdn } = ENVIRONMENT
 
-/** What a service is asked for: { width: 390, smart: true }. What is undefined is left out. */
+/** Query parameters, such as { width: 390, smart: true }. Undefined values are left out. */
 type Query = Record<string, string | number | boolean | undefined>
 
 export function withQuery(address: string, query: Query) {
@@ -13,31 +13,34 @@ export function withQuery(address: string, query: Query) {
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`)
   if (pairs.length === 0) return address
-  // Before a "#": what stands behind that is not sent.
+  // Insert the query before a "#", because browsers don't send what follows it.
   return address.replace(
     /^[^#]*/,
     (sent) => sent + (sent.includes('?') ? '&' : '?') + pairs.join('&'),
   )
 }
 
-/** Where stored files are shown: only these are told the session's token. */
+/** The base URLs of stored files. Only these URLs may contain the session's token. */
 const fileServices = [
   api.filesV1,
   api.filesV2,
   cdn.images,
-  // A video comes from the host of its poster.
+  // Videos are on the same host as their poster images.
   new URL(new URL(api.filesV2).pathname, cdn.images).href,
 ].map((service) => new URL(`${service}/`))
 
-/** Below a service: "55/view", or whatever else a file's record names below its id. */
+/**
+ * Matches the path of a file below a base URL, such as "55/view". Encoded slashes could lead out of that
+ * path.
+ */
 const ofFile = /^\d+\/(?!.*%(2f|5c))./i
 
-/** Reads an address as browsers do, and gives it only if all of it is that of a stored file. */
+/** Parses a URL as browsers do. Returns undefined if it isn't the URL of a stored file. */
 export function readFileAddress(address: string): URL | undefined {
   const url = readOutsideAddress(address)
   const known = fileServices.find(({ host }) => host === url?.host)
   if (!url || !known) return
-  // Some pages are older than the encryption of the platform: the token does not go without.
+  // Old pages contain "http:" URLs, but the token must only be sent encrypted.
   url.protocol = known.protocol
   const place = url.origin + url.pathname
   const isFile = ({ href }: URL) => place.startsWith(href) && ofFile.test(place.slice(href.length))
@@ -45,8 +48,8 @@ export function readFileAddress(address: string): URL | undefined {
 }
 
 /**
- * The elements of a page cannot send the session's header: the token of the moment goes into the
- * address of a stored file, in place of an older one. Ask again for each new try.
+ * Adds the current token to the URL of a stored file, because elements such as <img> can't send the
+ * Authorization header. Replaces an older token. Call it again before each retry: the token may have changed.
  */
 export function withToken(address: string): string {
   const url = readFileAddress(address)
@@ -56,31 +59,37 @@ export function withToken(address: string): string {
   return withQuery(url.href, { access_token: token || undefined })
 }
 
-/** The address of a stored file, for an element of the page. */
+/** Returns the URL of a stored file with the session's token, for elements such as <img>. */
 export const fileAddress = (id: number, query: Query = {}, service = api.filesV1) =>
   withToken(withQuery(`${service}/${id}/view`, query))
 
-/** Which stored file an address leads to; nothing when it leads elsewhere. */
+/** Returns the id of the stored file that a URL leads to, or undefined if it leads elsewhere. */
 export const readFileId = (address: string) =>
   Number(/\/(\d+)\/view\/?$/.exec(readFileAddress(address)?.pathname ?? '')?.[1]) || undefined
 
-/** The address from a file's record, cut to size; the usual one where that is missing or relative. */
+/**
+ * Returns the URL from a file's record, with the query added. If that URL is missing or relative, builds one
+ * from the file's id.
+ */
 export const recordAddress = ({ id, url }: Pick<FileRecord, 'id' | 'url'>, query: Query = {}) =>
   url && readOutsideAddress(url) ? withToken(withQuery(url, query)) : fileAddress(id, query)
 
-/** A picture for everybody, given the id of its file. */
+/** Returns the URL of a public image, by the id of its file. */
 export const imageAddress = (id: number, query: Query) =>
   withQuery(`${cdn.images}/${id}/view`, query)
 
-/** The address of a course's wide picture, given the slugs of its hub and its own. */
+/** Returns the URL of a course's banner, by the slugs of its hub and the course. */
 export const bannerAddress = (hub: string, course: string) =>
   `${api.cavoraV2}/hubs/${hub}/courses/${course}/images/banner_web`
 
-/** The address of a person's portrait, given the id of their profile. */
+/** Returns the URL of a person's avatar, by the id of their profile. */
 export const avatarAddress = (profile: number, query: Query) =>
   withQuery(`${api.profileV2}/${profile}/avatar`, query)
 
-/** What an <img> as wide as the screen needs: on dense screens it takes the finer one. */
+/**
+ * Returns the attributes of an <img> as wide as the screen, with an image of double size for high-density
+ * screens.
+ */
 export function screenWideImage(id: number) {
   const width = window.innerWidth
   const fine = imageAddress(id, { width: 2 * width })

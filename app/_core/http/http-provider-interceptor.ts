@@ -4,7 +4,7 @@ import { isOnService } from './address'
 import type { HttpStep } from './request'
 import { setHeader } from './set-header'
 
-/** The authorization service learns of an invitation as long as one waits for a sign-in. */
+/** Sends the stored invitation code with every request to the authorization service. */
 export const HttpProviderInterceptor: HttpStep = {
   request(request) {
     const code = getInviteCode()

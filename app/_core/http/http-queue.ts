@@ -12,17 +12,20 @@ declare module '../kernel/events' {
 
 declare module './request' {
   interface RequestOptions {
-    /** Takes the request out of the busy ones. */
+    /** Stops counting the request as busy. */
     leaveQueue?: () => void
   }
 }
 
-/** Bursts of requests count as one busy time. */
+/**
+ * The app counts as busy for this long after the last response (ms), so that a burst of requests is one busy
+ * period.
+ */
 const pause = 500
 let underWay = 0
 let finish: ReturnType<typeof setTimeout> | undefined
 
-/** Whether the app waits for its services. */
+/** Whether the app is waiting for a response. */
 export const isWaiting = ref(false)
 
 /** Announces when the app begins to wait for services and when it has stopped. */
@@ -40,7 +43,7 @@ export const HttpQueue: HttpStep = {
 
 const isRead = ({ method }: Request) => method === 'GET'
 
-/** Counts a request as busy until it leaves: gives what does that. */
+/** Counts a request as busy. Returns a function that stops counting it. */
 export function enterQueue(request: Request) {
   if (request.ignoreHttpQueue) return
   clearTimeout(finish)
@@ -51,7 +54,8 @@ export function enterQueue(request: Request) {
   }
 
   let isInside = true
-  // Most reads are not the user's own: a service that keeps silent must not hold up every button.
+  // Most GET requests are not started by the user. If a service doesn't respond, they must not block every
+  // button.
   const alarm = isRead(request) ? setTimeout(leave, shortPatience) : undefined
   return leave
 

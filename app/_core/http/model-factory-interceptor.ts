@@ -3,7 +3,7 @@ import type { HttpStep } from './request'
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/** Puts the paging and the keys of the address onto the records of the REST models. */
+/** Adds the pagination to the data of REST models, and the path parameters of the URL to each record. */
 export const ModelFactoryInterceptor: HttpStep = {
   answer(answer) {
     const { data, request, headers } = answer

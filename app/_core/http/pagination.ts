@@ -1,4 +1,4 @@
-/** Which part of a list an answer holds. Pages count from 0. */
+/** The part of a list that a response contains. The first page is 0. */
 export interface Pagination {
   limit?: number
   page?: number
@@ -14,7 +14,10 @@ export interface Pagination {
 
 type Value = number | boolean | string | undefined
 
-/** Reads the header "X-Orvn-Pagination" and counts what some services leave out or call otherwise. */
+/**
+ * Parses the header "X-Orvn-Pagination". Adds `total` and `numberOfPages`, which some services omit or name
+ * differently.
+ */
 export function formatPagination(header: string): Pagination {
   const fields = paginationHeaderToObject(header)
   return {
@@ -24,7 +27,7 @@ export function formatPagination(header: string): Pagination {
   }
 }
 
-/** The header as it came: name=value pairs, separated by ";". */
+/** Parses the header without additions. It consists of name=value pairs, separated by ";". */
 export function paginationHeaderToObject(header: string): Record<string, Value> {
   const fields: Record<string, Value> = {}
   for (const pair of header.split(';')) {

@@ -9,7 +9,10 @@ declare module '../kernel/events' {
   }
 }
 
-/** The hub admits invited members only: the user is told so once, the caller fails all the same. */
+/**
+ * Announces that the hub admits only approved members, so that the app can show a notice. The request still
+ * fails.
+ */
 export const permissionGateRequests: HttpStep = {
   failure({ status, data }) {
     if (status === 412 && isRecord(data) && data.error === 'USER_NOT_APPROVED') {

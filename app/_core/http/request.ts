@@ -1,53 +1,56 @@
 import type { CheckedClient } from './checked-client'
 import type { Expectation } from './expectations'
 
-/** In bytes. */
+/** The progress of a file transfer, in bytes. */
 interface Progress {
   loaded: number
   total: number
 }
 
-/** What is asked. The app's own flags travel with the request and come back with its answer. */
+/** The options of a request. A response contains its request, so steps can read the options there as well. */
 export interface RequestOptions {
   method?: string
   url?: string
-  /** The query. What is missing is left out, and a list repeats its name: data=BIOGRAPHY&data=CONTACTS. */
+  /**
+   * The query parameters. Null and undefined are left out, and a list repeats its name:
+   * data=BIOGRAPHY&data=CONTACTS.
+   */
   params?: object
-  /** The body: a record goes as JSON, all else as it is. */
+  /** The body. Records and lists are sent as JSON, anything else unchanged. */
   data?: unknown
-  /** One that is null is not sent, also where every request has it. */
+  /** A header that is null is not sent, even if it is a default header. */
   headers?: Headers | Record<string, string | null | undefined>
-  /** A file, or a text that may look like JSON. */
+  /** Returns the body as a file, or as text even if it is valid JSON. */
   responseType?: 'blob' | 'text'
-  /** In milliseconds, until an answer that does not come is given up; else as long as all others. */
+  /** The timeout in milliseconds. The default is `patience`. */
   timeout?: number
   signal?: AbortSignal
   onUploadProgress?(progress: Progress): void
   onDownloadProgress?(progress: Progress): void
-  /** It is sent even while the page closes. */
+  /** Sends the request even if the page is closing. */
   keepalive?: boolean
 
   /** false: never an Authorization header; true: always while signed in; else by method and address. */
   hasAuthentication?: boolean
-  /** A 401 means a lost session, whatever the session itself requires. */
+  /** Refreshes the token after a 401, even if the session doesn't require a sign-in. */
   isLoginRequired?: boolean
   /**
-   * Tries a failed request again: three times, or as often as the number says (1 to 10). What is read is
-   * asked for once more also unasked; false is for a read that makes something.
+   * Retries a failed request three times, or as often as the number says (1 to 10). By default, GET requests
+   * are retried once. Set this to false for a GET request that creates something.
    */
   hasRetry?: boolean | number
   /** Statuses that are expected and not reported. */
   skipErrors?: number[]
-  /** Keeps the request out of the register of busy requests. */
+  /** Does not count the request as busy: see `HttpQueue`. */
   ignoreHttpQueue?: boolean
   isModelFactory?: boolean
-  /** The keys of the request's address, which its records carry as well. */
+  /** The path parameters of the URL, which are also added to each record of the response. */
   pathParams?: Record<string, unknown>
-  /** What the answer must hold, if anybody reads it; anything else fails. */
+  /** Checks the response body and types it. The request fails if the body isn't as expected. */
   expects?: Expectation<unknown>
 }
 
-/** On its way to a service. */
+/** A request that is ready to be sent, with the default headers. */
 export interface Request extends RequestOptions {
   method: string
   url: string
@@ -61,15 +64,17 @@ export interface Answer<T = unknown> {
   request: Request
 }
 
-/** One step of the chain that every request passes; what it does not name passes unchanged. */
+/**
+ * A step of the chain that every request passes, and its response on the way back. All methods are optional.
+ */
 export interface HttpStep {
   request?(request: Request): Request | Promise<Request>
   answer?(answer: Answer): Answer
-  /** Looks at a failure, or takes its place with a later answer. */
+  /** Handles a failure. If it returns the response of a retry, that replaces the failure. */
   failure?(failure: HttpFailure, client: CheckedClient): void | Promise<Answer>
 }
 
-/** What every failed request rejects with. Without an answer there is no status. */
+/** The error with which every failed request rejects. `status` is undefined if there was no response. */
 export class HttpFailure extends Error {
   override name = 'HttpFailure'
 
@@ -84,10 +89,10 @@ export class HttpFailure extends Error {
   }
 }
 
-/** Nobody has answered in time. */
+/** The request timed out. */
 export class SilenceFailure extends HttpFailure {}
 
-/** A success whose body is not what was asked for. To callers it is a fault of the service. */
+/** A successful response with an unexpected body. Callers see it as an error 500 of the service. */
 export class NonsenseFailure extends HttpFailure {
   constructor(kind: string, request: Request) {
     super(`Unexpected answer: ${kind}`, request, 500)

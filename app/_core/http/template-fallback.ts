@@ -1,4 +1,4 @@
 import type { HttpStep } from './request'
 
-/** Views are part of the build, so nothing is left to fall back on; the step keeps its place. */
+/** Does nothing, because all views are part of the build. The step only keeps its place in the chain. */
 export const templateFallback: HttpStep = {}

@@ -6,7 +6,7 @@ import {
   tenantHeaders,
 } from './tenant-headers'
 
-it('is about the screen that is shown, without a suppressed country until the next bootstrap', () => {
+it('describes the current screen, and omits a suppressed country until the next bootstrap', () => {
   const country = () => tenantHeaders['X-ORVN-Country']
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
   parseChangeHeaders({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })

@@ -1,4 +1,4 @@
-/** The hub, country and language that the hub service is asked for; empty until the bootstrap. */
+/** The headers that name the hub, country and language for the hub service. Empty until the bootstrap. */
 export interface TenantHeaders {
   'X-ORVN-Cavora'?: string
   'X-ORVN-Country'?: string
@@ -10,7 +10,7 @@ const names = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 /** One record for the whole app, changed in place by the functions below only. */
 export const tenantHeaders: Readonly<TenantHeaders> = {}
 
-/** Takes over the values that are given; an empty one never clears what is known. */
+/** Updates the headers that have a new value. An empty value doesn't clear a header. */
 export function changeDefaultHeaders(
   currentHeaders: TenantHeaders,
   headers: TenantHeaders,
@@ -22,12 +22,12 @@ export function changeDefaultHeaders(
   return currentHeaders
 }
 
-/** For a course that is not offered in the country: until the next bootstrap none is named. */
+/** Removes the country until the next bootstrap, for a course that is not available in the user's country. */
 export function suppressCountry() {
   delete (tenantHeaders as TenantHeaders)['X-ORVN-Country']
 }
 
-/** Requests are about the screen that is shown. A suppressed country stays so. */
+/** Sets the headers to the URL parameters of the current screen. A suppressed country stays suppressed. */
 export function parseChangeHeaders(params: Record<string, string | undefined>) {
   changeDefaultHeaders(tenantHeaders, {
     'X-ORVN-Cavora': params.hubsSlug,

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createLifetime } from '../kernel/lifetime'
 import { untilTold } from './until-told'
 
-it('asks until it is told, ever more seldom, and not once its user has left', async () => {
+it('retries at growing intervals until it gets a response, and stops when the session ends', async () => {
   vi.useFakeTimers()
   const asked: number[] = []
   const start = Date.now()

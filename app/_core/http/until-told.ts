@@ -4,14 +4,17 @@ import { Authentication } from '../session/authentication'
 import { HttpFailure } from './request'
 import { verdictOf } from './verdict'
 
-/** In milliseconds. Each pause is twice as long as the one before, up to the longest. */
+/**
+ * The pauses between retries, in milliseconds. Each one is twice as long as the one before, up to
+ * `longestPause`.
+ */
 const firstPause = 2000
 const longestPause = 600_000
 
 /**
- * For what the whole run needs, and goes on without until it comes: asks again after each failure. Gives
- * nothing when the service has none, or refuses it, or when the lifetime is over. `answer` is for who has
- * asked already.
+ * Loads data that the app needs for as long as it runs, but can start without. Retries after each failure.
+ * Returns undefined if the service has no such data or refuses it, or if the lifetime ends. Pass `answer` if
+ * the first request has already been sent.
  */
 export async function untilTold<T>(
   ask: () => Promise<T>,
@@ -30,6 +33,6 @@ export async function untilTold<T>(
   }
 }
 
-/** A visitor would be told the same for ever. */
+/** Whether a visitor has requested data for members. Retries would fail as well. */
 const isForMembers = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === 401 && !Authentication().getToken()

@@ -1,11 +1,11 @@
 import { HttpFailure, NonsenseFailure } from './request'
 
-/** They speak of the session or of the moment. */
+/** Temporary errors: an expired token, a timeout and too many requests. */
 const passing = [401, 408, 429]
 
 /**
- * What a failed request says of what it asked for: there is no such thing, it is not for this user, or
- * nothing at all. The last may be tried again, after a refresh of the session too.
+ * Interprets a failed request. "missing": the requested data doesn't exist. "refused": this user may not have
+ * it. "failed": neither is known, so a retry may succeed, for example after a refresh of the token.
  */
 export function verdictOf(failure: unknown): 'missing' | 'refused' | 'failed' {
   if (!(failure instanceof HttpFailure) || failure instanceof NonsenseFailure) return 'failed'
@@ -14,7 +14,10 @@ export function verdictOf(failure: unknown): 'missing' | 'refused' | 'failed' {
   return status >= 400 && status < 500 && !passing.includes(status) ? 'refused' : 'failed'
 }
 
-/** For the guard of a screen that has an answer to what is not there: gives nothing then. */
+/**
+ * For code that can handle missing data: `.catch(orNothing)` returns undefined if the data is missing or
+ * refused, and rethrows all other failures.
+ */
 export function orNothing(failure: unknown): undefined {
   if (verdictOf(failure) === 'failed') throw failure
 }
