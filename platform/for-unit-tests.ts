@@ -7,13 +7,19 @@ import { pretendToken } from '../app/_core/session/session.testing'
 import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
-/** For what must come out the same: `it.each(dialects)('... at a service that %s', (_, isTerse) => ...)`. */
+/**
+ * For tests that must pass with both kinds of service: `it.each(dialects)('... at a service that %s', (_,
+ * isTerse) => ...)`.
+ */
 export const dialects = [
   ['answers with the record', false],
   ['only says that it is done', true],
 ] as const
 
-/** Lets the app's client ask a platform of the test file's own, as after the tenant bootstrap. */
+/**
+ * Connects the app's HTTP client to a platform that only this test file uses. The tenant is known, as it is
+ * once the app has started.
+ */
 export function usePlatform() {
   const platform = createPlatform()
   const { ask } = transport
@@ -36,13 +42,13 @@ export function usePlatform() {
   })
 
   return Object.assign(platform, {
-    /** As somebody of the platform's people, until the test ends. */
+    /** Signs in one of the platform's people until the test ends. */
     async signIn(personId = platform.records.people[0]!.id) {
       const person = platform.records.people.find(({ id }) => id === personId)!
       const { access_token } = await createSession(person, 60)
       pretendToken(access_token)
     },
-    /** The app is opened again, by whoever is signed in: every service starts anew. */
+    /** Simulates a restart of the app: resets all services, but keeps the user signed in. */
     restartApp() {
       const token = Authentication().getToken()
       resetServices()
@@ -51,6 +57,6 @@ export function usePlatform() {
   })
 }
 
-/** As a browser does, whatever becomes of the answer. */
+/** Rejects when the request is aborted, as in a browser. The platform itself does not handle the signal. */
 const givenUp = ({ signal }: Request) =>
   new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))

@@ -2,10 +2,10 @@ import { localDeployment } from '../settings/deployment.ts'
 
 const hostname = (address: string) => new URL(address).hostname
 
-/** No setting of the app: a webinar tells its panelists where they meet. */
+/** This is not a setting, because the app gets the URL of a meeting from the webinar. */
 export const meetingsAddress = localDeployment.CAVORA_CLIENT_HOST.replace('//app.', '//meet.')
 
-/** The names under which the platform answers; a request to any other one is for the app. */
+/** The host names of the platform. Requests to any other host are for the app. */
 export const hosts = {
   analytics: hostname(localDeployment.CAVORA_ANALYTICS_URL),
   api: hostname(localDeployment.CAVORA_API_HOST),
@@ -25,5 +25,5 @@ export const hosts = {
   videos: hostname(localDeployment.CAVORA_YOUTUBE_EMBED_URL),
 }
 
-/** Of a Host header; the port says nothing, since tests listen on one of their own. */
+/** Whether a Host header names the platform. Ignores the port, because tests listen on random ports. */
 export const isOurs = (host = '') => Object.values(hosts).includes(host.replace(/:\d+$/, ''))

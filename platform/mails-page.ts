@@ -12,7 +12,7 @@ function formMail({ to, fields }: FormMail) {
   return `<h2>For ${escaped(to)}</h2><pre>${escaped(lines.join('\n'))}</pre>`
 }
 
-/** The messages that the platform has sent; their links open in the app. */
+/** Lists the emails that the platform has sent. Their links open in the app. */
 export function mailsPage({ mails, invitations, formMails }: Records) {
   const sent = [...mails.map((mail) => ({ ...mail, subject: 'A new password' })), ...invitations]
   return `<!doctype html>

@@ -36,7 +36,7 @@ const bearer = (session: { access_token: string; token_type: string }) => ({
 beforeEach(() => platform.reset())
 afterEach(() => void vi.useRealTimers())
 
-describe('a request that a service would not accept', async () => {
+describe('the errors for invalid requests', async () => {
   const { 'X-ORVN-Language': _, ...noLanguage } = tenant
   const upperCase = { ...tenant, 'X-ORVN-Country': 'BE' }
   const otherHub = { ...tenant, 'X-ORVN-Cavora': 'other' }
@@ -80,7 +80,7 @@ describe('a request that a service would not accept', async () => {
   })
 })
 
-it('ends an access token after its life, and gives a new one for the refresh token', async () => {
+it('expires an access token, and issues a new one for the refresh token', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   platform.tokenSeconds = 60
   const session = await signIn()
@@ -98,14 +98,14 @@ it('ends an access token after its life, and gives a new one for the refresh tok
   expect(misused.status).toBe(401)
 })
 
-it('tells the rights of the one who asks', async () => {
+it('returns the rights of the user who sends the request', async () => {
   const read = async (headers = {}) =>
     (await ask('GET /qln/v1/course', { ...tenant, ...headers })).body.courses[0].scholar
   expect(await read()).toBe(false)
   expect(await read(bearer(await signIn()))).toBe(true)
 })
 
-it('pages a list', async () => {
+it('splits a list into pages, and describes each page in a header', async () => {
   const [network] = platform.records.networks
   platform.records.networks = Array.from({ length: 5 }, (_, id) => ({ ...network!, id }))
   const headers = { ...tenant, ...bearer(await signIn()) }
@@ -126,7 +126,7 @@ it('pages a list', async () => {
   ])
 })
 
-it('gives a chosen answer as often as asked, readable for the page, and notes every request', async () => {
+it('sends a chosen response a given number of times, with CORS headers, and records every request', async () => {
   const request = 'GET /qln/v2/hubs/:hub/settings'
   const headers = { ...tenant, Origin: 'http://localhost:8100' }
   platform.answer(request, { status: 412, body: { error: 'USER_NOT_APPROVED' }, times: 1 })

@@ -17,44 +17,44 @@ export interface SystemNotification {
   data: unknown
 }
 
-/** The stand-in for the back-end services, and the handle that browser tests have on it. */
+/** The stand-in for the back-end services, and what browser tests use to control it. */
 export interface Platform {
-  /** What the services answer from and write to. */
+  /** The data that the services read and write. */
   records: Records
-  /** How long a new access token lives; existing ones keep their end. */
+  /** The lifetime of new access tokens. A change does not affect existing tokens. */
   tokenSeconds: number
-  /** How long an exam waits for its evaluation. */
+  /** The time until a submitted exam is evaluated. */
   evaluationSeconds: number
-  /** What the service of the care programmes makes of its logs. */
+  /** How the service for care programmes handles logs. */
   chainWay: ChainWay
-  /** How unkind the answers are; without a mood, they are whole records. */
+  /** How the services misbehave. Without a mood, responses contain complete records. */
   mood?: 'sparse' | 'nonsense' | 'down'
-  /** Whether they say no more than they must, whatever the mood; see `moods/terse.ts`. */
+  /** Whether the services return as little as possible. Works with any mood; see `moods/terse.ts`. */
   isTerse: boolean
-  /** The requests that are answered as ever, also while the others get nonsense or a 500. */
+  /** Requests such as "GET /profile/v3" that the moods 'nonsense' and 'down' do not affect. */
   spared: string[]
-  /** What the sparse mood leaves of a record. */
+  /** What the mood 'sparse' removes from records. */
   gaps: Gaps
-  /** What never gets an answer: a whole service, such as "/chain/v2", or one request, such as "GET /profile/v3". */
+  /** What never gets a response: a service, such as "/chain/v2", or a request, such as "GET /profile/v3". */
   silent: string[]
-  /** In the order in which they came. */
+  /** All requests so far, the oldest first. */
   requests: SeenRequest[]
-  /** The ones such as "GET /qln/v1/course/:id/step". */
+  /** Returns the requests that match a pattern such as "GET /qln/v1/course/:id/step". */
   requestsTo(request: string): SeenRequest[]
-  /** Makes a request answer otherwise; of several choices, the newest that is not used up counts. */
+  /** Replaces the response to a request. The newest replacement that is not used up applies. */
   answer(request: string, how: ChosenAnswer): void
   answers: (ChosenAnswer & { request: string })[]
-  /** Notifies one person, or everybody who listens; tells how many connections that reached. */
+  /** Notifies one person, or everybody. Returns the number of subscriptions that received it. */
   push(notification: SystemNotification, personId?: number): number
-  /** The realtime connections: to cut or refuse them, hold replies back or send any frame. */
+  /** The message broker. Tests can cut or refuse its connections, delay its replies and send any message. */
   broker: Broker
-  /** Back to the first day: records, mood, requests, chosen answers and connections. */
+  /** Restores the initial state: records, mood, requests, chosen responses and connections. */
   reset(): void
-  /** Answers without a network. */
+  /** Responds to a request without a network. */
   fetch(request: Request): Promise<Response>
-  /** A step of a server's middleware: hands on what is not for the platform's hosts. */
+  /** Middleware for a web server. Calls `next` for requests to hosts that are not the platform's. */
   handle(request: IncomingMessage, response: ServerResponse, next: () => void): void
-  /** Takes the socket of the realtime channel; false for any other one. */
+  /** Accepts the web socket of the realtime channel. Returns false for any other web socket. */
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): boolean
 }
 

@@ -5,33 +5,33 @@ import { hosts } from './hosts.ts'
 import type { Context, Env } from './rules/service.ts'
 
 export interface SeenRequest {
-  /** "SEND" for what came over the realtime channel. */
+  /** The HTTP method, or "SEND" for a message over the realtime channel. */
   method: string
   host: string
   path: string
   query: URLSearchParams
-  /** By lower-case name. */
+  /** The names are in lower case. */
   headers: Record<string, string>
-  /** Parsed when it was JSON, else text; of a file nothing. */
+  /** The parsed JSON, or else the text. Undefined for an uploaded file. */
   body: unknown
 }
 
-/** What a request gets instead of its usual answer; with a delay alone, the usual one comes late. */
+/** Replaces the usual response to a request. If only a delay is set, the usual response arrives late. */
 export interface ChosenAnswer {
   status?: ContentfulStatusCode
   /** Sent as JSON. */
   body?: unknown
   /** In milliseconds. */
   delay?: number
-  /** The answer waits for this; see `gate`. */
+  /** Delays the response until the promise resolves; see `gate`. */
   until?: Promise<void>
   /** Cuts the connection, as a lost network does. */
   isLost?: boolean
-  /** For so many requests; absent, for good. */
+  /** The number of requests to which this applies. If absent, it applies to all. */
   times?: number
 }
 
-/** For what must come after something else, however long that takes. */
+/** Returns a promise and the function that resolves it. With them, a test decides when a response arrives. */
 export function gate() {
   let letThrough!: () => void
   const until = new Promise<void>((resolve) => (letThrough = resolve))
@@ -40,7 +40,7 @@ export function gate() {
 
 const parts = (path: string) => path.split('/').filter(Boolean)
 
-/** Whether it is a request such as "GET /qln/v1/course/:id/step"; ":id" is any one part. */
+/** Whether a request matches a pattern such as "GET /qln/v1/course/:id/step". ":id" matches any segment. */
 export function isRequest(pattern: string, method: string, path: string) {
   const [wantedMethod, wantedPath = ''] = pattern.split(' ')
   const wanted = parts(wantedPath)
@@ -52,7 +52,7 @@ export function isRequest(pattern: string, method: string, path: string) {
   )
 }
 
-/** Whether a path is one such as "/hubs/:hub/news/:id?", whose last part may be left out. */
+/** Whether a path matches a pattern such as "/hubs/:hub/news/:id?", whose last segment is optional. */
 export const isAt = (pattern: string, path: string) =>
   [pattern, pattern.replace(/:\w+\?$/, '')].some((one) => isRequest(`GET ${one}`, 'GET', path))
 
@@ -64,7 +64,7 @@ function parse(text: string): unknown {
   }
 }
 
-/** Read as bytes, from which a service can still get whatever form it needs. */
+/** Reads the body as bytes, because the service can then still read it in whatever form it needs. */
 async function readBody(c: Context) {
   const isFile = new URL(c.req.url).hostname === hosts.uploads
   return isFile ? undefined : parse(new TextDecoder().decode(await c.req.arrayBuffer()))
@@ -82,7 +82,7 @@ async function see(c: Context): Promise<SeenRequest> {
   }
 }
 
-/** Notes each request, then gives the answer that a test has chosen for it, if there is one. */
+/** Records each request, then sends the response that a test has chosen for it, if there is one. */
 export const observe = createMiddleware<Env>(async (c, next) => {
   const { requests, answers } = c.env.platform
   const seen = await see(c)
@@ -96,7 +96,7 @@ export const observe = createMiddleware<Env>(async (c, next) => {
   if (chosen.delay) await wait(chosen.delay)
   await chosen.until
   if (chosen.isLost) {
-    // A socket that merely closes makes browsers ask again by themselves, without telling the page.
+    // If the socket only closed, browsers would repeat the request without telling the page.
     c.env.incoming?.socket.end('lost')
     return new Promise<never>(() => {})
   }

@@ -8,8 +8,8 @@ import { createPlatform } from './platform.ts'
 const { port: publicPort } = new URL(localDeployment.CAVORA_CLIENT_HOST)
 
 /**
- * The platform together with a built app, for browser tests. The page believes that it talks to the
- * port of the local deployment: the browser is told to go to this one instead.
+ * Serves the platform and a built app on a free port, for browser tests. The app still requests the port of
+ * the local deployment, which `browserFlag` redirects to this server.
  */
 export async function startServer({ app }: { app: string }) {
   const platform = createPlatform()
@@ -27,7 +27,7 @@ export async function startServer({ app }: { app: string }) {
   return {
     port,
     platform,
-    /** Given to Chromium, it leads the hosts of the local deployment here. */
+    /** A flag for Chromium that maps the hosts of the local deployment to this server. */
     browserFlag: `--host-resolver-rules=MAP *.localhost:${publicPort} 127.0.0.1:${port}`,
     async close() {
       platform.reset()

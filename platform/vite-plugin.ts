@@ -9,12 +9,12 @@ import { demoSignIn } from './records/people.ts'
 const port = Number(new URL(localDeployment.CAVORA_CLIENT_HOST).port)
 const address = `http://localhost:${port}`
 
-/** Starts the local platform inside the development server: nobody has to set anything up. */
+/** Runs the local platform inside the development server, so that developers need no back end. */
 export const localPlatform = (): Plugin => ({
   name: 'local-platform',
   apply: (_config, { command }) => command === 'serve' && !process.env.VITEST,
 
-  // The platform answers pages of other origins by its own rules.
+  // Vite's own CORS headers are off, because the platform sends its own.
   config: () => ({ server: { host: '127.0.0.1', port, strictPort: true, cors: false } }),
 
   configureServer(server) {

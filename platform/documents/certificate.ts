@@ -8,7 +8,7 @@ interface Earned {
   identifier: string
 }
 
-/** What a learner hangs on the wall. */
+/** Draws the certificate that a learner gets for a completed course. */
 export function drawCertificate({ hub, learner, course, issuedAt, identifier }: Earned) {
   const { title, color } = course
   const date = new Date(issuedAt).toLocaleDateString('en-GB', { dateStyle: 'long' })

@@ -1,11 +1,11 @@
-/** A line of text; its place is measured from the upper left corner, in points. */
+/** A line of text. Its position is measured in points from the upper left corner of the page. */
 export interface Line {
   text: string
   x: number
   y: number
   size: number
   isBold?: boolean
-  /** As "#1D486C". */
+  /** Such as "#1D486C". */
   color?: string
 }
 
@@ -17,10 +17,10 @@ export interface Box {
   color: string
 }
 
-/** The size of the page, lying on its side. */
+/** The size of an A4 page in landscape format, in points. */
 export const paper = { width: 842, height: 595 }
 
-/** One page with boxes and, on them, text. */
+/** Creates a PDF with a single page. The text is drawn on top of the boxes. */
 export function createPdf(boxes: Box[], lines: Line[]): Uint8Array<ArrayBuffer> {
   const drawing = [...boxes.map(drawBox), ...lines.map(drawLine)].join('\n')
   const font = (name: string) =>
@@ -36,7 +36,7 @@ export function createPdf(boxes: Box[], lines: Line[]): Uint8Array<ArrayBuffer> 
   ])
 }
 
-/** The objects, and where each of them begins. */
+/** Joins the objects to a file, which must end with a table of the positions at which they begin. */
 function join(objects: string[]) {
   let file = '%PDF-1.4\n'
   const starts = objects.map((object, index) => {
@@ -62,7 +62,7 @@ function drawLine({ text, x, y, size, isBold, color = '#22313F' }: Line) {
 const paint = (color: string) =>
   `${[1, 3, 5].map((at) => (parseInt(color.slice(at, at + 2), 16) / 255).toFixed(3)).join(' ')} rg`
 
-/** The fonts that every reader has know the letters of western Europe; others lose their accents. */
+/** The standard PDF fonts contain only western European letters. Others lose their accents. */
 const encode = (text: string) =>
   text
     .replace(/[^\0-\xFF]/g, (sign) => sign.normalize('NFD').replace(/[^\0-\xFF]/g, ''))

@@ -1,9 +1,9 @@
 import { createWave } from './wave.ts'
 
-/** In hertz, two to a second. */
+/** The frequencies in hertz of notes that last half a second each. */
 const notes = [262, 294, 330, 262, 262, 294, 330, 262, 330, 349, 392, 392]
 
-/** A few hummed bars: the voice message of the demo hub's chat. */
+/** A hummed melody, used as a voice message in the demo hub's chat. */
 const bytes = createWave(notes.length / 2, (time) => {
   const swell = Math.abs(Math.sin(2 * Math.PI * time))
   return 0.4 * swell * Math.sin(2 * Math.PI * notes[Math.floor(2 * time)]! * time)

@@ -1,6 +1,6 @@
 const rate = 8000
 
-/** A WAV file of so many seconds; `sound` gives the wave at a moment, from -1 to 1. */
+/** Creates a WAV file. `sound` returns the amplitude, from -1 to 1, at a time in seconds. */
 export function createWave(seconds: number, sound: (time: number) => number) {
   const samples = Uint8Array.from(
     { length: seconds * rate },
@@ -9,7 +9,7 @@ export function createWave(seconds: number, sound: (time: number) => number) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....', 'ascii')
   head.writeUInt32LE(36 + samples.length, 4)
   head.writeUInt32LE(16, 16)
-  // Plain samples on one channel, a byte each.
+  // Uncompressed samples in mono, with 8 bits each.
   head.writeUInt16LE(1, 20)
   head.writeUInt16LE(1, 22)
   head.writeUInt32LE(rate, 24)

@@ -4,7 +4,10 @@ import type { Context } from '../rules/service.ts'
 
 const withRecords = [hosts.api, hosts.translate]
 
-/** Whether a request goes to a service with records, and meets it in that mood. */
+/**
+ * Whether the platform is in the given mood and the mood affects this request. It affects only services that
+ * return records, and no spared requests.
+ */
 export function isInMood(c: Context, wanted: 'nonsense' | 'down') {
   const { mood, spared } = c.env.platform
   const { hostname, pathname } = new URL(c.req.url)

@@ -11,7 +11,7 @@ const wrongBodies = [
   { body: '{}', type: json },
 ]
 
-/** How often the same has been asked, this time included. */
+/** Returns how often the same request has been sent, including this time. */
 function timesAsked(c: Context) {
   const { pathname, searchParams } = new URL(c.req.url)
   return c.env.platform.requests.filter(
@@ -21,8 +21,8 @@ function timesAsked(c: Context) {
 }
 
 /**
- * In this mood the services do their work, but what they would answer in JSON is a 200 with a wrong
- * body. A request that is repeated meets each of them in turn.
+ * In the mood 'nonsense', the services process requests as usual, but replace each JSON response by a 200
+ * with a wrong body. A repeated request gets each of the wrong bodies in turn.
  */
 export const nonsense = createMiddleware<Env>(async (c, next) => {
   if (!isInMood(c, 'nonsense')) return next()
@@ -30,6 +30,6 @@ export const nonsense = createMiddleware<Env>(async (c, next) => {
   const { body, type } = wrongBodies[(timesAsked(c) - 1) % wrongBodies.length]!
   await next()
   if (!c.res.headers.get('Content-Type')?.startsWith(json)) return
-  // The other headers stay, those that let the page read the answer among them.
+  // This keeps the other headers. Without those for CORS, the page could not read the response.
   c.res = new Response(body, { headers: { 'Content-Type': type } })
 })

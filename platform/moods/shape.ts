@@ -1,10 +1,10 @@
 /**
- * What is left of a record at its sparsest. It names the fields that the type is sure of, and the
- * nested records that have such fields; all that it does not name may be missing.
+ * The fields that a record always has, according to its type. Lists the required fields, and the nested
+ * records that contain required fields. All other fields may be missing.
  *
  *     const item: Shape<LibraryItem> = { id: true, type: true, tags: tag }
  *
- * The compiler takes no more and no less, so a shape cannot part from its type.
+ * The compiler rejects missing and additional fields, so a shape always matches its type.
  */
 export type Shape<T> = {
   [Name in keyof T as IsNamed<T[Name]> extends true ? Name : never]-?: Entry<T[Name]>
@@ -17,17 +17,17 @@ export type Shape<T> = {
 const isSure = Symbol('is always sent')
 type Sure = { [isSure]: true }
 
-/** For a nested record, or a list of them, that the type is sure of. */
+/** Marks a nested record, or a list of records, as required. */
 export const always = <S extends object>(shape: S): S & Sure => ({ ...shape, [isSure]: true })
 
-/** A shape, whatever its type was. */
+/** The shape of a record of any type. */
 export interface AnyShape extends Partial<Sure> {
   [name: string]: true | AnyShape | undefined
 }
 
 export const isAlwaysSent = (entry: AnyShape[string]) => entry === true || Boolean(entry?.[isSure])
 
-/** A list counts as its items, and the markup of a page as the text that it is. */
+/** Treats a list as one of its items, and branded strings such as `PageMarkup` as plain strings. */
 type Item<Value> = ItemOf<NonNullable<Value>>
 type ItemOf<Value> = Value extends (infer One)[] ? One : Value extends string ? string : Value
 

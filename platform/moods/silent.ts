@@ -2,7 +2,7 @@ import { createMiddleware } from 'hono/factory'
 import { isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
-/** Some networks, and some services, take a request and never answer it, while all others are as ever. */
+/** Never responds to the requests that `platform.silent` names, as happens in some networks. */
 export const silent = createMiddleware<Env>((c, next) => {
   const { pathname } = new URL(c.req.url)
   const isSilent = c.env.platform.silent.some((one) =>

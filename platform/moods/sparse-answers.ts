@@ -35,7 +35,7 @@ import { webinarShapes } from './sparse-webinars.ts'
 const { article, id, libraryItem, tag } = records
 
 const of = <T>(shape: Shape<T>) => shape
-/** A list in an envelope, with what tells of its length. */
+/** The shape of a response that contains a list and its length. */
 const envelope = (name: string, shape: AnyShape): AnyShape => ({
   [name]: always(shape),
   total: true,
@@ -54,9 +54,10 @@ const evaluator = of<Details.CourseEvaluator>({
 })
 
 /**
- * What each address answers, alone or in a list; the first that fits counts. A record that is sure of
- * nothing keeps one field here: in a list, one without any is nonsense. "whole" is for answers of
- * which nothing is optional, or nothing is read.
+ * The shapes of the responses, or of the records in their lists, by URL. The first pattern that matches
+ * counts. If a type has no required fields, its shape here still names one, because a list with empty records
+ * would be invalid. "whole" is for responses without optional fields, and for those that the app does not
+ * read.
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {
   '/authorization/v1/oauth/itsme': of<SignIn.ItsmeUserInfo>({}),
@@ -158,7 +159,7 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   [`${course}/mobile-settings/:platform`]: of<MobileSettings>({}),
   [`${course}/pages/:page?`]: article,
   [`${course}/settings`]: of<Setting>({ type: true }),
-  // Each kind has questions of its own; the others hold less than an exam.
+  // Surveys and exams have different questions. All other steps have fewer fields than an exam.
   [`${course}/steps/:step`]: (step) =>
     isRecord(step) && step.type === 'SURVEY' ? records.surveyStep : records.examStep,
   [`${course}/steps/:step/certificate`]: of<StepCertificate>({}),

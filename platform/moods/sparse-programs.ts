@@ -14,7 +14,7 @@ const running = {
   project: always({ startChainId: true, nodeDataArray: always({ ...row, chains: row }) }),
 } satisfies Shape<RunningProgram>
 
-/** What the services of the care programmes answer. */
+/** The shapes of the responses about care programmes. */
 export const programShapes = {
   '/chain/v2/executions-pending-count': {},
   '/chain/v2/executions-pending': execution,

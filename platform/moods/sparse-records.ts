@@ -10,9 +10,9 @@ import type { TopicArgument } from '../../app/_core/data/records/topic-argument.
 import type { SentEntry } from '../../app/_core/data/records/network-entry.ts'
 import { always, type Shape } from './shape.ts'
 
-/* The shapes of records that several requests answer, or that stand in others. */
+/* The shapes of records that are part of several responses. */
 
-/** Most records are sure of nothing but their id. */
+/** For records of which only the id is required. */
 export const id = { id: true } as const
 
 export const tag: Shape<HubTag> = { id: true, slug: true }

@@ -19,7 +19,7 @@ const path = '/social/v1/webinars/:webinar'
 export const webinarShapes = {
   [path]: { ...webinar, registrationFields: { name: true } },
   [`${path}/panelists/:panelist?`]: panelist,
-  // Without its token, a registrant or a poll would be no answer at all.
+  // The token is optional, but without it the whole record could be empty, which is no valid response.
   [`${path}/registrants/:registrant?`]: { ...registrant, token: true },
   [`${path}/polls/:poll?`]: { token: true, options: { token: true } },
   [`${path}/:step`]: progress,

@@ -6,11 +6,11 @@ import { type AnyShape, isAlwaysSent } from './shape.ts'
 import { answerShapes } from './sparse-answers.ts'
 
 export interface Gaps {
-  /** What becomes of an optional field. */
+  /** Whether optional fields are missing or null. */
   as: 'absent' | 'null'
-  /** Nested records and lists of records stay, and are sparse themselves: `content: {}`. */
+  /** Whether to keep optional nested records and lists, with only their required fields: `content: {}`. */
   keepsNested: boolean
-  /** Fields that stay all the same, since no way leads to a screen without them: "content.title". */
+  /** Optional fields to keep, because the tested screen cannot be reached without them: "content.title". */
   spared: string[]
 }
 
@@ -31,7 +31,7 @@ function thin(value: unknown, shape: AnyShape, gaps: Gaps, above = ''): unknown 
   return Object.fromEntries(fields)
 }
 
-/** In the sparse mood, takes out of the answers whatever the app's types call optional. */
+/** In the mood 'sparse', removes all fields from the responses that the app's types declare optional. */
 export const sparse = createMiddleware<Env>(async (c, next) => {
   await next()
   const { mood, gaps } = c.env.platform
@@ -39,7 +39,8 @@ export const sparse = createMiddleware<Env>(async (c, next) => {
   if (mood !== 'sparse' || !ok || !headers.get('Content-Type')?.includes('/json')) return
 
   const { pathname } = new URL(c.req.url)
-  // A new route must not slip through whole. Thrown, this is told in the output of the test.
+  // Throw if a route has no shape, because its complete records would go unnoticed. The test prints the
+  // error.
   const found = Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname))
   if (!found) throw new Error(`sparse-answers.ts does not say what ${pathname} answers`)
   const [, shape] = found

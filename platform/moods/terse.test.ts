@@ -9,7 +9,7 @@ beforeEach(async () => {
   platform.isTerse = true
 })
 
-it('names networks by texts, and knows them by those', async () => {
+it('returns text ids for networks, and accepts them in requests', async () => {
   const [network] = await HubsSocialNetworks.query({ hubsSlug: 'demo' })
   expect(network).toMatchObject({ id: 'n31', instanceId: 'n501' })
   await network!.loadPermissions(true)
@@ -18,7 +18,7 @@ it('names networks by texts, and knows them by those', async () => {
   expect(entry?.instancesId).toBe('n501')
 })
 
-it('does what it is told, and says nothing of it', async () => {
+it('saves a record without returning it', async () => {
   const { length } = platform.records.entries
   for (let times = 0; times < 3; times++) {
     const entry = SocialInstancesThreads.create({ instancesId: 'n501', body: 'Good morning' })

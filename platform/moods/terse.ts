@@ -5,8 +5,8 @@ import { isAt, isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
 /*
- * Services from other hands: they say no more than they must to a write or of an empty list, and ids are
- * texts where nothing makes them numbers: "n501". Inside, the platform goes on counting with numbers.
+ * Imitates services that return no more than they must: nothing after a write or for an empty list. Their ids
+ * are texts, such as "n501", unless the app needs numbers. The platform itself still uses numbers.
  */
 
 const hub = '/qln/v2/hubs/:hub'
@@ -16,7 +16,7 @@ const network = ['id', 'instanceId', 'roles.id', 'roles.externalId']
 const entry = ['instance.token', 'role.token', 'repost.instance.token']
 const exam = ['instancies.id', 'questions.booleanAnswers.id', 'submissions.booleanAnswers.id']
 
-/** Where they are in what each address answers. */
+/** The paths of the ids that become texts, by the URL of the response. */
 const textIds: Record<string, string[]> = {
   '/qln/v1/instance': ['role.id'],
   '/qln/v1/instance/region': ['id'],
@@ -41,7 +41,7 @@ const textIds: Record<string, string[]> = {
   '/social/v1/instances/:instance/threads/:thread/threads': entry,
 }
 
-/** Without their answers, the next request would have nothing to send. */
+/** Writes that still return a record, because the app needs it for the next request. */
 const answered = ['POST /files/v2/files', 'POST /authorization/v1/oauth/:grant']
 
 function asTexts(value: unknown, path: string[]): void {
@@ -52,7 +52,7 @@ function asTexts(value: unknown, path: string[]): void {
   else (value as Fields)[name] = `n${String(value[name])}`
 }
 
-/** A request as the platform reads it, from an app that has got its ids from here. */
+/** Converts the text ids in a request back to the numbers that the platform uses. */
 export async function withNumbers(request: Request): Promise<Request> {
   const { method, headers } = request
   if (new URL(request.url).hostname !== hosts.api) return request

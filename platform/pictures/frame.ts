@@ -3,13 +3,13 @@ export interface Size {
   height?: number
 }
 
-/** What every cut shows: a square in the middle of a canvas that is wider and higher. */
+/** The part of a scene that is always visible: a square in the middle of a larger canvas. */
 const canvas = 1600
 const focus = { top: 700, side: 900 }
 
 /**
- * Cuts a scene to the wanted shape. Wide pictures show more at the sides, tall ones more above and
- * below; a scene therefore fills everything from 0 to 1600 across, and from -400 to 2400 down.
+ * Crops a scene to the requested size. Wide pictures show more at the sides, and tall ones more above and
+ * below. So a scene must fill the canvas from 0 to 1600 horizontally and from -400 to 2400 vertically.
  */
 export function frame({ width, height }: Size, scene: string, ownRatio: number) {
   const ratio = width && height ? width / height : ownRatio

@@ -1,7 +1,7 @@
 import { colors } from './colors.ts'
 import { backdrop, glow, hills, tree } from './shapes.ts'
 
-/** Sky from top to horizon, light, then the hills from far to near. */
+/** The colours of the sky from top to horizon, of the sun or moon, and of the hills from far to near. */
 const times = [
   {
     sky: [colors.blue, '#8FBBD0', colors.cream],
@@ -25,7 +25,7 @@ const times = [
   },
 ] as const
 
-/** A quiet landscape for whatever has no picture of its own; each id has another one. */
+/** Draws a landscape for records without a picture of their own. Its look depends on the id. */
 export function landscape(id: number) {
   const { sky, light, land } = times[id % times.length]!
   const vary = (step: number, range: number) =>

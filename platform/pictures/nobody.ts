@@ -1,6 +1,6 @@
 import { type Size, svg } from './frame.ts'
 
-/** In place of a portrait: head and shoulders, in grey. */
+/** The portrait of people who have no picture: head and shoulders in grey. */
 export const drawNobody = ({ width = 96, height = width }: Size) =>
   svg(
     width,

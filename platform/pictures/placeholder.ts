@@ -1,6 +1,6 @@
 import { svg } from './frame.ts'
 
-/** A frame without a picture, in grey. */
+/** A grey placeholder, for example for a missing cover picture. */
 export const placeholder = svg(
   640,
   360,

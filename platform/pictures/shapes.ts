@@ -1,4 +1,4 @@
-/** Fills everything, from the upper edge to the lower one, through colours at given heights. */
+/** Fills the canvas with a vertical gradient. Each stop has a height and a colour. */
 export const backdrop = (...stops: [y: number, color: string][]) => `
   <linearGradient id="backdrop" gradientUnits="userSpaceOnUse" x2="0" y1="-400" y2="2400">
     ${stops.map(([y, color]) => `<stop offset="${(y + 400) / 2800}" stop-color="${color}"/>`).join('')}
@@ -14,7 +14,7 @@ export const glow = (x: number, y: number, radius: number, color: string) =>
     )
     .join('')
 
-/** A range of hills from edge to edge; two waves that never meet keep it from looking drawn. */
+/** Draws a range of hills from edge to edge. Two overlapping waves make it look natural. */
 export function hills(top: number, rise: number, shift: number, fill: string) {
   const points = Array.from({ length: 81 }, (_, index) => {
     const x = index * 20

@@ -6,16 +6,16 @@ import { acceptMessage } from './messages.ts'
 import type { Line } from './sockjs.ts'
 
 export interface Broker {
-  /** Every CONNECT gets an ERROR frame. */
+  /** Whether every CONNECT gets an ERROR frame. */
   isRefusing: boolean
-  /** The open ones of a person; without one, of everybody. */
+  /** Returns the open connections of a person or, without an id, of everybody. */
   connections(personId?: number): Connection[]
   accept(line: Line): void
-  /** Sends any text to those who have subscribed, and tells how many that were. */
+  /** Sends a text to all subscriptions of a topic. Returns their number. */
   deliver(topic: string, body: string, to?: { personId?: number; headers?: StompHeaders }): number
-  /** As a lost network does. */
+  /** Closes connections, as when the network is lost. */
   cut(personId?: number): void
-  /** What is sent to the destination waits until the returned function is called. */
+  /** Delays the processing of messages to the destination until the returned function is called. */
   hold(destination: string): () => void
   reset(): void
 }
@@ -79,7 +79,7 @@ export function createBroker(platform: () => Platform): Broker {
 
     accept(line) {
       const connection: Connection = { line, subscriptions: new Map() }
-      // Checking a token takes a moment, and no frame may pass the one before it.
+      // Checking a token is asynchronous, but frames must be processed in the order in which they arrive.
       let turn = Promise.resolve()
       const parser = new Parser(
         (raw) => (turn = turn.then(() => receive(connection, FrameImpl.fromRawFrame(raw, true)))),

@@ -5,7 +5,7 @@ import { hosts } from '../hosts.ts'
 import type { Broker } from './broker.ts'
 import { openLine } from './sockjs.ts'
 
-/** The server and session that SockJS puts into the address are of its own making. */
+/** SockJS adds a random server id and session id to the URL. */
 const address = new RegExp(`^${hosts.api}(:\\d+)?/social/ws/[^/]+/[^/]+/websocket$`)
 
 export function createChannel(broker: Broker) {

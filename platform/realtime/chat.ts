@@ -25,7 +25,7 @@ const isCount = (value: unknown): value is number => Number.isInteger(value) && 
 const isTime = (value: unknown): value is string =>
   typeof value === 'string' && !Number.isNaN(Date.parse(value))
 
-/** To the connection that has asked, and to no other. */
+/** Replies only to the connection that sent the request, not to the user's other connections. */
 function reply({ connection }: Asker, topic: string, { uuid }: Body, body: unknown, headers = {}) {
   const all = { 'X-Orvn-Uuid': String(uuid), ...headers }
   sendMessage(connection, `/user/topic/${topic}`, JSON.stringify(body), all)
@@ -85,18 +85,18 @@ function contentOf({ message, at, file, fileType }: Body, { records }: Platform)
   return { file: record.id, fileType: record.type }
 }
 
-/** Stores a message and tells both people of it, on every connection but the one that it came by. */
+/** Stores a message and sends it to both people, on all connections except the one that it came from. */
 function post(platform: Platform, from: Person, to: Person, content: Content, by?: Connection) {
   const { records, broker } = platform
   const roomId = roomOf(from.id, to.id)
-  // The history is paged by time: no two of a room have the same.
+  // The history is paged by time, so each message of a room needs a different time.
   const [last] = messagesOf(records, roomId)
   const at = new Date(Math.max(Date.now(), last ? Date.parse(last.at) + 1 : 0)).toISOString()
   const message = { token: randomUUID(), roomId, from: from.id, to: to.id, at, ...content }
   openRoom(records, from, to)
   records.chat.messages.push(message)
 
-  // The history names a sender by id; a new message brings the person.
+  // In the history, the sender is an id. In a new message, it is the whole person.
   const shown = { ...message, from: showPerson(platform, from) }
   for (const each of [...broker.connections(from.id), ...broker.connections(to.id)]) {
     if (each !== by) sendMessage(each, '/user/topic/chat_messages', JSON.stringify(shown))
@@ -104,7 +104,7 @@ function post(platform: Platform, from: Person, to: Person, content: Content, by
   return shown
 }
 
-/** As from a phone that the test does not have. */
+/** Sends a message from a person who does not use the app in the test. */
 export function writeAs(platform: Platform, from: number, to: number, message: string) {
   const person = (wanted: number) => platform.records.people.find(({ id }) => id === wanted)!
   post(platform, person(from), person(to), { message })
@@ -117,6 +117,6 @@ function answerAsPartner(platform: Platform, receiver: Person, sender: Person) {
   const answer = answers.shift()
   if (!answer) return
   answers.push(answer)
-  // Unless the platform has gone back to its first day meanwhile.
+  // Do not answer if the platform was reset in the meantime.
   setTimeout(() => platform.records === records && writeAs(platform, id, sender.id, answer), delay)
 }

@@ -2,10 +2,10 @@ import { FrameImpl, type StompHeaders } from '@stomp/stompjs'
 import type { Person } from '../records/people.ts'
 import type { Line } from './sockjs.ts'
 
-/** One client of the broker. A member's app has two: the channel and the chat. */
+/** A client of the broker. The app of a member opens two: one for notifications and one for the chat. */
 export interface Connection {
   line: Line
-  /** Whose it is, once its CONNECT has been accepted. */
+  /** The signed-in person. Undefined until the CONNECT frame has been accepted. */
   person?: Person
   /** Destinations by subscription id. */
   subscriptions: Map<string, string>
@@ -15,7 +15,7 @@ export function send({ line }: Connection, command: string, headers: StompHeader
   line.send(String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true })))
 }
 
-/** Tells how many of its subscriptions that reached. */
+/** Sends a message to the connection's subscriptions to a destination. Returns their number. */
 export function sendMessage(
   connection: Connection,
   destination: string,

@@ -5,7 +5,7 @@ import { StompLibrary } from '../../app/_core/realtime/stomp-library'
 import { usePlatform } from '../for-unit-tests.ts'
 import type { Broker } from './broker.ts'
 
-/** A platform whose broker the app's clients reach without a network, on a clock that tests can wind. */
+/** Creates a platform to whose broker the app connects without a network, and mocks the timers. */
 export function useBroker() {
   const platform = usePlatform()
   beforeEach(() => {

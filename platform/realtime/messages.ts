@@ -6,14 +6,14 @@ import type { Connection } from './connection.ts'
 
 export type Body = Record<string, unknown>
 
-/** Who has sent a message, and by which connection. */
+/** The sender of a message, and the connection on which it arrived. */
 export interface Asker {
   platform: Platform
   connection: Connection
   sender: Person
 }
 
-/** What each destination does with a message. It throws the code of what is wrong with it. */
+/** The handlers of messages by destination. They throw an error code if a message is invalid. */
 const destinations: Record<string, (body: Body, asker: Asker) => void> = {
   '/app/context'({ context, contextId }) {
     if (typeof context !== 'string' || !Array.isArray(contextId)) throw new Error('BAD_REQUEST')
@@ -23,7 +23,7 @@ const destinations: Record<string, (body: Body, asker: Asker) => void> = {
   '/app/chat_messages': messages,
 }
 
-/** Notes a message as a request, and gives what answers it. */
+/** Adds a message to the recorded requests. Returns the function that processes it. */
 export function acceptMessage(
   platform: Platform,
   destination: string,

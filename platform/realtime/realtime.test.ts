@@ -8,7 +8,7 @@ import { createSession } from '../rules/session.ts'
 let server: Awaited<ReturnType<typeof startServer>>
 
 beforeAll(async () => {
-  // Browsers know the names below "localhost"; not every system does.
+  // Browsers resolve the subdomains of "localhost", but not every operating system does.
   const lookup = dns.lookup as (...parameters: unknown[]) => void
   vi.spyOn(dns, 'lookup').mockImplementation(((_name: string, ...rest: unknown[]) =>
     lookup('127.0.0.1', ...rest)) as typeof dns.lookup)
@@ -34,7 +34,7 @@ it('refuses a token that it did not issue', async () => {
   expect(await connect('bearer made-up').outcome).toBe('INVALID_TOKEN')
 })
 
-it('hears the context of a signed-in client and notifies it', async () => {
+it('receives the context of a signed-in client, and sends it notifications', async () => {
   const { platform } = server
   const session = await createSession(platform.records.people[0]!, 60)
   const Authorization = `${session.token_type} ${session.access_token}`

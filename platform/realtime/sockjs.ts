@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws'
 
-/** A connection that carries texts. */
+/** A connection that sends and receives texts. */
 export interface Line {
   send(text: string): void
   onText(receive: (text: string) => void): void

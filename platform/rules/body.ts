@@ -18,14 +18,17 @@ export async function recordsBody(c: Context): Promise<Fields[]> {
   return isList ? body : refuse(400, 'BODY_NOT_A_LIST_OF_RECORDS')
 }
 
-/** What REST models post: a list, also for one record, without the keys that the path holds. */
+/**
+ * Reads the body that the app's models post: a list, even for a single record. The services refuse records
+ * that repeat a key of the URL, such as `hubsSlug`.
+ */
 export async function listBody(c: Context): Promise<Fields[]> {
   const body = await recordsBody(c)
   refusePathKeys(body)
   return body
 }
 
-/** A record at an address of its own is put there by itself; the services take a post as well. */
+/** Reads a request that saves a single record. A PUT sends the record itself, and a POST sends a list. */
 export async function savedBody(c: Context): Promise<Fields> {
   if (c.req.method === 'POST') return (await listBody(c))[0] ?? refuse(400, 'BODY_EMPTY')
   const body = await recordBody(c)

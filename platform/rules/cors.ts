@@ -1,12 +1,12 @@
 import { cors as honoCors } from 'hono/cors'
 import { tenantHeaders } from './tenant.ts'
 
-/** Pages of this machine and the phone shell; no web site that happens to be open beside them. */
+/** Allows pages on this machine and the native shell, but no web site that is open in the same browser. */
 const isLocal = /^[a-z]+:\/\/(localhost|127\.0\.0\.1|[\w.-]+\.localhost)(:\d+)?$/
 
 export const cors = honoCors({
   origin: (origin) => (isLocal.test(origin) ? origin : null),
-  // The realtime channel asks for its transports with credentials.
+  // The realtime channel sends credentials when it requests the list of transports.
   credentials: true,
   allowHeaders: [
     'Authorization',

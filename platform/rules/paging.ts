@@ -6,7 +6,7 @@ function wholeNumber(c: Context, name: string, absent: number) {
   return /^\d+$/.test(value) ? Number(value) : refuse(400, 'BAD_REQUEST', name)
 }
 
-/** The page of a list that is asked for. */
+/** Returns the requested page of a list. */
 export function pageOf<T>(c: Context, list: T[]) {
   const limit = wholeNumber(c, 'limit', 20) || refuse(400, 'BAD_REQUEST', 'limit')
   const page = wholeNumber(c, 'page', 0)
@@ -14,7 +14,7 @@ export function pageOf<T>(c: Context, list: T[]) {
   return { limit, page, elements, totalPages: Math.ceil(list.length / limit) }
 }
 
-/** What "X-Orvn-Pagination" says of a page, out of `total` elements in all. */
+/** Returns the header "X-Orvn-Pagination" for a page. `total` counts the elements of all pages. */
 export function paginationHeader(
   { limit, page, elements }: { limit: number; page: number; elements: unknown[] },
   total: number,
@@ -36,7 +36,7 @@ export function paginationHeader(
     .join(';')
 }
 
-/** Answers it; `sort` names the order that the list is in, such as "date: DESC". */
+/** Responds with the requested page of a list. `sort` names the list's order, such as "date: DESC". */
 export function paged(c: Context, list: unknown[], sort: string) {
   const page = pageOf(c, list)
   c.header('X-Orvn-Pagination', paginationHeader(page, list.length, sort))

@@ -17,7 +17,7 @@ const rules: ((password: string) => boolean)[] = [
   (password) => /[^\w\s]/.test(password),
 ]
 
-/** What the authorization service thinks of a new password: it accepts one that keeps every rule. */
+/** Rates a new password as the authorization service does. It accepts one only if all rules are met. */
 export function scorePassword(password: string) {
   const kept = rules.filter((rule) => rule(password)).length
   const length = Math.min(password.length / 12, 1)

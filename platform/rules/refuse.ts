@@ -1,12 +1,12 @@
 import { HTTPException } from 'hono/http-exception'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 
-/** Ends the request with an error; `error` is the code that the client reacts to. */
+/** Ends the request with an error. The client reacts to the code in `error`. */
 export function refuse(status: ContentfulStatusCode, error: string, message?: string): never {
   throw new HTTPException(status, { res: Response.json({ error, message }, { status }) })
 }
 
-/** How the profile services refuse a record: with a code for each thing that is wrong with it. */
+/** Refuses a record as the profile services do, with a code for each error in it. */
 export function refuseFields(...errors: string[]): never {
   const res = Response.json({ response: 'BAD_REQUEST', errors }, { status: 400 })
   throw new HTTPException(400, { res })

@@ -8,16 +8,16 @@ export interface Env {
   Bindings: {
     platform: Platform
     records: Records
-    /** Absent while a test calls `fetch` of the platform without a network. */
+    /** Undefined if a test calls `platform.fetch`, which uses no network. */
     incoming?: IncomingMessage
   }
-  /** Set by `session`; absent for visitors. */
+  /** Set by the rule `session`. Undefined for visitors. */
   Variables: { person?: Person }
 }
 
 export type Context = HonoContext<Env>
 
-/** One back-end service; the rules run before each of its requests, in their order. */
+/** Creates a back-end service. The rules run before each of its requests, in the given order. */
 export function service(...rules: MiddlewareHandler<Env>[]) {
   const routes = new Hono<Env>()
   for (const rule of rules) routes.use(rule)

@@ -12,14 +12,11 @@ type Use = 'access' | 'refresh'
 
 const secret = localDeployment.CAVORA_CLIENT_SECRET
 
-/**
- * Tokens are signed, not remembered: who is signed in stays so when the development server starts
- * again.
- */
+/** Tokens are signed and not stored, so that users stay signed in when the development server restarts. */
 const createToken = (person: Person, use: Use, seconds: number) =>
   sign({ sub: String(person.id), use, exp: Date.now() / 1000 + seconds, jti: randomUUID() }, secret)
 
-/** What a grant answers; `seconds` is the life of the access token. */
+/** Creates the response to a sign-in. `seconds` is the lifetime of the access token. */
 export const createSession = async (person: Person, seconds: number) => ({
   access_token: await createToken(person, 'access', seconds),
   token_type: 'bearer',
@@ -27,7 +24,7 @@ export const createSession = async (person: Person, seconds: number) => ({
   expires_in: seconds,
 })
 
-/** Whose token it is; fails with the code of what is wrong with it. */
+/** Returns the person to whom a token belongs. Throws an error code if the token is not valid. */
 export async function readToken(records: Records, token: string, use: Use): Promise<Person> {
   const claims = await verify(token, secret, 'HS256').catch((error) => {
     throw new Error(error instanceof JwtTokenExpired ? 'TOKEN_EXPIRED' : 'INVALID_TOKEN')
@@ -39,7 +36,7 @@ export async function readToken(records: Records, token: string, use: Use): Prom
 
 export const bearerToken = (header: string) => /^bearer (.+)$/i.exec(header)?.[1] ?? ''
 
-/** A visitor sends no token at all; pictures and files have theirs in the address. */
+/** Identifies the user by a token. Visitors have none. For pictures and files, the token is in the URL. */
 export const session = createMiddleware<Env>(async (c, next) => {
   const header = c.req.header('Authorization')
   const token = header === undefined ? c.req.query('access_token') : bearerToken(header)
@@ -52,5 +49,5 @@ export const session = createMiddleware<Env>(async (c, next) => {
   await next()
 })
 
-/** The signed-in person, without whom the request is refused. */
+/** Returns the signed-in person. Refuses the request of a visitor. */
 export const signedIn = (c: Context) => c.get('person') ?? refuse(401, 'UNAUTHORIZED')

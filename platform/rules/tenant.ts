@@ -5,8 +5,8 @@ import type { Env } from './service.ts'
 export const tenantHeaders = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
 /**
- * The hub services want to know hub and language, and answer with the ones in force. Without a
- * country they take the hub's own.
+ * The hub services require the headers for the hub and the language. The country is optional. All three are
+ * part of the response.
  */
 export const tenant = createMiddleware<Env>(async (c, next) => {
   const { hub } = c.env.records
@@ -23,7 +23,7 @@ export const tenant = createMiddleware<Env>(async (c, next) => {
   c.header('X-ORVN-Language', c.req.header('X-ORVN-Language'))
 })
 
-/** The services that know no hubs. */
+/** For services that do not know hubs, and refuse the tenant headers. */
 export const noTenant = createMiddleware<Env>(async (c, next) => {
   const sent = tenantHeaders.find((name) => c.req.header(name) !== undefined)
   if (sent) refuse(400, 'TENANT_HEADER_NOT_ALLOWED', sent)
