@@ -1,6 +1,6 @@
 /**
- * The first date that is formatted has the web view read its calendars, which takes a slow phone over
- * a tenth of a second. They are kept for all its threads, so this one does the waiting.
+ * Formatting the first date makes the web view load its calendars, which takes a slow phone over 100 ms. All
+ * threads share them, so this worker loads them in the background.
  */
 new Intl.DateTimeFormat('en', { dateStyle: 'medium' }).format(0)
 close()

@@ -10,7 +10,7 @@ interface Sources {
   getLanguages(): Promise<TranslationLanguage[]>
 }
 
-/** The first that tells: the profile, the address, the stored choice, the phone. */
+/** Returns the language of a member's profile, or else that of the URL, the stored choice or the phone. */
 export async function chooseLanguage(sources: Sources): Promise<string | undefined> {
   const profile = Authentication().getToken() && (await answerOf(Profile().get()))
   if (profile) return readLanguageTag(profile.defaultLanguage)
@@ -25,10 +25,12 @@ export async function chooseLanguage(sources: Sources): Promise<string | undefin
 const languageOfAddress = () =>
   new URLSearchParams(/\?([^#]*)/.exec(location.hash)?.[1]).get('language')
 
-/** The phone's language if there are texts in it; nothing as long as nobody can tell. */
+/**
+ * Returns the phone's language if it has texts, or else the default. undefined if the list is unavailable.
+ */
 export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {
   const device = deviceLanguage()
-  // Its texts are built in: nobody has to be asked.
+  // The texts of the default language are built in, so no request is needed.
   if (device === APP.i18n.defaultLanguage) return device
   const languages = await answerOf(sources.getLanguages())
   if (!languages?.length) return undefined

@@ -9,7 +9,7 @@ it.each([
   ['en', '3/5/24 3:05 PM', 'Mar 5, 2024 3:05:09 PM', 'Tuesday'],
   ['nl', '05-03-2024 15:05', '5 mrt 2024 15:05:09', 'dinsdag'],
   ['xx', '3/5/24 3:05 PM', 'Mar 5, 2024 3:05:09 PM', 'Tuesday'],
-])('writes dates as %s does', (tag, short, medium, weekday) => {
+])('formats dates for the language tag %s', (tag, short, medium, weekday) => {
   locale.value = tag
   expect(formatDate(afternoon, 'shortDate', 'shortTime')).toBe(short)
   expect(formatDate(afternoon, 'mediumDate', 'mediumTime')).toBe(medium)

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 
-/** Whose dates and numbers are shown; set together with the texts. */
+/** The language in which dates and numbers are formatted. Set together with the texts. */
 export const locale = shallowRef('en')
 
 const forms = {
@@ -30,10 +30,10 @@ const forms = {
 
 export type DateForm = keyof typeof forms
 
-/** Making one takes longer than using it a hundred times. */
+/** Creating a formatter takes longer than using it a hundred times. */
 const formats = new Map<string, Intl.DateTimeFormat>()
 
-/** A date as the reader's language writes it; several forms stand behind each other. */
+/** Formats a date in the current language. Several forms are joined with a space. */
 export const formatDate = (date: Date, ...wanted: DateForm[]) =>
   wanted.map((form) => formatOf(form).format(date).replaceAll('\u202f', ' ')).join(' ')
 
@@ -41,7 +41,7 @@ function formatOf(form: DateForm) {
   const name = `${locale.value} ${form}`
   const known = formats.get(name)
   if (known) return known
-  // English for a language that the phone does not know.
+  // Falls back to English if the phone does not know the language.
   const format = new Intl.DateTimeFormat([locale.value, 'en'], forms[form])
   formats.set(name, format)
   return format

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { I18NEN } from './english'
 import more from './english-more.json'
 
-/** The further texts come late, which does no harm where no screen shows them. */
+/** `english-more.json` is loaded late, so only views that no screen shows may use its texts. */
 const hasText = (file: string, key: string) =>
   Object.hasOwn(I18NEN.value, key) || (file.includes('.unplaced.') && Object.hasOwn(more, key))
 

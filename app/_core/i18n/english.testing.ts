@@ -1,4 +1,4 @@
 import { loadEnglish } from './english'
 
-// As in the app, the texts are there before anything is shown.
+// Load the texts first, as the app does before it shows anything.
 await loadEnglish()

@@ -15,7 +15,7 @@ import { textsInUse, translate } from './translate'
 const root = `${ENVIRONMENT.api.translate}/cavora-mobile`
 const listed = { languages: [{ tag: 'nl-be' }, { tag: 'nl' }, { tag: 'en' }] }
 
-/** By address; what is not there fails, and a promise answers when it is told to. */
+/** The responses by URL. A missing one fails, and a promise delays the response until it resolves. */
 let answers: Record<string, unknown>
 let seen: string[]
 let announced: string[]
@@ -47,7 +47,7 @@ const silence = new Promise<never>(() => {})
 
 describe('the language is chosen by', () => {
   interface Sources {
-    /** A function that fails or keeps silent, for the profile of a signed-in user. */
+    /** Loads the profile of a signed-in user. May fail or never respond. */
     profile?: () => Promise<{ defaultLanguage?: string }>
     address?: string
     stored?: string
@@ -86,7 +86,7 @@ describe('the language is chosen by', () => {
     expect(announced).toEqual(announcements)
   })
 
-  it('whoever was faster than the services', async () => {
+  it('a call of setLanguage while the services have not responded yet', async () => {
     let answer = (_list: unknown) => {}
     answers[`${root}/language`] = new Promise((resolve) => (answer = resolve))
     const choice = I18n().getLanguage()
@@ -105,7 +105,7 @@ it('drops a choice that was made for another hub', () => {
   expect([announced, I18n().getLanguageLocalStorage()]).toEqual([['nl-be'], 'nl-be'])
 })
 
-it('shows the language that was asked for last, once its texts are there', async () => {
+it('shows the language that was requested last, once its texts are loaded', async () => {
   const { setLanguage, loadTranslation } = I18n()
   let answer = (_texts: unknown) => {}
   answers[`${root}/PRODUCTION/nl/`] = new Promise((resolve) => (answer = resolve))
@@ -132,12 +132,12 @@ it.each([
   ['../../language', '/PRODUCTION/en/..%2F..%2Flanguage/'],
   ['..', '/PRODUCTION/en/'],
   ['', '/PRODUCTION/en/'],
-])('lets a customisation key "%s" lead nowhere else', async (key, path) => {
+])('keeps the customisation key "%s" from changing the path of the request', async (key, path) => {
   await I18n().loadTranslation(key)
   expect(seen).toEqual([root + path])
 })
 
-it('takes up the language of an address that has texts, and asks again when they did not come', async () => {
+it('uses the language of the URL if it has texts, and requests them again after a failure', async () => {
   const { setLanguageFromParam } = I18n()
   await setLanguageFromParam('pt')
   expect(locale.value).toBe('en')
@@ -149,7 +149,7 @@ it('takes up the language of an address that has texts, and asks again when they
   expect(seen.filter((url) => url.endsWith('/nl/'))).toHaveLength(2)
 })
 
-it('speaks as the phone does until somebody has chosen, which is no choice', async () => {
+it('uses the language of the phone until one is chosen, and does not store it', async () => {
   vi.spyOn(navigator, 'language', 'get').mockReturnValue('nl-NL')
   answers[`${root}/PRODUCTION/nl/`] = { BACK: 'Terug' }
   await I18n().setDefaultLanguage()

@@ -11,33 +11,33 @@ import { translate } from './translate'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** The app goes on in another language: texts, hub and screen. */
+    /** The app changes to another language, with its texts, hub and screen. */
     'i18n:updateLanguage': {
       language: string
       updateProfileWidget?: boolean
-      /** Nobody has asked for it just now: what is being typed on the open screen stays. */
+      /** The user has not asked for it just now, so what they have typed on the current screen must stay. */
       isUnasked?: boolean
     }
-    /** The hub words the texts in its own way. */
+    /** The hub has its own version of the texts, with this key. */
     'i18n:updateCustomizationKey': string
   }
 }
 
-/** Which language the app speaks. */
+/** Chooses and changes the language of the app. */
 export const I18n = service('I18n', () => {
   const inUse = createLanguageInUse()
-  /** Nothing until somebody has chosen; then for the whole run. */
+  /** undefined until a language is chosen. */
   let current: string | undefined
-  /** Another one may be in use until then. */
+  /** Whether a member's previous language is in use until one is chosen. */
   let isExpected = false
   let storageKey = 'orvane-i18n'
 
   const self = {
     get: translate,
-    /** What the translation service offers, by tag. */
+    /** Returns the languages of the translation service, sorted by tag. */
     getLanguages: createLanguageList(),
 
-    /** What a member spoke last: until the choice is known, requests and texts go on in it. */
+    /** Uses the member's previous language for texts and requests until one is chosen. Returns its tag. */
     expectLanguage() {
       const tag = self.getLanguageLocalStorage()
       if (current || !tag || !Authentication().getToken()) return
@@ -47,8 +47,8 @@ export const I18n = service('I18n', () => {
     },
 
     /**
-     * The current language; whoever asks first has it chosen. It always settles. Who has read the hub in
-     * the expected language waits no longer for a slow profile.
+     * Returns the current language, and chooses it at the first call. Always resolves. `hub` is the request
+     * for the hub in the expected language: once that has succeeded, a slow profile is no longer waited for.
      */
     async getLanguage(hub?: Promise<unknown>): Promise<string> {
       if (current) return current
@@ -65,12 +65,12 @@ export const I18n = service('I18n', () => {
     getLanguageLocalStorage: () => readLanguageTag(deviceStorage.getItem(storageKey)),
     setLanguageLocalStorage: (tag: string) => deviceStorage.setItem(storageKey, tag),
 
-    /** Each hub remembers a language of its own. */
+    /** Each hub has its own stored language. */
     setLocalStorageKey: (key: string) => void (storageKey = key),
 
     /**
-     * Goes on in another language, without one in that of the phone. A choice that was made for the
-     * storage key of another hub comes too late.
+     * Changes the language, by default to that of the phone. Ignores a choice that was made for the storage
+     * key of another hub.
      */
     updateLanguage(
       language?: string,
@@ -83,7 +83,7 @@ export const I18n = service('I18n', () => {
       announce('i18n:updateLanguage', { language: tag, updateProfileWidget })
     },
 
-    /** For a profile that comes when the app has begun to speak the language of the last time. */
+    /** Applies the language of a profile that arrives after the app has started in the previous language. */
     followProfile(defaultLanguage?: string | null) {
       const language = readLanguageTag(defaultLanguage)
       if (!language || !current || language === current) return
@@ -91,18 +91,18 @@ export const I18n = service('I18n', () => {
       announce('i18n:updateLanguage', { language, isUnasked: true })
     },
 
-    /** Changes the texts alone; the screen stays as it is. Settles when they are there, or fail. */
+    /** Changes only the texts, not the screen. Resolves when they are loaded or have failed. */
     async setLanguage(language: string) {
       const tag = readLanguageTag(language)
       if (!tag) return
       self.setLanguageLocalStorage(tag)
-      // Where nobody had chosen, the phone's own language may be there already.
+      // If no language was chosen yet, the phone's own language may be in use already.
       const isThere = !current && inUse.isComplete(tag)
       current = tag
       if (!isThere) await inUse.use(tag)
     },
 
-    /** Takes up the language of an address, if there are texts in it. */
+    /** Changes to the language of a URL, if it has texts. */
     async setLanguageFromParam(language: string) {
       const before = current
       if (language === before && inUse.isComplete(language)) return
@@ -111,14 +111,14 @@ export const I18n = service('I18n', () => {
       if (isListed && current === before) await self.setLanguage(language)
     },
 
-    /** Speaks the language of the phone until somebody has chosen. English is built in. */
+    /** Uses the language of the phone until one is chosen. English is built in. */
     async setDefaultLanguage() {
       const language = await defaultLanguage(self)
       if (!language || language === APP.i18n.defaultLanguage || current || isExpected) return
       await inUse.use(language)
     },
 
-    /** Takes the texts as a hub words them; without a key the common ones. */
+    /** Loads the texts in the hub's own version, or the common ones if there is no key. */
     loadTranslation: inUse.customize,
   }
   return self

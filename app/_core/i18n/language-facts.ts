@@ -6,7 +6,7 @@ import { defaultLanguage } from './choose-language'
 import { I18n } from './i18n'
 import type { TranslationLanguage } from './language-list'
 
-/* What can be asked about the languages of the translation service. No screen does. */
+/* Helpers about the languages of the translation service. No screen uses them. */
 
 export const I18N = {
   events: {
@@ -19,7 +19,7 @@ export const I18N = {
 
 export { deviceLanguage as getLanguageDevice } from './language-tag'
 
-/** That of the phone, if there are texts in it. */
+/** Returns the phone's language if it has texts, or else the default. */
 export const getDefaultLanguage = async () =>
   (await defaultLanguage(I18n())) ?? APP.i18n.defaultLanguage
 
@@ -30,13 +30,16 @@ export const getAcceptLanguage = (tag: string, otherwise = APP.i18n.defaultLangu
 
 export const getLanguageCodes = async () => (await I18n().getLanguages()).map(({ tag }) => tag)
 
-/** The record of the chosen language if that is accepted, else of the default; nothing when none is listed. */
+/**
+ * Returns the record of the chosen language if it is accepted, or else that of the default. Returns undefined
+ * if the language is not listed.
+ */
 export async function getCurrentLanguage(otherwise?: string) {
   const accepted = getAcceptLanguage(await I18n().getLanguage(), otherwise)
   return (await I18n().getLanguages()).find(({ tag }) => tag === accepted)
 }
 
-/** Rejects when the language has none. */
+/** Rejects if the language has no flag. */
 export async function getFlagByLanguageTag(language: string) {
   const flag = (await I18n().getLanguages()).findLast(({ tag }) => tag === language)?.flag
   return flag || Promise.reject()
@@ -44,7 +47,7 @@ export async function getFlagByLanguageTag(language: string) {
 
 export const getFlag = async () => getFlagByLanguageTag(await I18n().getLanguage())
 
-/** Their names in the order of the service, each with the first part of its tag. */
+/** The names of the languages in the service's order, each with the first part of its tag. */
 export const Languages = service('Languages', async () => {
   const list = OrvaneTranslate().all('language').identifiedBy(hasText('tag'))
   const languages = await list.getList<TranslationLanguage>().catch(() => [])

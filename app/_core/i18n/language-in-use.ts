@@ -2,16 +2,16 @@ import { commonHeaders } from '../http/client'
 import { locale } from './dates'
 import { createTables } from './tables'
 
-/** The language that the screens show: its texts, its dates, and what the services are told. */
+/** Applies a language to the texts, the dates and the headers of requests. */
 export function createLanguageInUse() {
   const tables = createTables()
-  /** A hub may word the texts in its own way. */
+  /** The key of the hub's own version of the texts, if it has one. */
   let customizationKey = ''
 
   const table = () => [locale.value, customizationKey].filter(Boolean).join('/')
 
   return {
-    /** Settles when its texts are shown, or cannot be had. */
+    /** Resolves when the texts are shown or have failed to load. */
     use(language: string): Promise<void> {
       locale.value = language
       document.documentElement.lang = language
@@ -20,12 +20,12 @@ export function createLanguageInUse() {
     },
 
     customize(key = ''): Promise<void> {
-      // One segment of an address, and never the way to another one.
+      // The key must stay a single segment of the URL, and not be "..".
       customizationKey = /[a-z0-9]/i.test(key) ? encodeURIComponent(key) : ''
       return tables.use(table())
     },
 
-    /** Whether it is the one, and its texts have come. */
+    /** Whether the language is in use and its texts are loaded. */
     isComplete: (language: string) => language === locale.value && tables.isInUse(table()),
   }
 }

@@ -7,12 +7,14 @@ export type TranslationLanguage = {
   /** In lower case: "nl-be". */
   tag: string
 } & Optional<{
-  /** Its own name. */
+  /** The name of the language in that language. */
   language: string
   flag: string
 }>
 
-/** Reads the list once. Without an answer it is empty, and the next one who needs it asks again. */
+/**
+ * Returns a function that loads the list once. If that fails, the list is empty and the next call retries.
+ */
 export function createLanguageList() {
   let reading: Promise<TranslationLanguage[]> | undefined
 
@@ -22,7 +24,7 @@ export function createLanguageList() {
         .all('language')
         .identifiedBy(hasText('tag'))
         .getList<TranslationLanguage>()
-      // Not by the rules of a language: to load those costs more than the rest of the start.
+      // Don't use `localeCompare`: loading its language rules takes longer than the rest of the start.
       return languages.sort((one, other) => (one.tag < other.tag ? -1 : 1))
     } catch {
       reading = undefined

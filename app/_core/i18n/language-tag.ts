@@ -1,9 +1,9 @@
 import { APP } from '../config/app'
 
-/** Two or three letters, and a region or the like behind them: "nl", "nl-be". */
+/** Two or three letters, and optional parts such as a region: "nl", "nl-be". */
 const form = /^[a-z]{2,3}(-[a-z0-9]+)*$/
 
-/** A language tag from outside, in the spelling of the services; nothing for a text that is none. */
+/** Returns a language tag in the spelling of the services, or undefined if the text is not a tag. */
 export function readLanguageTag(text: unknown): string | undefined {
   const tag = typeof text === 'string' ? text.toLowerCase() : ''
   return form.test(tag) ? tag : undefined

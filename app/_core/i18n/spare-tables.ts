@@ -5,5 +5,5 @@ import more from './english-more.json'
 /** All built-in texts, by their language. */
 export const I18NDefaults = { en: { ...texts, ...I18NEN.value, ...more } }
 
-/** Stands for a translation service that has no texts in any language. */
+/** Simulates a translation service that has no texts in any language. */
 export const I18nTestLoader = async (_languageKey: string): Promise<Texts> => ({})

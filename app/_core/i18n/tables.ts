@@ -6,7 +6,9 @@ import { isRecord } from '../kernel/fields'
 import type { Texts } from './english'
 import { textsInUse } from './translate'
 
-/** The tables of the translation service, by the end of their address: "nl", or "nl/academy". */
+/**
+ * Loads the texts from the translation service. A table is named by the end of its URL: "nl", "nl/academy".
+ */
 export function createTables() {
   const tables = new Map<string, Texts>()
   const loads = new Map<string, Promise<void>>()
@@ -16,7 +18,7 @@ export function createTables() {
   async function load(name: string) {
     const { api, i18n, environment } = CONFIG
     const url = `${joinAddress(api.translate, i18n.appSlug, environment, name)}/`
-    // A table may be empty: English is built in.
+    // A table may be empty, because English is built in.
     const { data } = await http.get(url, { expects: aRecord<Texts>(isRecord) })
     const table = { ...tables.get(name), ...data }
     tables.set(name, table)
@@ -29,8 +31,8 @@ export function createTables() {
     isInUse: (name: string) => name === inUse,
 
     /**
-     * Fetches a table, each time anew, and shows it once it is there; of several the one that was
-     * asked for last. Without an answer everything stays as it is.
+     * Loads a table, even if it was loaded before, and shows it once it has arrived. If several tables are
+     * loading, only the last one is shown. A failure changes nothing.
      */
     use(name: string): Promise<void> {
       wanted = name

@@ -16,7 +16,7 @@ it.each([
   ['each value wherever it stands', 'ALL', { a: 0, b: '$&' }, '0$&0'],
   ['nothing for a value that is not there', 'ALL', {}, ''],
   ['other signs as they are', 'SIGNS', { a: 1 }, '{a} @:b | {{ }} {{a.b}}'],
-])('gives %s', (_, key, values, text) => {
+])('returns %s', (_, key, values, text) => {
   textsInUse.value = {
     BACK: 'Terug',
     NEXT: '',
@@ -33,12 +33,12 @@ it.each([
   [0, {}, 'Comments'],
   [1, { [comments]: 'Reacties', [`${comments}.ONE`]: 'Reactie' }, 'Reactie'],
   [1, { [comments]: 'Reacties' }, 'Reacties'],
-])('counts %i with the table %j as "%s"', (count, table, word) => {
+])('for the count %i and the table %j the word is "%s"', (count, table, word) => {
   textsInUse.value = table
   expect(translateCounted(comments, count)).toBe(word)
 })
 
-it('follows the table in use', () => {
+it('updates when the table in use changes', () => {
   const label = computed(() => translate('BACK'))
   expect(label.value).toBe('Back')
   textsInUse.value = { BACK: 'Terug' }

@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { I18NEN, type Texts } from './english'
 
-/** The table in use; views that show a text follow it. */
+/** The texts of the current language. Views that show a text update when they change. */
 export const textsInUse = shallowRef<Texts>({})
 
-/** The text of a key in the reader's language, else in English, else the key itself. */
+/** Returns the text of a key in the current language, or else in English, or else the key itself. */
 export function translate(
   translationId: string,
   interpolateParams?: Record<string, unknown>,
@@ -13,7 +13,9 @@ export function translate(
   return fill(text ?? translationId, interpolateParams)
 }
 
-/** The word beside a number. For one thing it is that of `<key>.ONE`, but never in another language. */
+/**
+ * Returns the noun for a count. For 1 it is the text of `<key>.ONE`, unless only the plural is translated.
+ */
 export function translateCounted(key: string, count?: number) {
   const plural = translate(key)
   if (count !== 1) return plural
@@ -22,12 +24,12 @@ export function translateCounted(key: string, count?: number) {
   return find(textsInUse.value, `${key}.ONE`) ?? english ?? plural
 }
 
-/** Tables come from outside, and many a key from a service: "constructor" is no text. */
+/** Tables and keys come from outside: the key "constructor" must not return a function. */
 function find(texts: Texts, key: string) {
   const text: unknown = texts[key]
   return typeof text === 'string' ? text : undefined
 }
 
-/** Puts the values in their places: {{ name }}. */
+/** Replaces placeholders such as {{ name }} with their values. */
 const fill = (text: string, values: Record<string, unknown> = {}) =>
   text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) => String(values[name] ?? ''))

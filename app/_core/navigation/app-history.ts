@@ -22,9 +22,7 @@ interface ViewOptions {
 export const AppHistory = service('AppHistory', () => {
   /** The screen of each history entry: null if its URL opened none, '' if there is no way back to it. */
   const screens = readScreens()
-  /**
-   * The URL of each history entry. Two neighbours are equal if a screen was replaced by the one before it.
-   */
+  /** The URL of each history entry. Two in a row are equal if a screen was replaced by the previous one. */
   const addresses: string[] = []
   let shown = screens.length - 1
   /** The index of the history entry of the current URL. Its screen may still be opening. */

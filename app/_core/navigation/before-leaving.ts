@@ -18,8 +18,7 @@ export function beforeLeaving(
 
   const stop = router.transitionService.onBefore({}, async (change) => {
     if (change.ignored() || session.isOver || Authentication().isBlocked() || !holds()) return
-    // Restore the history first: when a change is refused, the router overwrites the URL of the current
-    // entry.
+    // Do this first: when a change is refused, the router overwrites the URL of the current history entry.
     await AppHistory().stay()
     ask(change.to().name!, change.params())
     return false

@@ -7,9 +7,7 @@ export function openAddress(address: string) {
   window.dispatchEvent(new HashChangeEvent('hashchange'))
 }
 
-/**
- * Redirects a URL without a screen to its nearest parent that has one, at worst to the hub's first screen.
- */
+/** Redirects a URL without a screen to the nearest parent URL that has one. */
 export function openNearestAddress() {
   const { urlService } = router
   const [, path = '', rest = ''] = /^([^?#]*)(.*)$/s.exec(urlService.url())!

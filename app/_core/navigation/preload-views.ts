@@ -2,9 +2,7 @@ import { beginFetching, fetchLater } from '../kernel/fetch-later'
 import { declaredScreens } from './declare-screens'
 import { hasScreen, router } from './router'
 
-/**
- * Registers and fetches all other screens, one by one after the first is shown, so that they open offline.
- */
+/** Fetches all other screens, one by one after the first is shown, so that they also open offline. */
 export function preloadViews() {
   for (const { name, views = {} } of declaredScreens()) {
     fetchLater(async () => hasScreen(name))

@@ -1,7 +1,7 @@
 import { LocalNotifications } from '@capacitor/local-notifications'
 import { openNotification } from './open-notification'
 
-/** A tap on a notice of the chat opens the room of who wrote. Nothing makes such notices yet. */
+/** Opens the sender's room when a chat notification is tapped. Nothing creates such notifications yet. */
 export const followChatNotices = () =>
   LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) => {
     const { id, title, body, extra } = notification

@@ -1,7 +1,7 @@
 import { App } from '@capacitor/app'
 import { LocalNotifications } from '@capacitor/local-notifications'
 
-/** Who comes back to the app sees for themselves what its notices told of. */
+/** Removes the app's notifications from the phone when the user returns to the app. */
 export const clearNoticesOnResume = () =>
   App.addListener('resume', () =>
     LocalNotifications.removeAllDeliveredNotifications().catch(() => undefined),

@@ -2,7 +2,7 @@ import shell from '@capacitor/core/package.json'
 import { AppPushNotifications } from '../device/app-push-notifications'
 import { phonePlatform } from '../device/shell'
 
-/** The phone as the notification service knows it; nothing where no push message can come. */
+/** Returns this phone's data for the notification service, or undefined if it gets no push messages. */
 export async function describePhone() {
   const ids = await AppPushNotifications().getIds()
   if (!ids) return undefined
@@ -22,7 +22,7 @@ export async function describePhone() {
     available: true,
     isVirtual,
     shellVersion: shell.version,
-    // Phones no longer tell it.
+    // Phones no longer reveal their serial number.
     serial: 'unknown',
   }
 }

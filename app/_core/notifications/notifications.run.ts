@@ -5,7 +5,7 @@ import { pause } from '../kernel/pause'
 import { afterChange, firstContent } from '../navigation/after-change'
 import { currentSession } from '../session/session-lifetime'
 
-/** Registers the device after each sign-in, once the user is where they wanted to go. */
+/** Registers the device for push messages after each sign-in, once the first screen has its content. */
 export function runNotifications() {
   let newest: Lifetime | undefined
 
@@ -22,7 +22,7 @@ export function runNotifications() {
   }
 
   listen('authentication:logged:in', register)
-  // A stored session whose token had expired begins with its refresh.
+  // If the stored token has expired, the session begins with a refresh instead of a sign-in.
   listen('authentication:refresh:update', () => {
     if (!newest || newest.isOver) void register()
   })

@@ -18,7 +18,7 @@ import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-not
 import { runNotifications } from './notifications.run'
 import { SettingsSubscriptions } from './settings-subscriptions'
 
-/** The plug-ins of the phone, and what they would tell. */
+/** The state of the phone's mocked plug-ins. */
 const phone = vi.hoisted(() => ({
   apps: [] as string[],
   tags: [] as string[],
@@ -93,7 +93,7 @@ it('registers the phone of a user who has signed in', async () => {
   expect(phone.tags).toEqual([expect.stringMatching(/^[0-9a-f]{64}$/)])
 })
 
-it('registers the phone also where each service fails at first', async () => {
+it('registers the phone even if each service fails at first', async () => {
   platform.records.subscriptions = []
   const requests = [
     'GET /qln/v2/hubs/demo/mobile-settings/:platform',
@@ -112,14 +112,14 @@ it('registers the phone also where each service fails at first', async () => {
   expect(requests.map((request) => platform.requestsTo(request).length)).toEqual([2, 4, 2])
 })
 
-it('tells the next one on the phone nothing of the user before', async () => {
+it('turns off push messages when the session ends', async () => {
   await signIn()
   await expect.poll(() => phone.isSubscribed).toBe(true)
   endSession()
   expect(phone.isSubscribed).toBe(false)
 })
 
-describe('the entry of this phone at the service', () => {
+describe('the subscription of this phone', () => {
   const entry = () => platform.records.subscriptions.find(({ uuid }) => uuid === 'push-1')
   const mails = () => platform.records.subscriptions.findLast(({ type }) => type === 'EMAIL')!
   const isOnline = ref(true)
@@ -134,12 +134,12 @@ describe('the entry of this phone at the service', () => {
     Connection.replace({ isOnline: () => isOnline.value })
     await signIn()
     await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
-    // Its answer brings the token of the new entry.
+    // This response contains the token of the new subscription.
     await SettingsSubscriptions().list()
   })
 
-  it('is off for a user who is logged out, until they are back', async () => {
-    // Chosen on another phone, since this one has read it.
+  it('is off after a sign-out, until the user signs in again', async () => {
+    // The user has turned off mails on another phone since this phone has loaded the list.
     mails().enabled = false
     logOut()
     await expect.poll(() => entry()?.enabled).toBe(false)
@@ -150,7 +150,7 @@ describe('the entry of this phone at the service', () => {
     expect(phone.isSubscribed).toBe(true)
   })
 
-  it('is off also for who leaves before anybody could tell who they are', async () => {
+  it('is turned off even if the user signs out before their profile is loaded', async () => {
     logOut()
     await expect.poll(() => entry()?.enabled).toBe(false)
     platform.answer('GET /profile/v3', { status: 503 })
@@ -181,7 +181,7 @@ describe('the entry of this phone at the service', () => {
     endSession()
   })
 
-  it('is switched off after a log-out off line, once the phone is on line', async () => {
+  it('is turned off after an offline sign-out, once the phone is online', async () => {
     isOnline.value = false
     const asked = vi.spyOn(http, 'get')
     logOut()
@@ -212,7 +212,7 @@ it('writes nothing when the settings cannot be read', async () => {
   expect(written()).toEqual([])
 })
 
-it('shows a message as text while the app is in front', () => {
+it('shows a push message as plain text while the app is in the foreground', () => {
   const message = { title: 'Tom & <img src=x onerror=alert(1)>', body: '{{ name }}' }
   phone.hear.foregroundWillDisplay!({ getNotification: () => message })
   const [banner] = FeedbackNotifications().notifications
@@ -231,14 +231,14 @@ it.each([
   ['SOCIAL_THREAD_COMMENT', 'not JSON', read, { entriesId: '' }],
   ['SOCIAL_MESSAGE_PRIVATE', { profileId: 42 }, 'app.chat.room', { roomId: '42' }],
   ['SOCIAL_CONNECTION_CREATED', { profileId: 42 }, person, { contactsId: '42' }],
-])('%s with %s leads to %s', async (state, stateParams, name, params) => {
+])('a tapped push message %s with %s opens %s', async (state, stateParams, name, params) => {
   tap({ state, stateParams })
   await expect.poll(() => currentScreen.value.name).toBe(name)
   expect(currentScreen.value.params).toMatchObject({ hubsSlug: 'demo', ...params })
 })
 
 it.each(['NOT_KNOWN_YET', 'constructor', undefined])(
-  'a message of the type %s, for which the app has no screen, leaves the user where they are',
+  'a tapped push message of the type %s, for which the app has no screen, opens nothing',
   async (state) => {
     vi.spyOn(console, 'warn').mockReturnValue()
     const go = vi.spyOn(router.stateService, 'go')
@@ -249,7 +249,7 @@ it.each(['NOT_KNOWN_YET', 'constructor', undefined])(
   },
 )
 
-it('leads from a notice of the chat to the room of the one who wrote', async () => {
+it("opens the sender's room when a chat notification is tapped", async () => {
   const notification = { id: 42, title: 'Tomas', body: 'Hello', extra: { type: 'chat', from: 42 } }
   phone.hear.localNotificationActionPerformed!({ notification })
   await expect.poll(() => currentScreen.value.params.roomId).toBe('42')

@@ -1,19 +1,19 @@
 interface PushAction {
   /** A screen state. */
   name: string
-  /** Which value of the message becomes which parameter of the screen. */
+  /** Maps values of the push message (`input`) to parameters of the screen (`output`). */
   params: { input: string; output: string }[]
 }
 
 const profile = { input: 'profileId', output: 'profileId' }
 const entry = { input: 'threadId', output: 'entriesId' }
-/** No message has it: left empty, it is not that of the screen which is shown. */
+/** No message contains it. An empty value keeps the screen from inheriting the current network. */
 const network = { input: 'networkId', output: 'networkId' }
 
 const state: Record<string, PushAction> = {
   SOCIAL_MESSAGE_PRIVATE: {
     name: 'app.chat.room',
-    // The second tells the screen that the first is a person, whose room it has to ask for.
+    // `profileId` tells the screen that `roomId` is a person's id, for which it must look up the room.
     params: [{ input: 'profileId', output: 'roomId' }, profile],
   },
   SOCIAL_THREAD_COMMENT: { name: 'app.network.entries.read', params: [network, profile, entry] },
@@ -31,5 +31,5 @@ const state: Record<string, PushAction> = {
   },
 }
 
-/** Where each type of push message leads. */
+/** The screen that each type of push message opens. */
 export const NOTIFICATIONS = { actions: { state } }

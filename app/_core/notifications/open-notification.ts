@@ -3,15 +3,15 @@ import { openFromOutside } from '../navigation/after-change'
 import { currentScreen, hasScreen, router } from '../navigation/router'
 import { NOTIFICATIONS } from './notifications'
 
-/** What a push message carries for the app. */
+/** The data of a push message that the app uses. */
 export interface PushNotificationData {
   /** The type of the message. */
   state?: string
-  /** A record, or its JSON text. */
+  /** A record, or the same as a JSON string. */
   stateParams?: unknown
 }
 
-/** Opens the screen of which a tapped message tells. */
+/** Opens the screen that belongs to a tapped push message. */
 export async function openNotification({ state, stateParams }: PushNotificationData) {
   if (!state) return
   const { [state]: action } = NOTIFICATIONS.actions.state

@@ -11,7 +11,10 @@ import { SubscriptionList } from './subscription-list'
 
 const address = joinAddress(CONFIG.api.notification, 'settings')
 
-/** The service cannot tell an entry that rests from one that its user wants off: the phone can. */
+/**
+ * Marks a subscription that a sign-out has turned off. The service cannot distinguish it from one that the
+ * user has turned off.
+ */
 const keyOf = ({ token }: Entry) => `push-entry-rests-${token}`
 
 export const entryOfPhone = (list: Entry[], phoneId?: string) =>
@@ -20,14 +23,14 @@ export const entryOfPhone = (list: Entry[], phoneId?: string) =>
 let resting: Promise<unknown> | undefined
 
 /**
- * Switches off the entry of this phone for a user who has left, with a header of theirs. Off line that
- * waits for the connection, which the next user needs too. The header is never stored.
+ * Turns off this phone's subscription after a sign-out, with the Authorization header of the user who has
+ * left. Waits until the phone is online. The header is never stored.
  */
 export function restEntry(readHeader: () => Promise<string>) {
   resting = Promise.all([resting, switchOff(readHeader).catch(() => undefined)])
 }
 
-/** Who comes back at once must find their entry as the log-out has left it. */
+/** Resolves when the subscription is turned off. A user who signs in again at once must wait for that. */
 export const untilRested = () => resting
 
 async function switchOff(readHeader: () => Promise<string>) {
@@ -38,7 +41,7 @@ async function switchOff(readHeader: () => Promise<string>) {
 
   const headers = { Authorization: await readHeader() }
   const asThem = { hasAuthentication: false, headers, ignoreHttpQueue: true }
-  // Read anew: all of it is written back, and they may have chosen otherwise on another phone.
+  // Load the list again: all of it is sent back, and the user may have changed it on another phone.
   const { data } = await http.get(address, { ...asThem, expects: aList<Entry>('type') })
   const list = data.filter(({ appId }) => appId === SubscriptionList().getAppId())
   const own = entryOfPhone(list, ids.userId)
@@ -48,7 +51,7 @@ async function switchOff(readHeader: () => Promise<string>) {
   await http.put(address, list, asThem)
 }
 
-/** They are back. */
+/** Turns the subscription on again when its user has returned. */
 export async function wakeEntry(own: Entry | undefined, list: Entry[]) {
   if (!own || !deviceStorage.getItem(keyOf(own))) return
   own.enabled = true

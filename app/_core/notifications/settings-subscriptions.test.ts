@@ -36,7 +36,7 @@ it.each([
   [200, null],
   [200, {}],
   [404, undefined],
-] as const)('adds a new user, of whom the service says %i %j, once', async (status, body) => {
+] as const)('adds a new user only once, after the response %i %j', async (status, body) => {
   platform.answer('GET /not/v2/settings', { status, body, times: 1 })
   const { list, options } = await SettingsSubscriptions().list()
   expect(list).toMatchObject([
@@ -48,7 +48,7 @@ it.each([
   expect(standing()).toEqual([['EMAIL', ours, false]])
 })
 
-it('follows what was chosen last, and leaves other apps alone', async () => {
+it('uses the last subscription of each type, and does not change those of other apps', async () => {
   platform.records.subscriptions = [
     stored({ enabled: false }),
     stored({ enabled: true }),
@@ -66,7 +66,7 @@ it('follows what was chosen last, and leaves other apps alone', async () => {
   ])
 })
 
-it('switches on a phone where the user has logged out only with the switch for phones', async () => {
+it('turns on a phone on which the user has signed out only with the switch for phones', async () => {
   platform.records.subscriptions = [
     stored({ type: 'ANDROID', uuid: 'old phone', enabled: false }),
     stored({ type: 'ANDROID', uuid: 'new phone' }),
@@ -82,7 +82,7 @@ it('switches on a phone where the user has logged out only with the switch for p
   expect(await store(true)).toEqual([true, true])
 })
 
-it('writes nothing back after a read that failed, and reads again', async () => {
+it('sends nothing after a failed read, and reads again', async () => {
   platform.records.subscriptions = [stored({ enabled: false })]
   platform.answer('GET /not/v2/settings', { status: 500, times: 1 })
   await expect(SettingsSubscriptions().update()).rejects.toMatchObject({ status: 500 })
@@ -90,7 +90,7 @@ it('writes nothing back after a read that failed, and reads again', async () => 
   expect((await SettingsSubscriptions().list()).options.email.enabled).toBe(false)
 })
 
-it('adds the phone that the push service knows, switched on whatever was left on others', async () => {
+it('adds this phone with push messages on, even if they are off on other phones', async () => {
   AppPushNotifications.replace({ getIds: async () => ({ userId: 'push-1' }) })
   platform.records.subscriptions = [
     stored({}),
@@ -125,7 +125,7 @@ it.each([
   expect(phonesOf()).toEqual(enabled)
 })
 
-it('goes back to what is stored after a refusal, but keeps the choice that came after it', async () => {
+it('restores the stored choice after a failed update, but keeps a later choice', async () => {
   const setSubscription = vi.fn()
   AppPushNotifications.replace({ getIds: async () => ({ userId: 'a' }), setSubscription })
   platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
@@ -146,18 +146,18 @@ it('goes back to what is stored after a refusal, but keeps the choice that came 
   expect(setSubscription.mock.calls).toEqual([[true]])
 })
 
-describe('what was read a while ago', () => {
+describe('a list that was loaded a while ago', () => {
   beforeEach(async () => {
     onTestFinished(() => void vi.useRealTimers())
     platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
-    // The session is too short for a later time.
+    // Set the clock back, not forward, because the session would expire.
     vi.setSystemTime(Date.now() - 3600_000)
     await SettingsSubscriptions().list()
     vi.setSystemTime(Date.now() + 61_000)
   })
   const enabled = () => platform.records.subscriptions.map((entry) => entry.enabled)
 
-  it('undoes nothing that was chosen on another device', async () => {
+  it('does not undo a choice made on another device', async () => {
     const { options } = await SettingsSubscriptions().list()
     platform.records.subscriptions[0]!.enabled = false
     options.mobile.enabled = false
@@ -166,7 +166,7 @@ describe('what was read a while ago', () => {
     expect([options.email.enabled, options.mobile.enabled]).toEqual([false, false])
   })
 
-  it('is not sent once its user has left', async () => {
+  it('is not sent after the user has signed out', async () => {
     const { until, letThrough } = gate()
     platform.answer('GET /not/v2/settings', { status: 503, until })
     const unsent = SettingsSubscriptions().update()
@@ -177,7 +177,7 @@ describe('what was read a while ago', () => {
     expect(sent()).toEqual([])
   })
 
-  it('is sent where nothing newer can be read', async () => {
+  it('is sent if no newer list can be loaded', async () => {
     const { options } = await SettingsSubscriptions().list()
     platform.answer('GET /not/v2/settings', { status: 503 })
     options.mobile.enabled = false
@@ -186,7 +186,7 @@ describe('what was read a while ago', () => {
   })
 })
 
-it('takes the entries of the app that it is told, through a filter, and sends strange ones back', async () => {
+it('uses the given app id and filter, and sends back subscriptions of unknown types', async () => {
   const log = vi.spyOn(console, 'log').mockReturnValue()
   const strange = stored({ appId: 'another', type: 'FAX' as never, enabled: false })
   platform.records.subscriptions = [strange, stored({}), stored({ appId: 'another' })]

@@ -19,7 +19,7 @@ export interface SubscriptionSettings {
   list: NotificationSubscription[]
 }
 
-/** By which ways the user wants to hear of news in this app. */
+/** Whether the user gets mails and push messages from this app. */
 export const SettingsSubscriptions = userService('SettingsSubscriptions', () => {
   const { readEntries, sendEntries, newEntry, ...definitions } = SubscriptionList()
   const { options, showStored, takeMoved } = createSwitches()
@@ -29,7 +29,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   let reading: Promise<SubscriptionSettings> | undefined
   /** When the list was read or sent. */
   let knownSince = 0
-  /** The device has followed a switch that the service did not take. */
+  /** The device has applied a switch that the service failed to store. */
   let isDeviceAhead = false
 
   async function read() {
@@ -38,7 +38,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     return take(await readEntries())
   }
 
-  /** Lets the switches follow what the service has told. */
+  /** Updates the switches from the service's list, and adds the subscriptions that it lacks. */
   async function take(list: NotificationSubscription[]) {
     const phone = await describePhone()
     session.signal.throwIfAborted()
@@ -49,7 +49,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     showStored(options.email, mail)
     if (!mail) list.push({ ...newEntry('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
 
-    // A new phone begins switched on: another may be off only because its user has logged out there.
+    // Push messages are on for a new phone. Another phone may be off only because of a sign-out there.
     const others = phone ? [] : list.filter(({ type }) => type === 'ANDROID')
     showStored(options.mobile, known ?? others.at(-1))
     if (phone && !known) list.push({ ...newEntry('ANDROID', options.mobile.enabled), ...phone })
@@ -62,18 +62,19 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   function keep(current: Promise<SubscriptionSettings>) {
     reading = current
     knownSince = Date.now()
-    // What has failed is asked for again.
+    // Request the list again after a failure.
     current.catch(() => reading === current && (reading = undefined))
     return current
   }
 
   /**
-   * Read once, or anew. Ways that the service does not know yet are there without a token. Rejects when
-   * the service fails: an empty list, written back, would undo what the user chose.
+   * Returns the subscriptions, loaded once or again if `isFresh` is true. Those that the service does not
+   * know yet have no token. Rejects when the service fails, because sending back an empty list would undo the
+   * user's choices.
    */
   const list = (isFresh = false) => (!isFresh && reading) || keep(read())
 
-  /** All of it is sent back: an old list would undo what was chosen on another device. */
+  /** Returns a recent list. All of it is sent back, so an old one would undo changes from another device. */
   async function newest() {
     const known = await list()
     if (!isOutdated(knownSince)) return known
@@ -90,7 +91,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
         entry,
       )
     }
-    // Phones on which the user has logged out stay off, unless the switch itself was moved.
+    // Phones on which the user has signed out stay off, unless the switch for phones was moved.
     if (option === options.email || moved.includes(option)) entry.enabled = option.enabled
   }
 
@@ -102,7 +103,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
       for (const entry of entries) align(entry, moved)
       const answer = await sendEntries(entries)
       knownSince = Date.now()
-      // New ones have tokens now: sent without them, they would be new again.
+      // Load the tokens of new subscriptions. Without them, the next update would add the same ones again.
       if (entries.some(({ token }) => !token)) {
         void keep(readEntries().then((list) => ({ options, list })))
       }
@@ -117,9 +118,9 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   return {
     ...definitions,
     list,
-    /** Stores how the switches stand. After a failure the next `list` tells what is stored. */
+    /** Stores the state of the switches. After a failure, the next `list` returns what is stored. */
     update: () => inTurn(store),
-    /** The switches stay. */
+    /** Clears the list, but not the switches. */
     clearList: () =>
       void reading?.then(
         ({ list }) => list.splice(0),

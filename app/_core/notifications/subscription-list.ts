@@ -7,17 +7,17 @@ import { aList, type Expectation } from '../http/expectations'
 import { verdictOf } from '../http/verdict'
 import { service } from '../kernel/service'
 
-/** Changes what the service has sent, in place. */
+/** Changes the list from the service in place. */
 type ListFilter = (appId: string, list: NotificationSubscription[]) => void
 
-/** The entries of this app at the notification service, whoever the user is. */
+/** Reads and writes the current user's subscriptions for this app at the notification service. */
 export const SubscriptionList = service('SubscriptionList', () => {
-  /** This build among the apps whose users hear of news. */
+  /** The id of this app at the notification service. */
   let appId = DATA_PRELOAD.COURSE_APP
     ? `cavora-instance-${DATA_PRELOAD.course?.id}`
     : `cavora-hub-instance-${DATA_PRELOAD.hub.id}`
   let listFilter: ListFilter | undefined
-  // Only those of phones have a `uuid`.
+  // Only the subscriptions of phones have a `uuid`, so `type` identifies a valid one.
   const place = () => OrvaneNotifications().all('settings').identifiedBy('type')
 
   return {
@@ -52,11 +52,11 @@ export const SubscriptionList = service('SubscriptionList', () => {
   }
 })
 
-/** Of a user who is new to it, the service may have nothing to say. */
+/** For a new user, the service may return an empty body. */
 const entriesOrNone: Expectation<NotificationSubscription[]> = (body, onLoss) =>
   Object.keys(body ?? {}).length > 0 ? aList<NotificationSubscription>('type')(body, onLoss) : []
 
-/** Or it says that there are no settings. */
+/** For a new user, the service may also respond with 404. */
 function noneYet(failure: unknown): NotificationSubscription[] {
   if (verdictOf(failure) === 'missing') return []
   throw failure

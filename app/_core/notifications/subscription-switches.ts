@@ -9,10 +9,10 @@ export interface SubscriptionOption {
   enabled: boolean
 }
 
-/** One for mails, and one for push messages on all phones of the user. */
+/** One switch for mails, and one for push messages on all of the user's phones. */
 export type SubscriptionOptions = Record<'email' | 'mobile', SubscriptionOption>
 
-/** The switches, which screens move in place, and which of them have not been sent since. */
+/** Creates the switches, which screens change in place, and remembers which changes are not sent yet. */
 export function createSwitches() {
   const { email, mobile } = SETTINGS_CONSTANTS.subscriptions
   const options: SubscriptionOptions = reactive({ email: { ...email }, mobile: { ...mobile } })
@@ -28,7 +28,7 @@ export function createSwitches() {
   return {
     options,
 
-    /** A read does not undo a choice that waits to be sent. */
+    /** Shows the stored state, unless the switch has a change that is not sent yet. */
     showStored(option: SubscriptionOption, entry?: NotificationSubscription) {
       if (moved.has(option)) return
       option.enabled = entry?.enabled ?? true

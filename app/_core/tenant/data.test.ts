@@ -174,7 +174,7 @@ it('decides whether a course is visible once the settings of the course and the 
 })
 
 it.each([true, false])(
-  'hides an invite-only course if the hub asks for it, also when its settings arrive late: %s',
+  'applies the setting hideInviteOnlyCourses=%s of a hub also when it arrives late',
   async (hides) => {
     APP.defaultLoggedStateName = undefined
     setHub('HIDE_INVITE_ONLY_COURSES', String(hides))

@@ -41,8 +41,7 @@ export const Data = service('Data', () => {
         // After a 401 the token is being exchanged, and the next attempt needs the new one.
         await Authentication().isRefreshing()
         reading.signal.throwIfAborted()
-        // If the session ends meanwhile, this attempt fails, and the next one reads the hub for the next
-        // user.
+        // If the session ends meanwhile, this attempt fails, and the next one is for the next user.
         return await readTenant(params, createLifetime(reading, currentSession()))
       } catch {
         // A newer call for another tenant, language or user has taken over. Its result is for all callers.
