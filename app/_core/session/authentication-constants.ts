@@ -1,6 +1,6 @@
 import { ENVIRONMENT } from '../config/environment'
 
-/** The names that the session, its screens and the screen states of every feature share. */
+/** Constants of the session, its screens and the router states of all features. */
 export const AUTHENTICATION = {
   localStorage: {
     login: 'X-Orvn-Authentication-Login',

@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** The app is opened again: only what is stored remains. */
+/** Simulates a restart of the app: only stored data remains. */
 function restart() {
   vi.clearAllTimers()
   resetServices()
@@ -46,7 +46,7 @@ async function isSettled(promise?: Promise<unknown>) {
 }
 
 describe('the stored session', () => {
-  it('is read as earlier builds wrote it, and by nobody without the pass phrase', () => {
+  it('can be read in the format of earlier builds, but not without the pass phrase', () => {
     const stored = 'U2FsdGVkX18BovpCuwif9bGUw/G43DUIwFpM7SQuXyyjpERVdaCpYkB3zgetmRdi'
     expect(decrypt(stored, 'pass phrase')).toBe('{"access_token":"é"}')
     expect(decrypt(encrypt('é', 'p'), 'p')).toBe('é')
@@ -56,7 +56,7 @@ describe('the stored session', () => {
     expect(localStorage.getItem(key)).toMatch(/^U2FsdGVkX1/)
   })
 
-  it('goes on after a restart, in its own hub only', () => {
+  it('is restored after a restart, but only in its own hub', () => {
     signIn()
     restart()
     Authentication().init()
@@ -69,14 +69,17 @@ describe('the stored session', () => {
     expect(localStorage.getItem(key)).not.toBeNull()
   })
 
-  it.each([null, 'damaged', encrypt('{}', 'another'), 'U2FsdGVkX1'])('%s: a visitor', (stored) => {
-    if (stored) localStorage.setItem(key, stored)
-    Authentication().setOptions({ isLoginRequired: true }).init()
-    expect(Authentication().getToken()).toBe('')
-    expect(heard).toEqual(['logged:out'])
-  })
+  it.each([null, 'damaged', encrypt('{}', 'another'), 'U2FsdGVkX1'])(
+    'is ignored if it is %s',
+    (stored) => {
+      if (stored) localStorage.setItem(key, stored)
+      Authentication().setOptions({ isLoginRequired: true }).init()
+      expect(Authentication().getToken()).toBe('')
+      expect(heard).toEqual(['logged:out'])
+    },
+  )
 
-  it('ends the session when it is taken away', () => {
+  it('ends the session when it is deleted', () => {
     signIn()
     localStorage.removeItem(key)
     vi.advanceTimersByTime(15_000)
@@ -87,7 +90,7 @@ describe('the stored session', () => {
 })
 
 describe('an expired token', () => {
-  it('is exchanged before a restored session counts', async () => {
+  it('is refreshed before a restored session is used', async () => {
     signIn()
     restart()
     vi.setSystemTime(Date.now() + 61_000)
@@ -102,7 +105,7 @@ describe('an expired token', () => {
     expect(Authentication().isRefreshing()).toBeUndefined()
     expect(heard).toEqual(['refresh:required', 'refresh:update'])
 
-    // The answer had no refresh token: the earlier one serves the next start.
+    // The response had no refresh token, so the earlier one is kept.
     restart()
     Authentication().init()
     expect(Authentication().getTokenRecord()).toMatchObject({
@@ -111,7 +114,7 @@ describe('an expired token', () => {
     })
   })
 
-  it('is exchanged once, however many requests fail meanwhile', () => {
+  it('is refreshed only once, even if several requests fail', () => {
     signIn()
     vi.advanceTimersByTime(75_000)
     Authentication().logOut(true, true)
@@ -119,7 +122,7 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'refresh:required'])
   })
 
-  it('is not exchanged again for a service that refuses the new one too', () => {
+  it('is not refreshed again at once if a service refuses the new token too', () => {
     signIn()
     Authentication().logOut(true, true)
     Authentication().refreshToken({ ...grant, access_token: 'a2' })
@@ -130,7 +133,7 @@ describe('an expired token', () => {
     expect(heard.at(-1)).toBe('refresh:required')
   })
 
-  it('is exchanged once more after the clock was set back', () => {
+  it('can be refreshed again after the clock was set back', () => {
     signIn()
     Authentication().refreshToken({ ...grant, access_token: 'a2' })
     vi.setSystemTime(Date.now() - 2 * 3600_000)
@@ -138,7 +141,7 @@ describe('an expired token', () => {
     expect(heard.at(-1)).toBe('refresh:required')
   })
 
-  it('is tried again after a time off line, during which nobody waits', async () => {
+  it('is refreshed later if the device is offline, and no request waits for that', async () => {
     signIn()
     vi.advanceTimersByTime(75_000)
     const waiting = Authentication().isRefreshing()
@@ -149,7 +152,7 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'refresh:required', 'refresh:required'])
   })
 
-  it('is told once, and ends the session, in a build that exchanges none', () => {
+  it('is announced once and ends the session if the build does not refresh tokens', () => {
     stops.push(listen('authentication:expired', () => heard.push('expired')))
     Authentication().setOptions({ hasKeepAlive: false })
     signIn()
@@ -157,7 +160,7 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'expired', 'logged:out'])
   })
 
-  it('ends the session when nothing can be exchanged', () => {
+  it('ends the session if there is no refresh token', () => {
     signIn({ ...grant, refresh_token: undefined })
     vi.advanceTimersByTime(75_000)
     expect(heard).toEqual(['logged:in', 'logged:out'])
@@ -167,7 +170,7 @@ describe('an expired token', () => {
 it.each([
   ['a log-out', () => Authentication().logOut(), ''],
   ['another sign-in', () => signIn({ ...grant, access_token: 'b1' }), 'b1'],
-])('nobody waits for a refresh that %s overtook', async (_, overtake, token) => {
+])('requests stop waiting for a refresh after %s', async (_, overtake, token) => {
   signIn()
   Authentication().logOut(true, true)
   const waiting = Authentication().isRefreshing()
@@ -176,7 +179,7 @@ it.each([
   expect(Authentication().getToken()).toBe(token)
 })
 
-it('asks only those to sign in again who were signed in', () => {
+it('requires a new sign-in only if the user was signed in', () => {
   const required: boolean[] = []
   Authentication().on('logged:out', ({ isLoginRequired }) => required.push(isLoginRequired))
   Authentication().logOut(true)
@@ -185,7 +188,7 @@ it('asks only those to sign in again who were signed in', () => {
   expect(required).toEqual([false, true])
 })
 
-it('keeps the way back: a screen, an address, or nothing', () => {
+it('stores where to go after a sign-in: a screen, a URL or nothing', () => {
   const { getReturnState, setReturnState } = Authentication()
   expect(getReturnState('inState')).toBeNull()
   setReturnState('inState', ['app.news', { page: 2 }, { reload: true }])

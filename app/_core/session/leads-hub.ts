@@ -2,6 +2,9 @@ import type { SharedScope } from '../kernel/scope'
 
 type Roles = Pick<SharedScope, 'isAdministrator' | 'isEvaluator'>
 
-/** Who runs the hub or evaluates in it can look at all that its learners do, and is none of them. */
+/**
+ * Whether the user is an administrator or evaluator of the hub. They can see everything that learners do, but
+ * are not learners themselves.
+ */
 export const leadsHub = ({ isAdministrator, isEvaluator }: Roles) =>
   Boolean(isAdministrator || isEvaluator)

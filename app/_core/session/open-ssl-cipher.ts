@@ -3,7 +3,8 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 
 /**
- * AES-256-CBC in the pass-phrase form of OpenSSL, as base64: what devices have stored for years.
+ * Encrypts a text with AES-256-CBC in OpenSSL's pass-phrase format, as base64. Users' devices already
+ * hold sessions in this format.
  * `openssl enc -d -aes-256-cbc -md md5 -a -A -k <pass phrase>` reads it.
  */
 export function encrypt(text: string, passPhrase: string): string {
@@ -12,7 +13,7 @@ export function encrypt(text: string, passPhrase: string): string {
   return btoa(String.fromCharCode(...magic, ...salt, ...content))
 }
 
-/** Fails on another pass phrase, and on a text that is damaged. */
+/** Throws if the pass phrase is wrong or the text is damaged. */
 export function decrypt(encrypted: string, passPhrase: string): string {
   const bytes = Uint8Array.from(atob(encrypted), (character) => character.charCodeAt(0))
   const content = cipher(passPhrase, bytes.subarray(8, 16)).decrypt(bytes.subarray(16))
@@ -21,7 +22,9 @@ export function decrypt(encrypted: string, passPhrase: string): string {
 
 const magic = utf8ToBytes('Salted__')
 
-/** Key and initialisation vector are one chain of hashes over the pass phrase and the salt. */
+/**
+ * Derives the key and the initialisation vector from the pass phrase and the salt, as OpenSSL does with MD5.
+ */
 function cipher(passPhrase: string, salt: Uint8Array) {
   const seed = concatBytes(utf8ToBytes(passPhrase), salt)
   const first = md5(seed)

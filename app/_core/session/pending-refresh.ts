@@ -1,9 +1,9 @@
-/** In milliseconds: the whole app waits for a refresh. */
+/** How long requests wait for a token refresh, in milliseconds. */
 const patience = 15_000
 
 /**
- * The refresh under way. Whoever waits for it is let go when it ends, whatever becomes of it, or when
- * it takes too long. It runs on then: the service may have spent the refresh token already.
+ * Tracks the running token refresh. Waiting requests continue when it succeeds, fails or takes too long. A
+ * slow refresh is not aborted, because the service may already have used up the refresh token.
  */
 export function createPendingRefresh() {
   let isRunning = false

@@ -10,7 +10,7 @@ await fetchCipher()
 
 const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 600 }
 
-/** The app is opened again: only what is stored remains. */
+/** Simulates a restart of the app: only stored data remains. */
 function restart() {
   resetServices()
   Authentication().setOptions({ storagePrefix: 'cavorademo', hasQuickAccess: true }).init()
@@ -34,7 +34,7 @@ beforeEach(() => {
   Authentication().processLogIn(grant)
 })
 
-it('locks the stored session until its user tells the code', () => {
+it('locks the stored session until the user enters the code', () => {
   expect(QuickAccess().isUndecided()).toBe(true)
   expect(outcome(() => QuickAccess().create('123456', '123457'))).toMatch(/NOT_MATCH$/)
   QuickAccess().create('123456', '123456')
@@ -50,7 +50,7 @@ it('locks the stored session until its user tells the code', () => {
   expect(Authentication().getToken()).toBe('a2')
 })
 
-it('goes on with the session whose code is removed while it is locked', () => {
+it('restores the session if its code is removed while the app is locked', () => {
   QuickAccess().create('123456', '123456')
   restart()
   QuickAccess().destroy('123456')
@@ -59,7 +59,7 @@ it('goes on with the session whose code is removed while it is locked', () => {
   expect(Authentication().getToken()).toBe('a1')
 })
 
-it('gives three tries, however often the app is opened between them', () => {
+it('allows three attempts, even if the app restarts between them', () => {
   const required = vi.fn()
   QuickAccess().create('123456', '123456')
   for (const tries of ['1/3', '2/3']) {
@@ -76,7 +76,7 @@ it('gives three tries, however often the app is opened between them', () => {
   expect(Authentication().getToken()).toBe('')
 })
 
-it('keeps the token of a new sign-in in memory until the code is told', () => {
+it('keeps the token of a new sign-in in memory until the user enters the code', () => {
   QuickAccess().create('123456', '123456')
   Authentication().logOut()
   Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -90,13 +90,13 @@ it('keeps the token of a new sign-in in memory until the code is told', () => {
   expect(Authentication().getToken()).toBe('b1')
 })
 
-it('asks nobody again who wants none', () => {
+it('does not ask again after the user has declined a code', () => {
   QuickAccess().skip()
   restart()
   expect([Authentication().getToken(), QuickAccess().isUndecided()]).toEqual(['a1', false])
 })
 
-it('notes every minute that its user is there, until they leave', () => {
+it('updates the time of the last access every minute until the user signs out', () => {
   const stored = () => localStorage.getItem('cavorademo-authentication-quickAccess')
   QuickAccess().create('123456', '123456')
   const asked = vi.fn()

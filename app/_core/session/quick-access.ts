@@ -5,25 +5,25 @@ import { Authentication } from './authentication'
 import { AUTHENTICATION } from './authentication-constants'
 import { decrypt, encrypt } from './pass-phrase-cipher'
 
-/** What a hub's app keeps on the device of each user who was asked for a code. */
+/** The stored quick-access settings of one user. Missing if the user was never asked to set a code. */
 interface QuickAccessRecord {
-  /** false: the user wants none. */
+  /** False if the user has declined a code. */
   hasQuickAccess: boolean
   lastAccess: string
-  /** The scramble, encrypted with the code: whoever can read it knows the code. */
+  /** The `scramble`, encrypted with the code. A code is right if it can decrypt this. */
   token: string | null
   scramble: string | null
-  /** Wrong codes since the last right one; kept, so that a restart gives no new ones. */
+  /** The number of wrong codes since the last right one. Stored, so that a restart doesn't reset it. */
   tries: number
 }
 
 const quickAccessTries = 3
-/** In milliseconds, between two notes that the user is still there. */
+/** The interval at which `lastAccess` is updated, in milliseconds. */
 const heartbeat = 60_000
 export const QUICK_ACCESS_PATTERN = /^\d{6}$/
 
 type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
-/** Why a code was not taken: a translation key, and of a wrong one which try it was, such as "1/3". */
+/** Why a code was rejected: a translation key, and for a wrong code the number of attempts, such as "1/3". */
 export interface CodeRefusal {
   error: string
   tries?: string
@@ -33,7 +33,10 @@ const refusal = (operation: Operation, error: string): CodeRefusal => ({
   error: `AUT.FEEDBACK.QUICK_ACCESS.${operation}.ERROR.${error}`,
 })
 
-/** A code of six digits that locks the session on the device. What is refused throws a `CodeRefusal`. */
+/**
+ * Manages the six-digit code that locks the session on this device. Throws a `CodeRefusal` if a code is
+ * rejected.
+ */
 export const QuickAccess = service('QuickAccess', () => {
   const userName = () => deviceStorage.getItem(AUTHENTICATION.localStorage.login)
   const storageKey = () =>
@@ -62,7 +65,7 @@ export const QuickAccess = service('QuickAccess', () => {
     ...changes,
   })
 
-  /** The record that the code opens. After too many wrong ones the session is over. */
+  /** Returns the user's record if the code is right. Ends the session after too many wrong codes. */
   function open(operation: Operation, code: string): QuickAccessRecord {
     const record = readRecord()
     if (!record?.token) throw refusal(operation, 'NOT_CREATED')
@@ -95,9 +98,9 @@ export const QuickAccess = service('QuickAccess', () => {
       beating.onEnd(() => clearInterval(timer))
     },
 
-    /** The current user has a code. */
+    /** Whether the current user has a code. */
     userHasQuickAccess: () => Boolean(readRecord()?.hasQuickAccess),
-    /** The current user was never asked whether they want one. */
+    /** Whether the current user was never asked to set a code. */
     isUndecided: () =>
       Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
 
@@ -122,7 +125,7 @@ export const QuickAccess = service('QuickAccess', () => {
 
     destroy(code: string) {
       open('DESTROY', code)
-      // While the app is locked, the token is in no other place than behind the code.
+      // Unlock first: while the app is locked, the token is only stored encrypted with the code.
       Authentication().unlock(code)
       updateQuickAccess()
       Authentication().lock()
@@ -139,7 +142,7 @@ export const QuickAccess = service('QuickAccess', () => {
 const base64EncodeUnicode = (text: string) =>
   btoa(String.fromCharCode(...new TextEncoder().encode(text)))
 
-/** Whether the code is the one with which the record was made. */
+/** Whether the code is the one with which the record was created. */
 function decryptQuickAccess({ token, scramble }: QuickAccessRecord, code: string) {
   try {
     return decrypt(token ?? '', code) === scramble

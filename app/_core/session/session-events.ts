@@ -1,13 +1,13 @@
 import { announce, listen } from '../kernel/events'
 import type { ReturnState, SessionToken } from './session-token'
 
-/** What each event of the session carries. */
+/** The session events, each with the type of its value. */
 export interface SessionEvents {
   'logged:in': { authentication: SessionToken }
   'logged:out': { isLoginRequired: boolean }
-  /** The token has ended and is not exchanged: "logged:out" follows. */
+  /** The token has expired and is not refreshed. "logged:out" follows. */
   expired: { isLoginRequired: boolean }
-  /** The stored session waits for its code. */
+  /** The stored session is locked until the user enters the quick-access code. */
   'quick-access:validate': object
   'refresh:required': { authentication: SessionToken }
   'refresh:update': { authentication: SessionToken }
@@ -20,16 +20,17 @@ type Named<Prefix extends string> = {
 
 declare module '../kernel/events' {
   interface AppEvents extends Named<'session'>, Named<'authentication'> {
-    /** The token is still there, for a last request. */
+    /** The session is about to end. Its token can still be used for a last request. */
     'authentication:before:logged:out': void
-    /** It has just been set. */
+    /** The app has stored which screen to open after a sign-in or sign-out. */
     'session:returnState': { name: 'inState' | 'outState'; state: ReturnState }
   }
 }
 
-// Both names of an event carry the same, which the compiler cannot follow: hence the casts.
+// Each event is announced under two names with the same value. The compiler can't follow that: hence the
+// casts.
 
-/** Hears an event of the session before the rest of the app hears "authentication:" and its name. */
+/** Subscribes to a session event. Listeners to the app-wide "authentication:" event run after these. */
 export const onSession = <N extends keyof SessionEvents>(
   name: N,
   listener: (data: SessionEvents[N]) => void,

@@ -45,7 +45,7 @@ it.each<[string, boolean, () => void]>([
   expect([session.isOver, currentSession().isOver]).toEqual([isOver, false])
 })
 
-it('gives each user a service of their own, and ends what the last one has begun', () => {
+it('creates a new instance of a user service for each user, and ends the listeners of the last one', () => {
   const heard = vi.fn()
   const Notes = userService('Notes', () => {
     listen('bootstrap:completed', heard)
@@ -60,7 +60,7 @@ it('gives each user a service of their own, and ends what the last one has begun
   expect(heard).toHaveBeenCalledOnce()
 })
 
-it('takes back the fields of each user, however often they were written', () => {
+it('resets the user fields of the scope after each session, even if they were set twice', () => {
   scope.isEvaluator = false
   for (const next of ['second', 'third']) {
     setUserFields({ isEvaluator: true })
@@ -70,18 +70,21 @@ it('takes back the fields of each user, however often they were written', () => 
   }
 })
 
-it.each([200, 401])('gives nobody an answer %i for a user who has left', async (status) => {
-  service.answer = { status }
-  const { send } = transport
-  transport.send = (request) => {
-    signIn('second')
-    return send(request)
-  }
-  await expect(http.get(news)).rejects.toMatchObject({ isCancelled: true, status: undefined })
-  expect(Authentication().getToken()).toBe('second')
-})
+it.each([200, 401])(
+  'cancels a request whose response %i arrives in the session of the next user',
+  async (status) => {
+    service.answer = { status }
+    const { send } = transport
+    transport.send = (request) => {
+      signIn('second')
+      return send(request)
+    }
+    await expect(http.get(news)).rejects.toMatchObject({ isCancelled: true, status: undefined })
+    expect(Authentication().getToken()).toBe('second')
+  },
+)
 
-it('sends no request again in the name of the next user', async () => {
+it('does not retry a request in the session of the next user', async () => {
   vi.useFakeTimers()
   service.answer = { status: 503 }
   const outcome = http.post(news, [{}], { hasRetry: true }).catch((failure) => failure)

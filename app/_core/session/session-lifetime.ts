@@ -12,13 +12,13 @@ declare module '../kernel/events' {
 let current = createLifetime()
 
 /**
- * The time of one user on this device. It ends when they log out, lose their session or give way to
- * somebody else, and the next one begins at once: who looks around as a visitor and then signs in
- * stays the same. Take it before a wait, and look at it afterwards.
+ * Returns the lifetime of the current user's session. It ends when the user signs out, loses the session or
+ * is replaced by another user, and the next session starts at once. A visitor who signs in stays in the same
+ * session. Get it before an `await`, and check `isOver` afterwards.
  */
 export const currentSession = () => current
 
-/** For `Authentication` alone. */
+/** Only `Authentication` may call this. */
 export function endSession() {
   const ended = current
   current = createLifetime()
@@ -26,12 +26,14 @@ export function endSession() {
   announce('session:ended')
 }
 
-/** For what lives as long as the app, and holds something of each user for a while. */
+/**
+ * Runs the action at the end of every session. For code that lives as long as the app and holds user data.
+ */
 export const onSessionEnd = (action: () => void) => listen('session:ended', action)
 
 /**
- * A service that is a user's own: the next one gets a new one. What it listens to and its
- * `useLifetime` end with it, so its timers and connections can hang on that.
+ * Creates a service with a new instance for each session. Its event listeners and its `useLifetime` end with
+ * the session, so use that lifetime to end timers and connections.
  */
 export function userService<T extends object>(name: string, build: () => T): Service<T> {
   const own: Service<T> = service(name, () => {
@@ -41,10 +43,13 @@ export function userService<T extends object>(name: string, build: () => T): Ser
   return own
 }
 
-/** What the fields held before the user's values took their place. */
+/** The values that the fields had before `setUserFields` changed them. */
 const before = new Map<string, unknown>()
 
-/** Writes fields of the shared scope that tell of the user: they go back with the session's end. */
+/**
+ * Sets fields of the shared scope that belong to the user. They get their earlier values back when the
+ * session ends.
+ */
 export function setUserFields(fields: Partial<SharedScope>) {
   if (before.size === 0) current.onEnd(takeBack)
   for (const name of Object.keys(fields)) {

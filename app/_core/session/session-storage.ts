@@ -12,11 +12,11 @@ const returnStates = {
   outState: 'authentication-out-state',
 }
 
-/** What the device keeps may be damaged, or of another build. */
+/** Checks a stored token, which may be damaged or from another build. */
 const verifyTokenIntegrity = (value: unknown): value is SessionToken =>
   isRecord(value) && Boolean(value.access_token)
 
-/** What the device keeps of a session. The prefix names the hub, so that each has its own. */
+/** Stores a session on the device. The prefix names the hub, so that each hub has its own session. */
 export function createSessionStorage(prefix: () => string) {
   const storageName = (name: string) => `${prefix()}-${name}`
 
@@ -31,7 +31,7 @@ export function createSessionStorage(prefix: () => string) {
       )
     },
 
-    /** Nothing when there is none, or none that this build can read. */
+    /** Returns undefined if no session is stored, or none that this build can read. */
     getTokenStorage(passPhrase = tokenPassPhrase): SessionToken | undefined {
       const stored = deviceStorage.getItem(storageName('authentication'))
       if (!stored) return undefined

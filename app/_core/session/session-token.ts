@@ -1,26 +1,26 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import type { Maybe } from '../kernel/optional'
 
-/** What a grant of the authorization service answers, with the dates that it gets on arrival. */
+/** A response of the token endpoint, with the dates that the app adds to it. */
 export interface SessionToken {
   access_token: string
   refresh_token?: Maybe<string>
   token_type?: Maybe<string>
-  /** Seconds. */
+  /** The lifetime of the token, in seconds. */
   expires_in?: Maybe<number>
   /** ISO 8601. */
   start_date?: string
   end_date?: string
   expires_at?: string
-  /** Names the sign-in, through every refresh and restart. Those of earlier builds have none. */
+  /** An id that stays the same through every refresh and restart. Sessions of earlier builds have none. */
   session?: string
   [field: string]: unknown
 }
 
-/** Where the app goes after a sign-in or sign-out: a screen, or an address within the app. */
+/** Where the app goes after a sign-in or sign-out: a router state, or a URL within the app. */
 export type ReturnState = [name: string, params?: RawParams, options?: TransitionOptions] | string
 
-/** Without a life the token counts until a service refuses it. */
+/** Adds the start and end dates. Without `expires_in`, the token is used until a service refuses it. */
 export function parseDate(token: SessionToken): SessionToken {
   const now = Date.now()
   const end = now + Number(token.expires_in ?? Infinity) * 1000
