@@ -2,7 +2,7 @@ import type { Article } from '../../app/_core/data/records/article.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
 import type { Numbered } from './numbered.ts'
 
-/** Each has a text, which tests write over; only to the app is that more than a text. */
+/** An article whose content is a plain string that tests can replace. In the app, it is `PageMarkup`. */
 export type ArticleRecord<Kind extends Article = Article> = Numbered<
   Omit<Kind, 'content' | 'type'>
 > & {
@@ -10,7 +10,7 @@ export type ArticleRecord<Kind extends Article = Article> = Numbered<
   content: Omit<NonNullable<Article['content']>, 'content'> & { content: string }
 }
 
-/** What the hub has written, ready for readers. */
+/** Creates a published article. */
 export const article = (
   [id, slug, type]: [number, string, ArticleRecord['type']],
   publishedAt: string,

@@ -1,6 +1,6 @@
 import { inDays } from './days.ts'
 
-/** What learners have earned. */
+/** A certificate that a learner has earned. */
 export interface CertificateRecord {
   identifier: string
   issuedAt: string

@@ -1,7 +1,7 @@
 import { tune } from '../media/tune.ts'
 import { pictures } from './pictures.ts'
 
-/** As the broker stores it. */
+/** A message as the broker stores it. */
 export interface ChatMessage {
   token: string
   roomId: string
@@ -13,7 +13,7 @@ export interface ChatMessage {
   fileType?: string
 }
 
-/** Two people have one room, whose id is known before anybody has opened it. */
+/** Returns the id of the room of two people. It follows from their ids, even before the room exists. */
 export const roomOf = (one: number, other: number) =>
   `room-${Math.min(one, other)}-${Math.max(one, other)}`
 
@@ -21,7 +21,7 @@ const [noor, tomas, amira, ingrid] = [41, 42, 43, 44]
 
 type Said = [from: number, what: string | Pick<ChatMessage, 'file' | 'fileType'>]
 
-/** With Noor; `pace` is the time between two messages. Both times are in minutes. */
+/** Creates a conversation with Noor. `endedAgo` and the time between two messages, `pace`, are in minutes. */
 const talk = (other: number, endedAgo: number, pace: number, lines: Said[]): ChatMessage[] =>
   lines.map(([from, what], index) => ({
     token: `message-${other}-${index}`,
@@ -34,7 +34,7 @@ const talk = (other: number, endedAgo: number, pace: number, lines: Said[]): Cha
     ...(typeof what === 'string' ? { message: what } : what),
   }))
 
-/** Tomas asks and Noor answers, round after round, until the exam. */
+/** Questions by Tomas with Noor's answers. The conversation repeats them, to fill several pages. */
 const drill = [
   ['Somebody lies on the floor. What comes first?', 'I look whether it is safe, for me too.'],
   ['They do not answer. And now?', 'Call for help, tilt the head, check the breathing.'],
@@ -84,10 +84,10 @@ const chatMessages: ChatMessage[] = [
 ]
 
 export const chat = {
-  /** Those that have been opened, by the two people in each. */
+  /** The rooms that have been opened, each with the ids of its two people. */
   rooms: [tomas, ingrid, amira].map((other) => [noor, other]),
   messages: chatMessages,
-  /** Answers by himself, unless somebody is signed in as him. */
+  /** The person who answers automatically, unless somebody is signed in as him. */
   partner: {
     id: tomas,
     /** In milliseconds. */

@@ -11,7 +11,7 @@ export interface Contact {
   verified: boolean
 }
 
-/** Everybody begins with the address by which they sign in. */
+/** At first, everybody has only the email address with which they sign in. */
 export const contacts: Contact[] = people.map(
   ({ id, contactEmailPrincipal: { value } }, index) => ({
     id: index + 1,

@@ -1,6 +1,6 @@
 /**
- * What the hub's editors have put into Dutch, by the English texts: all that a member meets first.
- * Most long texts still wait for them, and what members write stays in their own language.
+ * The Dutch translations of the hub's content, by English text. They cover what a member sees first. Most
+ * long texts are not translated yet, and what members write stays in their own language.
  */
 // prettier-ignore
 export const contentsInDutch: Record<string, string> = {
@@ -24,7 +24,7 @@ export const contentsInDutch: Record<string, string> = {
   'Infections travel on busy hands. See with a lamp what soap leaves behind, and find the five moments of your own round in which it counts.':
     'Infecties reizen mee op drukke handen. Zie met een lamp wat zeep achterlaat, en vind de vijf momenten in je eigen ronde waarop het telt.',
 
-  // Their steps
+  // The steps of the courses
   'Before you kneel down': 'Voor je neerknielt',
   'Your own safety': 'Je eigen veiligheid',
   'Ten seconds of looking': 'Tien seconden kijken',
@@ -47,7 +47,7 @@ export const contentsInDutch: Record<string, string> = {
   'What the lamp shows': 'Wat de lamp laat zien',
   'Five moments of a round': 'Vijf momenten van een ronde',
 
-  // The lesson at which Noor stands
+  // The lesson that Noor opened last
   'Kneel beside the chest, lock your elbows, and push down with your weight. Five centimetres, a hundred times a minute.':
     'Kniel naast de borstkas, strek je armen en duw met je gewicht. Vijf centimeter diep, honderd keer per minuut.',
   'Your hands': 'Je handen',

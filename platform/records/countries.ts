@@ -1,4 +1,4 @@
-/** Where a mobile number may come from; labels as the profile service gives them in English. */
+/** The countries of mobile numbers, with the English names that the profile service returns. */
 export const countries = [
   ['BE', '32', 'Belgium'],
   ['BR', '55', 'Brazil'],

@@ -1,7 +1,7 @@
 import type { CourseStep } from '../../app/_core/data/records/course-step.ts'
 import type { Whole } from './whole.ts'
 
-/** A step as everybody finds it: what a learner has done with it stands in their progress. */
+/** A step without what a learner has done in it. That is part of `Progress`. */
 export type StepRecord = Whole<
   Pick<CourseStep, 'id' | 'parentId' | 'order' | 'type' | 'content'>
 > & {
@@ -19,7 +19,7 @@ const step = (
 
 const locked = { startsLocked: true }
 
-/** By course slug. */
+/** The steps of each course, by the course's slug. */
 export const courseSteps: Record<string, StepRecord[]> = {
   'first-aid': [
     step([1201, 0, 1], 'CONTENT', 'Before you kneel down'),
@@ -59,7 +59,7 @@ export const courseSteps: Record<string, StepRecord[]> = {
   ],
 }
 
-/** What one learner has done in one course; steps stand by their ids. */
+/** What a learner has done in a course. `read` and `unlocked` contain the ids of steps. */
 export interface Progress {
   personId: number
   courseSlug: string
@@ -80,5 +80,5 @@ export const progress: Progress[] = [
   { personId: 41, courseSlug: 'medication-safety', read: [1801], unlocked: [], last: 1801 },
 ]
 
-/** Which steps share the files of a step, by its id. */
+/** By the id of a step: the ids of all steps that share its files. */
 export const stepFiles: Record<number, number[]> = { 1204: [1204, 1205] }

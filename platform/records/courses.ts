@@ -5,7 +5,7 @@ import type { CourseRole } from './members.ts'
 import { pictures, tall } from './pictures.ts'
 import type { Whole } from './whole.ts'
 
-/** What the user is in it stands in the members' records. */
+/** A course without the user's role in it. That is part of `Member`. */
 type Course = Whole<Omit<SentCourse, keyof CourseRole>>
 
 interface TimeExtensionRecord extends TimeExtension {
@@ -136,7 +136,7 @@ export const courses: Course[] = [
   ),
 ]
 
-/** By course slug. */
+/** The settings of each course, by its slug. */
 export const courseSettings: Record<string, Setting[]> = {
   'living-with-dementia': [{ type: 'PRICE', value: '49.5' }],
   'medication-safety': [
@@ -152,7 +152,7 @@ export const courseSettings: Record<string, Setting[]> = {
   ],
 }
 
-/** By course slug. */
+/** The mobile apps of each course, by its slug. */
 export const courseMobiles: Record<string, CourseMobilePlatform[]> = {
   'first-aid': [
     { platform: 'ANDROID', type: 'ANDROID', enable: true, packageName: 'org.example.firstaid' },
@@ -160,7 +160,7 @@ export const courseMobiles: Record<string, CourseMobilePlatform[]> = {
   ],
 }
 
-/** The legal pages that a course does without, by its slug; the others are in force. */
+/** Which legal pages are in force for a course, by its slug. */
 export const courseLegal: Record<string, Record<string, boolean>> = {
   'first-aid': {
     'cookie-policy': true,

@@ -5,7 +5,7 @@ export interface ArgumentRecord {
   id: number
   topicId: number
   personId: number
-  /** The message that it answers. */
+  /** The id of the message to which this one replies. */
   parent?: number
   level: number
   body: string
@@ -26,7 +26,7 @@ const argument = (
   createdAt: inDays(days),
 })
 
-/** By step: what it has boards for. */
+/** The topics of the discussion boards, each with the id of its step. */
 export const topics = [
   { id: 61, stepId: 1204, state: 'OPEN', content: { subject: 'Have you ever had to do it?' } },
   { id: 62, stepId: 1504, state: 'OPEN', content: { subject: 'A sentence that helped' } },

@@ -4,9 +4,9 @@ import { heartRhythmVideo } from './files.ts'
 import { escaped, list, pageLink, paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
 
-/** As it is written, and as readers see it. */
+/** Shows an example twice: its markup, and how readers see it. */
 const example = (about: string, markup: string) => {
-  // In a page, two braces would be filled in.
+  // Split double braces, because the page would evaluate what is between them.
   const code = escaped(markup).replaceAll('{{', '{<wbr>{')
   return `<h3>${about}</h3><p><code>${code}</code></p>${markup}`
 }
@@ -235,7 +235,7 @@ const groups: [title: string, about: string, ...examples: string[]][] = [
   ],
 ]
 
-/** For the editors of a hub: what they can place on a page, each with its attributes. */
+/** A page for a hub's editors. It shows the widgets that they can use on a page, with their attributes. */
 export const editorPage = [
   paragraphs('Everything on this page can stand on yours. Copy what is written above an example.'),
   ...groups.map(

@@ -1,4 +1,4 @@
-/** What those who evaluate exams have done before, by their id. */
+/** The professional backgrounds of people who evaluate exams, by person id. */
 export const evaluatorProfiles: Record<
   number,
   {
@@ -33,7 +33,7 @@ const guest = (id: number, name: string, country: string, more: object = {}) => 
   ...more,
 })
 
-/** The profiles of those who evaluate for a course without being members, by its slug. */
+/** The profiles of evaluators who are not members of the hub, by the slug of their course. */
 export const guestEvaluators: Record<string, ReturnType<typeof guest>[]> = {
   'first-aid': [
     guest(61, 'Helen Marsh', 'GB', {

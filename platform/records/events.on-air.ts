@@ -8,7 +8,7 @@ export const webinarCard = '<cavora-webinars-item item="vm.webinar"></cavora-web
 
 const questionBox = `<cavora-webinars-question token="vm.item.internalWebinarId" is-disabled="vm.webinar.status !== 'LIVE'"></cavora-webinars-question>`
 
-/** Their webinars are past the planning: one is live, one ready, one finished, one called off. */
+/** Events whose webinar is live, ready, finished or cancelled. */
 export const eventsOnAir: EventRecord[] = [
   {
     ...article(

@@ -92,7 +92,7 @@ const highlights: EventRecord[] = [
   },
 ]
 
-/** The newest first. */
+/** All events, the newest first. */
 export const events = [...highlights, ...eventsOnAir, ...calendar].sort((one, other) =>
   other.publishedAt!.localeCompare(one.publishedAt!),
 )

@@ -37,7 +37,7 @@ interface Questions {
   questions: ExamQuestion[]
 }
 
-/** Its choices have the ids that follow from its own: 1510, 1511 and so on. */
+/** Creates a question. The ids of its choices begin with its own: question 151 has 1510, 1511 and so on. */
 const choice = (
   [id, order]: [number, number],
   question: string,
@@ -52,7 +52,7 @@ const choice = (
   ...rest,
 })
 
-/** By the id of the exam's step. */
+/** The questions and evaluation criteria of each exam, by the id of its step. */
 export const examQuestions: Record<number, Questions> = {
   1207: {
     evaluations: [],
@@ -142,7 +142,7 @@ export const examQuestions: Record<number, Questions> = {
   },
 }
 
-/** The choices that are right, by the id of their question. */
+/** The ids of the right choices, by the id of their question. */
 export const rightChoices: Record<number, number[]> = {
   151: [1511],
   152: [1520, 1521],
@@ -150,7 +150,7 @@ export const rightChoices: Record<number, number[]> = {
   181: [1810],
 }
 
-/** By the id of the exam's step. */
+/** What happens after an exam, depending on its score, by the id of its step. */
 export const unlockRules: Record<number, Whole<StepUnlockRule>[]> = {
   1207: [
     {

@@ -9,7 +9,7 @@ import type { Whole } from './whole.ts'
 
 const types = { image: 'IMAGE', video: 'VIDEO', audio: 'AUDIO' } as const
 
-/** A file as the service tells of it: its type follows from its name. */
+/** Creates the record of a file. Its type follows from the extension in its name. */
 export function fileRecord(id: number, name: string, length: number): Whole<FileRecord> {
   const extension = extname(name).toLowerCase()
   const mimeType = mimeTypes[extension] ?? 'application/octet-stream'
@@ -25,13 +25,13 @@ export function fileRecord(id: number, name: string, length: number): Whole<File
   }
 }
 
-/** A short film for courses: it shows how fast to push a heart. */
+/** The file id of a short course video. It shows the right speed for chest compressions. */
 export const heartRhythmVideo = 9001
 
-/** The second half of a webinar, which never gets done. */
+/** The file id of a webinar recording whose encoding never ends. */
 export const encodingVideo = 9022
 
-/** Those that are no pictures; any other id is one, which is drawn when somebody looks. */
+/** All files except drawn pictures. Any other id is a picture, which is drawn when it is requested. */
 export const files: Whole<FileRecord>[] = [
   fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
   fileRecord(voiceAnswer.id, voiceAnswer.name, voiceAnswer.bytes.length),

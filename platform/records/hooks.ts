@@ -1,6 +1,6 @@
 import type { HubHook } from '../../app/_core/data/records/hub-hook.ts'
 
-/** None for phones: with one, it would take the place of all the tiles that the app has itself. */
+/** There is no hook for phones: a single one would replace all the tiles that the app has by default. */
 export const hooks: Partial<HubHook>[] = [
   {
     id: 601,
@@ -12,7 +12,7 @@ export const hooks: Partial<HubHook>[] = [
   },
 ]
 
-/** By the device's name for its platform. */
+/** The settings for push messages, by the name that the device has for its platform. */
 export const mobileSettings: Record<string, { oneSignalId: string; senderId: string }> = {
   Android: { oneSignalId: '00000000-0000-4000-8000-000000000007', senderId: '700700700700' },
   iOS: { oneSignalId: '00000000-0000-4000-8000-000000000007', senderId: '' },

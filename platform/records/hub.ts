@@ -23,7 +23,7 @@ export const hub = {
   scoreSystemType: 'ZERO_TO_TEN',
 } satisfies Hub
 
-/** What the hub says of itself in other languages, by the first part of their tag. */
+/** The translated texts of the hub, by language without the region. */
 export const hubContents: Record<string, Partial<typeof hub.content>> = {
   fr: {
     title: 'Apprendre au plus près des patients',
@@ -58,5 +58,5 @@ export const regions = [
   { id: 3, name: 'Wallonia' },
 ]
 
-/** The languages that the hub offers, in a spelling of its own. */
+/** The languages that the hub offers. It writes "nl-BE" where the translation service has "nl-be". */
 export const hubLanguages = ['en', 'nl', 'nl-BE', 'fr']

@@ -1,6 +1,6 @@
 import { demoSignIn } from './people.ts'
 
-/** People as the outside identity provider knows them, by the code of its answer. */
+/** The people that the external identity provider knows, by the code that it returns to the app. */
 export const identities: Record<string, object> = {
   linked: { reference: demoSignIn.username, id: demoSignIn.password, existsonDatabase: true },
   known: { reference: 'ref-42', existsonDatabase: true, contact: 'tomas@example.org' },

@@ -1,4 +1,4 @@
-/** What the translation service offers, for every hub. */
+/** The languages that the translation service offers to every hub. */
 export const languages = [
   { tag: 'en', language: 'English', flag: 'gb' },
   { tag: 'nl', language: 'Nederlands', flag: 'nl' },

@@ -5,7 +5,7 @@ import { pictures } from './pictures.ts'
 import { hubTags } from './tags.ts'
 import type { Whole } from './whole.ts'
 
-/** The hub has a library, each course has one, and so may each of its steps. */
+/** An item in the library of the hub, of a course or of a step. */
 export interface LibraryRecord extends Numbered<Whole<LibraryItem, 'slug'>> {
   courseSlug?: string
   stepId?: number

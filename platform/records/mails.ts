@@ -1,4 +1,4 @@
-/** A message that leads to the new-password screen. */
+/** An email with a link to the new-password screen. */
 export interface Mail {
   to: string
   personId: number
@@ -8,17 +8,17 @@ export interface Mail {
 
 export const mails: Mail[] = []
 
-/** A message that asks somebody to an event, or into the panel of its webinar. */
+/** An email that invites somebody, for example to an event or to the panel of its webinar. */
 export interface Invitation {
   to: string
   subject: string
-  /** The screen to which it leads, in the web client. */
+  /** The URL of a screen in the web client, to which the email links. */
   address?: string
 }
 
 export const invitations: Invitation[] = []
 
-/** What somebody has written into a contact form. */
+/** A contact form that somebody has sent. */
 export interface FormMail {
   to: string
   fields: Partial<Record<string, string>>

@@ -13,7 +13,7 @@ export interface CourseRole {
   expirationDate?: string
 }
 
-/** What the hub record says about the person who reads it. */
+/** The part of the hub record that depends on the user. */
 export interface HubRights {
   role?: { id: number; name: string }
   permissions: string[]
@@ -24,15 +24,15 @@ export interface HubRights {
 
 type Permission = Omit<NetworkPermission, 'role'> & { role?: Numbered<NetworkRole> }
 
-/** What a person is and may do in the hub. */
+/** A person's roles and permissions in the hub. */
 export interface Member {
   personId: number
   rights: HubRights
-  /** By course slug. */
+  /** The person's roles in courses, by course slug. */
   courses: Record<string, CourseRole>
-  /** By the network's id; without an entry there is no access. */
+  /** The permissions in networks, by network id. Without an entry, the person has no access. */
   networks: Record<number, Permission>
-  /** The dates and flags that managers see; absent for those who have come today. */
+  /** The dates and flags that managers see. Undefined for people who joined today. */
   standing?: Partial<Numbered<HubParticipant>>
 }
 

@@ -1,7 +1,7 @@
 import type { NetworkRole, SentNetwork } from '../../app/_core/data/records/social-network.ts'
 import type { Numbered } from './numbered.ts'
 
-/** Who has it writes into a feed of its own. */
+/** A role whose members write to a feed of their own. */
 export const responders: Numbered<NetworkRole> = {
   id: 62,
   externalId: 602,

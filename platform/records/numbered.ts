@@ -1,6 +1,6 @@
 import type { Id } from '../../app/_core/kernel/ids.ts'
 
-/** A record whose ids are numbers, as the demo hub counts. What the app gets to see is up to the mood. */
+/** A record with numeric ids. If `platform.isTerse` is set, the app gets some of them as texts. */
 export type Numbered<T> = {
   [Name in keyof T]: [Id] extends [NonNullable<T[Name]>]
     ? number | Exclude<T[Name], Id>

@@ -7,14 +7,14 @@ import { portalPages } from './portal-pages.ts'
 import { hubTags } from './tags.ts'
 import { wiki } from './wiki.ts'
 
-/** A page is found by its path, which is its slug. */
+/** Creates a page. Its path is also its slug. */
 const page = (id: number, path: string, title: string, ...content: string[]): ArticleRecord => ({
   ...article([id, path, 'PAGE'], inDays(-90), { title, content: content.join('') }),
   menu: 'TOP_MENU',
   visibility: 'BOTH',
 })
 
-/** Under the heading that the app itself has for such pages; offered at the foot of a screen. */
+/** Creates a legal page, which is linked at the bottom of a screen. Its widget adds the app's own heading. */
 const legalPage = (id: number, path: string, title: string, ...texts: string[]): ArticleRecord => ({
   ...page(
     id,
@@ -155,7 +155,7 @@ export const pages = [
   ),
 ]
 
-/** What a learner of any course agrees to. */
+/** The legal pages of courses. */
 const courseTerms = [
   legalPage(
     422,
@@ -173,7 +173,7 @@ const courseTerms = [
   legalPage(424, 'disclaimer', 'What a course cannot do', 'A course is no prescription.'),
 ]
 
-/** By course slug. */
+/** The pages of each course, by the course's slug. */
 export const coursePages: Record<string, ArticleRecord[]> = {
   'living-with-dementia': courseTerms,
   'medication-safety': courseTerms,

@@ -4,13 +4,13 @@ import { regions } from './hub.ts'
 import type { Member } from './members.ts'
 import type { Numbered } from './numbered.ts'
 
-/** Somebody on the hub's list, with the places that they have in it. */
+/** A participant in the hub, with their courses and networks. */
 export type Participant = { record: Numbered<HubParticipant> } & Pick<
   Member,
   'courses' | 'networks'
 >
 
-/** Never that of the profile, so that it shows when one is taken for the other. */
+/** Returns a participant id that differs from the profile id, so that tests fail if the app confuses them. */
 export const participantId = (personId: number) => 9000 + personId
 
 const firstnames =
@@ -21,7 +21,7 @@ const lastnames =
   )
 const countries = ['BE', 'NL', 'GB', 'BE', 'FR', 'DE']
 
-/** What sets the first ones apart. */
+/** The special types and flags of the first participants. */
 const particulars: Partial<Numbered<HubParticipant>>[] = [
   { type: 'ADMINISTRATOR', administeredRegions: regions.slice(0, 2) },
   { type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
@@ -30,9 +30,7 @@ const particulars: Partial<Numbered<HubParticipant>>[] = [
 ]
 const longName = 'Maria-Magdalena van den Broeck d’Oultremont de Wégimont-Vanderschueren'
 
-/**
- * Those who fill the pages of the list. They have no account, and stand in no other list of people.
- */
+/** Creates participants for a list of several pages. They have no account, and are in no other list. */
 export function createParticipants(): Participant[] {
   const invitationDate = inDays(-40)
   const activation = { activationDate: inDays(-38), lastLogin: inDays(-3) }
@@ -59,7 +57,7 @@ export function createParticipants(): Participant[] {
       ...particulars[index],
     }
     const learner = { scholar: true, evaluator: false, administrator: false }
-    // The second is a course that has closed, and that the hub lists no more.
+    // The second course is closed, and the hub no longer lists it.
     const slugs = index === 0 ? ['first-aid', closedCourse.slug] : isPending ? [] : ['first-aid']
     return {
       record,

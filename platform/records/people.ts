@@ -39,7 +39,7 @@ const person = (
 })
 
 export const people: Person[] = [
-  // Her profile has something left to fill in.
+  // Noor has no time zone, so that her profile is incomplete.
   { ...person(41, ['Noor', 'Claessens'], 'FEMALE', '1991-04-12'), timezone: undefined },
   person(
     42,

@@ -1,4 +1,4 @@
-/** The file ids of the pictures that the image host draws by name; any other id is a landscape. */
+/** The file ids of pictures that have a drawing of their own. Any other id shows a landscape. */
 export const pictures = {
   logo: 700,
   icon: 701,
@@ -16,5 +16,5 @@ export const pictures = {
   reminders: 736,
 } as const
 
-/** The same picture in the shape of a phone's screen. */
+/** Returns the file id of the same picture in portrait format. */
 export const tall = (picture: number) => picture + 100

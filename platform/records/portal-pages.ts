@@ -1,7 +1,7 @@
 import { editorPage } from './editor-page.ts'
 import { list, pageLink, paragraphs } from './html.ts'
 
-/** Pages that are made of the portal's widgets: title and markup, by their path. */
+/** Pages that consist of the portal's widgets: title and markup, by path. */
 export const portalPages: Record<string, [title: string, content: string]> = {
   discover: [
     'What is new',

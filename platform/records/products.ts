@@ -1,6 +1,6 @@
 import { hubTags } from './tags.ts'
 
-/** Only the search tells of them. Each kind counts its ids by itself: news have this one too. */
+/** Appear only in search results. A news article also has this id: ids are unique only within a type. */
 export const products = [
   {
     id: 202,

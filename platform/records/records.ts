@@ -34,12 +34,12 @@ import { hubTags } from './tags.ts'
 import { translations } from './translations.ts'
 import { webinars } from './webinars.ts'
 
-/** By way of JSON, which parts what the constants share: a test that changes one record means one. */
+/** Copies records by way of JSON, because constants share objects and a test must be able to change one. */
 const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
 
-/** Everything that the services know. They and the tests read and write these same objects. */
+/** Creates all data of the services. Services and tests read and change the same objects. */
 export const createRecords = () => ({
-  /** What was uploaded, by the token of its ticket, and by its file id once it has one. */
+  /** The bytes of uploads, by file id. New uploads have only a token until their record is created. */
   uploads: new Map<string | number, Uint8Array<ArrayBuffer>>([
     ...sheets,
     [voiceAnswer.id, voiceAnswer.bytes],
@@ -98,7 +98,7 @@ export const createRecords = () => ({
     subscriptions,
     contacts,
     countries,
-    /** Admits whoever has it to the hub. */
+    /** The code with which anybody can join the hub. */
     inviteCode: 'welcome-2026',
     members: createMembers(),
     languages,

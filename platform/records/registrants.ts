@@ -5,7 +5,7 @@ import type {
 
 export interface RegistrantRecord extends RegistrantChoices {
   token: string
-  /** Absent for a visitor who has filled in the form. */
+  /** Undefined for a visitor, who registered with a form. */
   personId?: number
   firstname: string
   lastname: string
@@ -13,7 +13,7 @@ export interface RegistrantRecord extends RegistrantChoices {
   metadata?: unknown
 }
 
-/** What holds until a registrant chooses. */
+/** Returns the settings of a registrant who has not changed them yet. */
 export const firstChoices = () => ({
   notification: { beforeStart: true, oneDayBefore: false, whenStart: false },
   settings: { showOnRegistrantList: true },
@@ -22,7 +22,7 @@ export const firstChoices = () => ({
 const firstnames = ['Els', 'Karim', 'Greet', 'Pavel', 'Sanne', 'Bram', 'Fatou', 'Wim', 'Lotte']
 const lastnames = ['Peeters', 'Aydin', 'De Smet', 'Novak', 'Jacobs']
 
-/** Colleagues from other homes, who have a profile and nothing else; every tenth stays unlisted. */
+/** Creates registrants who have a name but no other record. Every tenth one is hidden in the list. */
 export const crowd = (length: number): RegistrantRecord[] =>
   Array.from({ length }, (_, index) => ({
     token: `registrant-${2000 + index}`,

@@ -16,15 +16,15 @@ const belgianDutch = {
 }
 
 /**
- * Texts by the end of their address: a language tag, and behind it the customisation key of a hub
- * that has its own words. What a table lacks is read in English.
+ * The translations by the end of their URL: a language tag, followed by the customisation key if a hub has
+ * texts of its own. Missing texts are shown in English.
  */
 export const translations: Record<string, Record<string, string>> = {
   en: {},
   fr: french,
   nl: dutch,
   'nl-be': belgianDutch,
-  // A hub asks for it with its setting CUSTOM_TRANSLATION_KEY.
+  // A hub uses these if its setting CUSTOM_TRANSLATION_KEY is "ravelinde".
   'en/ravelinde': { COURSES: 'Trainings', GO_TO_CLASSROOM: 'Go to Training' },
   'nl/ravelinde': { ...dutch, COURSES: 'Opleidingen', GO_TO_CLASSROOM: 'Naar de opleiding' },
 }

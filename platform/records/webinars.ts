@@ -7,7 +7,7 @@ import { crowd, type RegistrantRecord, registrationFields } from './registrants.
 export interface PanelistRecord {
   token: string
   host: boolean
-  /** Without one, they were invited by their address. */
+  /** Undefined for panelists who were invited by email address. */
   personId?: number
   email?: string
   firstname?: string
@@ -18,7 +18,7 @@ export interface PollRecord {
   token: string
   question: string
   status: 'PENDING' | 'OPEN' | 'CLOSED'
-  /** Votes are the ids of people. */
+  /** `votes` contains the ids of the people who chose the option. */
   options: { token: string; option: string; votes: number[] }[]
 }
 
@@ -26,20 +26,20 @@ type Told = 'token' | 'topic' | 'description' | 'startAt' | 'duration' | 'poster
 
 export interface WebinarRecord extends Pick<Webinar, Told | 'registrationFields'> {
   status: WebinarStatus
-  /** A panelist has opened the meeting. */
+  /** Whether a panelist has opened the meeting. */
   isMeetingStarted: boolean
-  /** A new poster takes a moment: it shows from this time on. */
+  /** A new poster that is still being processed. It replaces the old one at the time `from`. */
   nextPoster?: { id: number; from: number }
-  /** File ids. */
+  /** The file ids of the recordings. */
   recordings: number[]
   panelists: PanelistRecord[]
   registrants: RegistrantRecord[]
   polls: PollRecord[]
-  /** What was asked in the chat room. */
+  /** The questions that were sent to the chat room. */
   questions: { personId: number; message: string }[]
 }
 
-/** As it is made for an event. */
+/** Creates the webinar of an event. */
 export const webinarFor = ({ slug, content, startsAt }: EventRecord): WebinarRecord => ({
   token: slug,
   topic: content.title,
@@ -57,7 +57,7 @@ export const webinarFor = ({ slug, content, startsAt }: EventRecord): WebinarRec
 
 const of = (slug: string) => webinarFor(events.find((event) => event.slug === slug)!)
 
-/** The first is the host. */
+/** Creates panelists. The first one is the host. */
 const panel = (...people: number[]) =>
   people.map((personId, index) => ({ token: `panelist-${personId}`, personId, host: index === 0 }))
 

@@ -1,6 +1,6 @@
 /**
- * A record of the app as the platform keeps it: nothing in it is null, and the named fields are always
- * there, with all that they hold. Answers get their gaps on the way out, in the sparse mood.
+ * A complete record: the named fields are always present, and nothing in them is null or missing. In the mood
+ * 'sparse', fields are removed only from the responses.
  */
 export type Whole<T, Names extends keyof T = keyof T> = Omit<T, Names> & Filled<Pick<T, Names>>
 

@@ -1,7 +1,7 @@
 import { desk, list, pageLink, paragraphs, picture } from './html.ts'
 import { pictures } from './pictures.ts'
 
-/** What the members of the academy look up in the middle of a shift: title and content by path. */
+/** The pages in which members look things up during a shift: title and content, by path. */
 export const wiki: Record<string, [title: string, content: string]> = {
   wiki: [
     'What we look up',

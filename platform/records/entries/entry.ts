@@ -2,7 +2,7 @@ import type { AppStateLink } from '../../../app/_core/data/records/app-state-lin
 import type { SentEntry } from '../../../app/_core/data/records/network-entry.ts'
 import { inDays } from '../days.ts'
 
-/** What somebody wrote in a network: an entry, a repost or a comment. */
+/** An entry, a repost or a comment in a network. */
 export interface EntryRecord {
   token: string
   /** The network's id at the social service. */
@@ -13,16 +13,16 @@ export interface EntryRecord {
   status: NonNullable<SentEntry['status']>
   likes: number[]
   readBy: number[]
-  /** The `externalId` of the role in whose own feed it stands. */
+  /** The `externalId` of the role to whose own feed the entry belongs. Undefined for the global feed. */
   feedId?: number
-  /** The entry that it comments on, or that it reposts. */
+  /** The token of the entry that is commented on, or that is reposted. */
   parentToken?: string
   repostToken?: string
   fileIds?: number[]
   states?: AppStateLink[]
 }
 
-/** Writes into one network: who, how many days from now, and what. */
+/** Returns a function that creates entries in a network. `days` counts from now: -1 is yesterday. */
 export const writingIn =
   (instanceId: number) =>
   (

@@ -7,7 +7,7 @@ const link = (
   params: object,
 ): AppStateLink[] => [{ id, type, name, params: { hubsSlug: 'demo', ...params } }]
 
-/** One of each type. They hold no copy of what they lead to: the reader's app looks that up. */
+/** A link of each type. Links contain no data of their target, because the reader's app looks it up. */
 export const links = {
   course: link('course', 15, 'app.course.home', { courseSlug: 'living-with-dementia', roomId: 15 }),
   step: link('step', 1202, 'app.course.classroom.read', { courseSlug: 'first-aid', stepId: 1202 }),

@@ -8,7 +8,7 @@ import { voiceAnswer } from './voice-answer.ts'
 export interface ExecutionRecord {
   token: string
   personId: number
-  /** The tenant's token, as the hub's setting has it. */
+  /** The tenant's token, which the hub's settings contain. */
   tenant: string
   projectSlug: string
   status: number
@@ -16,7 +16,7 @@ export interface ExecutionRecord {
   visibleIn: string
   updatedAt?: string
   log: ProgramLog[]
-  /** A policy has been answered to its end: its next run starts anew. */
+  /** Whether the user has accepted or declined a policy. Its next run then starts from the beginning. */
   isDecided?: boolean
 }
 
@@ -27,7 +27,7 @@ const logsOf = (slug: string, values: Values): ProgramLog[] =>
     results: value === undefined ? [] : [{ name, value }],
   }))
 
-/** Its token reads "41-balance". */
+/** Creates an execution of a programme. Its token consists of the person id and the slug: "41-balance". */
 export const execution = (
   personId: number,
   projectSlug: string,
@@ -85,7 +85,7 @@ const earlierAnswers: [slug: string, log: ProgramLog[]][] = Object.entries({
   ready: { ...halfReady, calm: 7 },
 }).map(([slug, values]) => [slug, logsOf(slug, values)])
 
-/** Most were finished. */
+/** The statuses of earlier executions. Most of them are 3, which means finished. */
 const statuses = [3, 3, 3, 6, 4, 3, 5, 7, 3, 2, 3, 1, 3, 3, 3]
 
 const answered = (personId: number) =>
@@ -96,14 +96,14 @@ const answered = (personId: number) =>
     return execution(personId, slug, {
       token: `${personId}-answered-${week + 1}`,
       status,
-      // Without a group, it waits no longer.
+      // Without a group, an execution is no longer pending.
       metadata: { ...(slug === 'walking' && forPatient), group: null },
       visibleIn,
       log: status === 6 ? [] : [...log],
     })
   })
 
-/** The projects hold functions, so they are copied no deeper than a test changes them. */
+/** Creates new data for a test. Copies only the top level of the projects, because they contain functions. */
 export const createPrograms = (personIds: number[]) => ({
   projects: projects.map((project) => ({ ...project })),
   executions: personIds.flatMap((personId) => [...pending(personId), ...answered(personId)]),

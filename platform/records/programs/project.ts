@@ -5,12 +5,12 @@ import type {
   ProgramProject,
 } from '../../../app/_core/data/records/program.ts'
 
-/** What has been answered and computed so far, by variable. */
+/** The answers and computed values so far, by variable. */
 export type Values = Record<string, AnswerValue | undefined>
 
 /**
- * The service computes with plain functions, and the app with the sentences beside them: where both
- * agree, neither has merely agreed with itself. JSON leaves the functions out.
+ * A chain whose results the platform computes with functions. The app evaluates the expressions beside them,
+ * so a test notices when the two differ. The functions are not part of the JSON that the app gets.
  */
 export type ChainRecord = ProgramChain & {
   /** The value of a computed chain, or the text of an output. */
@@ -24,15 +24,15 @@ export interface ProjectRecord extends ProgramProject {
   title: string
   startChainId: string
   nodeDataArray: ChainRecord[]
-  /** Its texts in Dutch, by the English ones. */
+  /** The Dutch translations of the project's texts, by English text. */
   dutch?: Record<string, string>
-  /** The service does not log the hidden, arithmetic, callback and profile-request chains itself. */
+  /** Whether the app, not the service, logs the hidden, arithmetic, callback and profile-request chains. */
   leavesToDevice?: boolean
-  /** A step of a course that opens for whoever completes it. */
+  /** The course step that is unlocked when somebody completes the programme. */
   unlocks?: { courseSlug: string; stepId: number }
 }
 
-/** A chain as an author writes it: by its key, which is also the name of its variable. */
+/** A chain without its id. Its key is also the name of its variable. */
 export type Draft = Omit<ChainRecord, 'id' | 'chains'> & { key: string; rows?: Draft[] }
 
 const withoutValue = /^(start|output|conditional|matrix-|profile-)|callback$/
@@ -47,7 +47,7 @@ function chainOf(slug: string, { key, rows, options, ...chain }: Draft): ChainRe
   }
 }
 
-/** Each chain leads to the one below it, unless it names another key, or branches. */
+/** Creates a project. Each chain leads to the next one, unless it names the key of another or branches. */
 export function project(
   about: Omit<ProjectRecord, 'startChainId' | 'nodeDataArray'>,
   drafts: Draft[],
@@ -60,7 +60,7 @@ export function project(
   return { availableLanguages: ['en'], ...about, startChainId: nodeDataArray[0]!.id, nodeDataArray }
 }
 
-/** Choices that are worth their position, from 0. */
+/** Creates choices whose values are their positions, starting at 0. */
 export const points = (...labels: string[]): ChainChoice[] =>
   labels.map((label, value) => ({ value, label }))
 

@@ -48,5 +48,5 @@ export const projects: ProjectRecord[] = [
   ),
 ]
 
-/** The project that each invitation code brings. */
+/** The slug of the project that a user gets for each invitation code. */
 export const programInvitations: Record<string, string> = { BACK123: 'back' }
