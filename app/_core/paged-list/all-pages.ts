@@ -1,6 +1,6 @@
 import { type Page, pagingOf } from './page'
 
-/** For a list that is of use only as a whole. Pages count from 0. */
+/** Loads all pages of a list that is only useful as a whole. Pages count from 0. */
 export async function readAllPages<T extends object>(
   read: (page: number) => Promise<Page<T>>,
   keyOf: (item: T) => unknown,
@@ -10,7 +10,7 @@ export async function readAllPages<T extends object>(
     const known = all.size
     const items = await read(page)
     for (const item of items) all.set(keyOf(item), item)
-    // Some services answer the same whatever page is asked for.
+    // Some services return the same page whatever number is requested.
     if (pagingOf(items).isLast || all.size === known) return [...all.values()]
   }
 }

@@ -11,7 +11,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** Under a list without an end, whose pages take a moment. */
+/** Mounts `NextPage` below an endless list, whose pages take 10 ms to load. */
 function show(isInSight: () => boolean) {
   const sight = pretendSight(isInSight)
   const read = vi.fn(async (page: number) => {
@@ -23,7 +23,7 @@ function show(isInSight: () => boolean) {
   return { app, read, sight }
 }
 
-it('asks ever more slowly for pages that never fill the screen, and not once it is gone', async () => {
+it('slows down if the pages never fill the screen, and stops when it is unmounted', async () => {
   const { app, read } = show(() => true)
   await vi.advanceTimersByTimeAsync(200)
   expect(read).toHaveBeenCalledTimes(5)
@@ -34,7 +34,7 @@ it('asks ever more slowly for pages that never fill the screen, and not once it 
   expect(read).toHaveBeenCalledTimes(10)
 })
 
-it('lets nobody wait who scrolls through many pages', async () => {
+it('does not slow down while the user scrolls through many pages', async () => {
   let isNear = false
   const { read, sight } = show(() => isNear)
   for (let page = 1; page <= 12; page++) {
@@ -47,7 +47,7 @@ it('lets nobody wait who scrolls through many pages', async () => {
   }
 })
 
-it('lets nobody wait who always scrolls to the end of what has come', async () => {
+it('does not slow down if the user always stays at the end of the list', async () => {
   const { read } = show(() => true)
   const height = () => read.mock.calls.length * 100
   vi.spyOn(HTMLElement.prototype, 'offsetTop', 'get').mockImplementation(height)

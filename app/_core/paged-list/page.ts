@@ -4,7 +4,7 @@ type Paging = Partial<Pick<Pagination, 'isLast' | 'page' | 'total'>>
 
 export type Page<T> = T[] & Paging
 
-/** It stands on the page or, from the older hub service, on its first record. */
+/** Reads the paging data from the page or, for the older hub service, from its first record. */
 export function pagingOf(page: Page<object>) {
   const [first]: Paging[] = page
   const total = page.total ?? first?.total
@@ -16,9 +16,9 @@ export function pagingOf(page: Page<object>) {
 }
 
 /**
- * Whether no page follows the one that was asked for by its number. What was added meanwhile moves all
- * down, so that one may bring nothing new. But some services answer the same whatever page is asked for:
- * only who names the page goes on after such a one.
+ * Whether no page follows. A page without new items is usually the end, because some services return the same
+ * page whatever number is requested. But records added meanwhile can also push known items onto the next
+ * page. So if the service names the requested page in its response, reading goes on.
  */
 export function isEnd(page: Page<object>, asked: number, hasNew: boolean) {
   const { isLast, number } = pagingOf(page)
@@ -26,8 +26,8 @@ export function isEnd(page: Page<object>, asked: number, hasNew: boolean) {
 }
 
 /**
- * Pages overlap once something was added or taken away. A known item stays the same object, and takes
- * its place in the page.
+ * Adds a page to the items. They overlap if records were added or removed meanwhile. A known item keeps its
+ * object, and moves to its position in the page.
  */
 export function merge<T>(items: T[], page: T[], keyOf: (item: T) => unknown) {
   const merged = new Map(items.map((item) => [keyOf(item), item]))

@@ -9,7 +9,7 @@ interface Item {
   total?: number
 }
 
-/** A service with a few records, two on a page. */
+/** Simulates a service with two records on each page. */
 function start(...ids: number[]) {
   const service = { records: ids.map((id): Item => ({ id })), asked: [] as number[], fails: false }
   const list = usePagedList(async (page) => {
@@ -30,7 +30,7 @@ beforeEach(() => {
   ErrorReports.replace({ metadata: {}, notify })
 })
 
-it('reads page after page, one at a time, up to the last', async () => {
+it('loads one page at a time, up to the last', async () => {
   const { list, service } = start(1, 2, 3)
   await Promise.all([list.loadMore(), list.loadMore()])
   expect(idsOf(list)).toEqual([1, 2])
@@ -40,13 +40,13 @@ it('reads page after page, one at a time, up to the last', async () => {
   expect(service.asked).toEqual([0, 1])
 })
 
-it('ends where nothing is', async () => {
+it('ends at once if there are no records', async () => {
   const { list } = start()
   await list.loadMore()
   expect(list).toMatchObject({ items: [], total: 0, hasEnded: true, hasFailed: false })
 })
 
-it('asks again for the page that did not come', async () => {
+it('requests a page again after a failure', async () => {
   const { list, service } = start(1, 2, 3)
   await list.loadMore()
   service.fails = true
@@ -59,7 +59,7 @@ it('asks again for the page that did not come', async () => {
   expect(notify).not.toHaveBeenCalled()
 })
 
-it('shows everything once, also when something was added or taken away', async () => {
+it('shows each item once, even if records were added or removed meanwhile', async () => {
   const { list, service } = start(1, 2, 3, 4, 5)
   await list.loadMore()
   const own = { id: 6 }
@@ -71,7 +71,7 @@ it('shows everything once, also when something was added or taken away', async (
   expect(idsOf(list)).toEqual([2, 3, 4, 5, 6])
 })
 
-it('starts anew, and forgets a page that was on its way', async () => {
+it('starts again at a refresh, and ignores a page that was still loading', async () => {
   const { list, service } = start(1, 2, 3)
   await list.loadMore()
   const late = list.loadMore()
@@ -82,7 +82,7 @@ it('starts anew, and forgets a page that was on its way', async () => {
   expect(idsOf(list)).toEqual([9, 1, 2])
 })
 
-it('tells how many there are in all', async () => {
+it('knows the total number of records', async () => {
   const { list } = start(1, 2, 3, 4, 5)
   expect(list.total).toBeUndefined()
   await list.loadMore()
@@ -91,14 +91,14 @@ it('tells how many there are in all', async () => {
   expect(list.total).toBe(4)
 })
 
-it('counts what the user adds to an empty list', async () => {
+it('counts an item that the user adds to an empty list', async () => {
   const { list } = start()
   await list.loadMore()
   list.items.push({ id: 1 })
   expect(list.total).toBe(1)
 })
 
-it('tells items apart by the key that it is given', async () => {
+it('identifies items by the given key', async () => {
   const pages = [['news 1', 'page 1'], ['page 1', 'event 1'], []].map((names) =>
     names.map((name) => ({ id: 1, name })),
   )
@@ -115,7 +115,7 @@ it.each<[string, (page: number) => object[], number]>([
   ['the same again', () => [{ id: 1 }, { id: 2 }], 2],
   ['an earlier one', (page) => [{ id: page % 2 }], 3],
   ['records without a key', () => [{}, {}], 2],
-])('ends with a page that brings %s', async (_, answer, requests) => {
+])('ends with a page that contains %s', async (_, answer, requests) => {
   const read = vi.fn(async (page: number) => answer(page) as Item[])
   const list = usePagedList(read)
   for (let turn = 0; turn < 10; turn++) await list.loadMore()
@@ -123,7 +123,7 @@ it.each<[string, (page: number) => object[], number]>([
   expect(list.hasEnded).toBe(true)
 })
 
-it('goes on after a page that brings nothing new because as many were added meanwhile', async () => {
+it('continues after a page without new items, if the cause is that records were added meanwhile', async () => {
   let ids = [1, 2, 3, 4, 5, 6]
   const list = usePagedList(async (page) =>
     Object.assign(
@@ -140,7 +140,7 @@ it('goes on after a page that brings nothing new because as many were added mean
   expect(list.items.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6])
 })
 
-it('goes on after a page whose items were put in beforehand, or are there from before a refresh', async () => {
+it('continues after a page whose items were added by hand, or were known before a refresh', async () => {
   const { list } = start(1, 2, 3)
   list.items.push({ id: 1 }, { id: 2 })
   await list.loadMore()
@@ -149,7 +149,7 @@ it('goes on after a page whose items were put in beforehand, or are there from b
   expect(list.hasEnded).toBe(false)
 })
 
-it('goes on after pages that it reads again because items were removed', async () => {
+it('continues after pages that are loaded again because items were removed', async () => {
   const { list, service } = start(1, 2, 3, 4, 5, 6, 7, 8, 9)
   for (let page = 0; page < 3; page++) await list.loadMore()
   for (const { id } of service.records.splice(4, 2)) list.remove({ id })
@@ -157,7 +157,7 @@ it('goes on after pages that it reads again because items were removed', async (
   expect(idsOf(list)).toEqual([1, 2, 3, 4, 7, 8, 9])
 })
 
-it('skips nothing when an item is removed while a page is on its way', async () => {
+it('skips no record if an item is removed while a page is loading', async () => {
   const { list, service } = start(1, 2, 3, 4, 5, 6, 7)
   await list.loadMore()
   service.records.shift()
@@ -172,7 +172,7 @@ it.each<[string, () => unknown]>([
   ['a fault of its reader', () => Promise.reject(new TypeError('Broken'))],
   ['a page that is no list', () => ({})],
   ['a page with a hole', () => [{ id: 2 }, null]],
-])('fails by %s, reports it and keeps what it has', async (_, answer) => {
+])('reports %s, and keeps the items', async (_, answer) => {
   const list = usePagedList(async (page) => (page === 0 ? [{ id: 1 }] : (answer() as Item[])))
   await list.loadMore()
   await list.loadMore()

@@ -6,38 +6,38 @@ import { failureText } from '../ui/failure-text'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { isEnd, merge, type Page, pagingOf } from './page'
 
-/** What `NextPage` needs of a list, however it comes by its items. */
+/** The part of a list that `NextPage` uses. */
 export interface GrowingList {
   readonly isLoading: boolean
-  /** No page follows. */
+  /** There are no more pages. */
   readonly hasEnded: boolean
-  /** The last page that was asked for did not come; `loadMore` asks again. */
+  /** The last request for a page has failed. `loadMore` repeats it. */
   readonly hasFailed: boolean
-  /** Reads the next page, if there is one and none is on its way. */
+  /** Loads the next page, unless there is none or a request is running. */
   loadMore(): Promise<void>
 }
 
 export interface PagedList<T> extends GrowingList {
-  /** The pages read so far. What the user adds can be put in, too. */
+  /** The items loaded so far. Items that the user creates can be added here. */
   items: T[]
-  /** How many there are in all; unknown until the service has told it, or the list has ended. */
+  /** The total number of records. undefined until the service has reported it or the list has ended. */
   readonly total: number | undefined
-  /** Starts anew. What is there stays until the first page takes its place. */
+  /** Loads the list again from the first page. The old items stay until that page has arrived. */
   refresh(): Promise<void>
-  /** For an item that is gone at the service as well. */
+  /** Removes an item that has been deleted at the service. */
   remove(item: T): void
 }
 
 type Read<T> = (page: number) => Promise<Page<T>>
 
 /**
- * The list behind everything that grows while the user scrolls. Pages count from 0, and items are told
- * apart by their `id` unless the list names another key:
+ * Loads a list page by page while the user scrolls. Pages count from 0. Items are identified by their `id`,
+ * or by the given key:
  *
  *     const news = usePagedList((page) => HubsNews.query({ hubsSlug, limit: 20, page }))
  *     const found = usePagedList(search, ({ type, id }) => `${type} ${id}`)
  *
- * A `<NextPage :list="news" />` below the items reads them as the user comes near.
+ * A `<NextPage :list="news" />` below the items loads the pages when the user comes near the end.
  */
 export function usePagedList<T extends { id: unknown }>(read: Read<T>): PagedList<T>
 export function usePagedList<T extends object>(
@@ -54,7 +54,7 @@ export function usePagedList<T extends { id?: unknown }>(
   const hasEnded = ref(false)
   const hasFailed = ref(false)
   const loads = useLifetime()
-  /** The keys that pages have brought. What was put in by hand is new when its page comes. */
+  /** The keys of all items that pages have contained. An item added by hand is new when its page arrives. */
   const brought = new Set<unknown>()
   let pagesRead = 0
   let nextPage = 0
@@ -71,7 +71,7 @@ export function usePagedList<T extends { id?: unknown }>(
     } catch (failure) {
       if (load.isOver) return
       hasFailed.value = true
-      // The old items stay, and `NextPage` tells of it out of sight, below them.
+      // The old items stay, and `NextPage` shows its error below them, which may be out of view.
       if (startsAnew && items.value.length > 0) FeedbackNotifications().error(failureText())
       if (!(failure instanceof HttpFailure)) reportFault(failure, 'paged list')
     } finally {
@@ -82,17 +82,17 @@ export function usePagedList<T extends { id?: unknown }>(
   function take(page: Page<T>, number: number) {
     const keys = page.map(keyOf)
     const { total } = pagingOf(page)
-    // One that is read again brings nothing new, and others follow.
+    // A page that is loaded again has no new items, but more pages follow.
     const hasNew = number < pagesRead || keys.some((key) => !brought.has(key))
 
-    // Else all stays in its place.
+    // Without new items, none of them changes its position.
     if (startsAnew || hasNew) items.value = merge(startsAnew ? [] : items.value, page, keyOf)
     toldTotal.value = total ?? (startsAnew ? undefined : toldTotal.value)
     hasEnded.value = isEnd(page, number, hasNew)
     startsAnew = false
     for (const key of keys) brought.add(key)
     pagesRead = Math.max(pagesRead, number + 1)
-    // Unless `remove` has turned back meanwhile.
+    // `remove` may have set it back meanwhile.
     if (nextPage === number) nextPage++
   }
 
@@ -120,7 +120,8 @@ export function usePagedList<T extends { id?: unknown }>(
       const others = items.value.filter((other) => keyOf(other) !== keyOf(item))
       if (toldTotal.value) toldTotal.value -= items.value.length - others.length
       items.value = others
-      // All behind it have moved up, one of them into the page that was read last.
+      // The following items have moved up by one, so the page that was loaded last now ends with another
+      // item.
       nextPage = Math.max(nextPage - 1, 0)
     },
   }) as PagedList<T>

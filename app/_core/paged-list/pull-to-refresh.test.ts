@@ -9,7 +9,7 @@ it.each<[string, Error | undefined, number]>([
   ['an answer', undefined, 0],
   ['a refusal', new HttpFailure('Refused', {} as never, 503), 0],
   ['a fault, which is reported', new TypeError('Broken'), 1],
-])('turns until the refresh ends with %s', async (_, failure, reports) => {
+])('shows the spinner until the refresh ends with %s', async (_, failure, reports) => {
   const [notify, complete] = [vi.fn(), vi.fn()]
   ErrorReports.replace({ notify })
   let end = () => {}

@@ -12,7 +12,7 @@ afterEach(resetServices)
 type Call = (client: ReturnType<typeof HttpOrvaneProfile>) => Promise<unknown>
 const data = { a: 1 }
 
-/** The platform knows few of these addresses, but sees what is sent to all. */
+/** Returns the request of a call. The local platform does not support most of them, but records them all. */
 async function requestOf(call: Call) {
   await call(HttpOrvaneProfile()).catch(() => undefined)
   const { method, path, query, body, headers } = platform.requests.find(
@@ -47,7 +47,7 @@ it.each<[string, Call, object?]>([
   expect(await requestOf(call)).toMatchObject({ line, ...more })
 })
 
-it('keeps an enumeration whatever the language, but not a failure', async () => {
+it('caches an enumeration regardless of the language, but does not cache a failure', async () => {
   const { country } = HttpOrvaneProfile().enumerator
   platform.answer('GET /profile/v2/locations/country', { status: 500, times: 1 })
   await expect(country('en')).rejects.toMatchObject({ status: 500 })
@@ -55,7 +55,7 @@ it('keeps an enumeration whatever the language, but not a failure', async () => 
   expect(platform.requestsTo('GET /profile/v2/locations/country')).toHaveLength(2)
 })
 
-it('takes options that name a service', async () => {
+it('rejects invalid options, and sends its requests to the given URL', async () => {
   const { setOptions } = HttpOrvaneProfileProvider
   expect(() => setOptions('here' as never)).toThrow("it's an object")
   expect(() => setOptions({} as never)).toThrow('"api" value')

@@ -19,7 +19,7 @@ type Client<Table> =
 let options: { api?: string; endpoint?: string } = {}
 
 export const HttpOrvaneProfileProvider = {
-  /** Counts only before the client is first used. */
+  /** Has no effect once the client has been used. */
   setOptions(value: { api: string; endpoint?: string }) {
     if (!isRecord(value)) {
       throw new Error(
@@ -33,10 +33,10 @@ export const HttpOrvaneProfileProvider = {
   },
 }
 
-/** The second generation of the profile service. Each operation gives the whole answer. */
+/** The client for version 2 of the profile service. Each operation returns the whole response. */
 export const HttpOrvaneProfile = service('HttpOrvaneProfile', () => {
   const { api = ENVIRONMENT.api.profileV2.replace(/\/$/, ''), endpoint = '' } = options
-  /** By address alone: the language of the first read stays. */
+  /** Cached by URL only: the language of the first request is kept. */
   const enumerations = new Map<string, Promise<Answer>>()
 
   function send({ request, names, config }: Operation, values: unknown[]) {

@@ -5,16 +5,16 @@ import { isOutdated } from '../kernel/outdated'
 import { setUserFields } from '../session/session-lifetime'
 import type { UserProfile } from './profile'
 
-/** The user can stand under both, in two records. */
+/** The user's own profile can be cached under both keys, as two records. */
 type Key = UserProfile['id'] | 'current'
 
-/** The profiles that were read or saved in this session; `scope.user` follows the "current" one. */
+/** Caches the profiles that were loaded or saved in this session. `scope.user` is the "current" one. */
 export function createProfileCache() {
   const session = useLifetime()
   const kept = new Map<Key, UserProfile>()
-  /** A read that no longer stands here has been overtaken, and tells of an older profile. */
+  /** The running requests. The response to one that is no longer in this map is outdated. */
   const readings = new Map<Key, Promise<UserProfile>>()
-  /** When the "current" one was read or saved. */
+  /** When the "current" profile was loaded or saved. */
   let currentSince = 0
 
   function keep(key: Key, record: UserProfile) {
@@ -41,7 +41,7 @@ export function createProfileCache() {
     get: async (key: Key, read: () => Promise<UserProfile>) => get(key, read),
 
     isCurrentOutdated: () => isOutdated(currentSince),
-    /** Reads the "current" one anew. What is known stays until that has come. */
+    /** Loads the "current" profile again. The known one is kept until the new one has arrived. */
     renewCurrent: (read: () => Promise<UserProfile>) => begin('current', read),
 
     keepSaved(profile: UserProfile) {
@@ -49,7 +49,7 @@ export function createProfileCache() {
       return keep('current', profile)
     },
 
-    /** Writes into every record of a person. */
+    /** Changes every cached record of a person. */
     amend(id: number | undefined, changes: Partial<UserProfile>) {
       readings.clear()
       for (const profile of kept.values()) {

@@ -2,13 +2,13 @@ import { OrvaneProfile } from '../data/small-services'
 import { isRecord } from '../kernel/fields'
 import type { Optional } from '../kernel/optional'
 
-/** A way to reach the user. */
+/** An e-mail address or mobile number of the user. */
 export type ProfileContact = {
   type: 'MOBILE' | 'EMAIL'
 } & Optional<{
-  /** Absent until it is saved. */
+  /** Absent until the contact is saved. */
   id: number
-  /** The number or the address. */
+  /** The mobile number or the e-mail address. */
   value: string
   /** The dial code of a number. */
   prefixValue: string
@@ -32,18 +32,18 @@ const place = () => OrvaneProfile().all('contacts')
 const dataOf = (answer: unknown) => (isRecord(answer) ? answer.data : undefined)
 const getContacts = () => place().identifiedBy('type').getList<ProfileContact>()
 
-/** Rejects with nothing when somebody has the contact already, and with the failure when nobody can tell. */
+/** Rejects with undefined if the contact is in use already, or with the error if the request fails. */
 async function validateExists(params: Record<string, string>) {
   const question = OrvaneProfile().all('exists').identifiedBy(isRecord)
   const { exists } = await question.get<Optional<ExistsResult>>(params)
   if (exists === true) throw undefined
 }
 
-/** The half of `Profile` that deals with e-mail addresses and mobile numbers. */
+/** The part of `Profile` that handles e-mail addresses and mobile numbers. */
 export const profileContacts = {
   getContacts,
 
-  /** In the order in which the types first occur. */
+  /** Returns the contacts by type, in the order in which the types first occur. */
   async getGroupedContacts(): Promise<ContactGroup[]> {
     const all = await getContacts()
     const types = [...new Set(all.map(({ type }) => type))]

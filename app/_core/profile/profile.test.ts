@@ -28,7 +28,7 @@ it.each([
   [42, [1, 1, 2]],
   [43, [2, 2, 2]],
   [true as const, [2, 2, 2]],
-])('after clearing %s, has read the user, 41 and 42 %j times', async (key, counts) => {
+])('after clearCache(%s), the user, 41 and 42 have been loaded %j times', async (key, counts) => {
   await readAll()
   Profile().clearCache(key)
   await readAll()
@@ -36,7 +36,7 @@ it.each([
 })
 
 describe('saves', () => {
-  it('follow each other, and one that is refused leaves no trace', async () => {
+  it('run one after the other, and one that fails changes nothing', async () => {
     Object.assign(noor(), { motto: 'Unknown to the app' })
     await Profile().saveChanges({ biography: 'Bakes.' })
     platform.answer('PUT /profile/v3/41', { status: 400, times: 1 })
@@ -56,7 +56,7 @@ describe('saves', () => {
     expect(await Profile().get()).toBe(scope.user)
   })
 
-  it('go back to where the record was read, and become the current one', async () => {
+  it('use the URL from which the record was loaded, and update the current profile', async () => {
     const byId = await Profile().get(41)
     const saved = await Profile().save(Object.assign(byId, { firstname: 'Nora' }))
     expect(platform.requestsTo('PUT /profile/v3/profiles/41')).toHaveLength(1)
@@ -67,7 +67,7 @@ describe('saves', () => {
     ])
   })
 
-  it('do not bring back the picture before the newest', async () => {
+  it('do not restore an older picture', async () => {
     const id = 900
     platform.records.files.push(fileRecord(id, 'Avatar.png', 1))
     await readAll()
@@ -76,7 +76,7 @@ describe('saves', () => {
     expect((await readAll()).map(({ avatar }) => avatar)).toEqual([id, id, 5042])
   })
 
-  it('count for more than a read that was sent before them', async () => {
+  it('take precedence over a read that was sent before them', async () => {
     const profile = await Profile().get()
     platform.answer('GET /profile/v3', {
       body: { id: 41, biography: 'Old.' },
@@ -89,7 +89,7 @@ describe('saves', () => {
     expect([scope.user?.biography, (await Profile().get()).biography]).toEqual(['New.', 'New.'])
   })
 
-  it('of a picture leave nobody unknown whose profile is still on its way', async () => {
+  it('of a picture also apply to a profile that is still loading', async () => {
     platform.answer('GET /profile/v3', { body: { id: 41 }, delay: 100, times: 1 })
     platform.records.files.push(fileRecord(900, 'Avatar.png', 1))
     const first = Profile().get()
@@ -97,7 +97,7 @@ describe('saves', () => {
     expect([(await first).avatar, scope.user?.avatar]).toEqual([900, 900])
   })
 
-  it('by way of another service hold, though this one learns of them later', async () => {
+  it('through another service are kept while the profile service still returns the old values', async () => {
     const fullName = 'Noor Claessens, nurse'
     const body = { ...(await Profile().get()), fullName }
     platform.answer('GET /profile/v3', { status: 200, body })
@@ -111,13 +111,13 @@ describe('saves', () => {
     expect(sent?.body).toMatchObject({ ...saved, biography: 'Bakes.' })
   })
 
-  describe('of what was read a while ago', () => {
+  describe('of a profile that was loaded a while ago', () => {
     const toOther = HttpOrvaneProfile().update
-    /** Until the user takes up the phone again. */
+    /** Moves the clock on until the profile counts as outdated. */
     const wait = () => vi.setSystemTime(Date.now() + 61_000)
     beforeEach(() => {
       onTestFinished(() => void vi.useRealTimers())
-      // The session is too short for this.
+      // Set the clock back first, because the session would expire at a later time.
       vi.setSystemTime(Date.now() - 3600_000)
       return Profile().get()
     })
@@ -128,7 +128,7 @@ describe('saves', () => {
         ' by way of another service',
         (changes: object) => Profile().saveChangesBy(toOther, changes),
       ],
-    ])('undo nothing that was changed elsewhere%s', async (_, save) => {
+    ])('keep changes from other devices when they are sent%s', async (_, save) => {
       const elsewhere = { lastname: 'Peeters', biography: 'Bakes.', avatar: undefined }
       Object.assign(noor(), elsewhere)
       wait()
@@ -137,7 +137,7 @@ describe('saves', () => {
       expect(scope.user).toMatchObject({ lastname: 'Peeters', biography: 'Bakes.', country: 'FR' })
     })
 
-    it('undo nothing that the service has still to learn from the other one', async () => {
+    it('keep changes made through the other service that the profile service does not return yet', async () => {
       const before = { ...noor() }
       await Profile().saveChangesBy(toOther, { firstname: 'Nora' })
       await Profile().saveChangesBy(toOther, { country: 'FR' })
@@ -147,14 +147,14 @@ describe('saves', () => {
       const all = { firstname: 'Nora', country: 'NL', lastname: 'Peeters', defaultLanguage: 'nl' }
       expect(noor()).toMatchObject(all)
 
-      // By now it knows of them, and tells what has become of them since.
+      // By now the profile service knows these changes, so a different value is a later change.
       Object.assign(noor(), { firstname: 'Noor' })
       wait()
       await Profile().saveChanges({})
       expect(noor().firstname).toBe('Noor')
     })
 
-    it('end with their user while something newer is being read', async () => {
+    it('are not sent if the session ends while a newer profile is loading', async () => {
       const { until, letThrough } = gate()
       platform.answer('GET /profile/v3', { status: 503, until })
       wait()
@@ -166,7 +166,7 @@ describe('saves', () => {
       expect(noor().country).toBe('BE')
     })
 
-    it('go on with it where nothing newer can be read', async () => {
+    it('use the known profile if no newer one can be loaded', async () => {
       platform.answer('GET /profile/v3', { status: 503 })
       wait()
       await Profile().saveChanges({ country: 'FR' })
@@ -174,7 +174,7 @@ describe('saves', () => {
     })
   })
 
-  it('end with their user, like reads', async () => {
+  it('are cancelled when the session ends, like reads', async () => {
     await Profile().get()
     const unsent = Profile().saveChanges({ country: 'NL' })
     const late = Profile().clearCache().get()
@@ -201,7 +201,7 @@ it('groups contacts in the order in which their types occur', async () => {
   await Profile().validateMobileNumber('31', '12 3')
 })
 
-it('does not take a contact for free when the service does not say so', async () => {
+it('rejects if the response does not say whether a contact is in use', async () => {
   const ask = () => Profile().exists({ email: 'mila@example.org' })
   expect(await ask()).toBe(false)
   const { method, path } = platform.requests.at(-1)!

@@ -10,15 +10,15 @@ import { StompLibrary } from './stomp-library'
 
 interface Owner {
   log: BrokerLog
-  /** Further settings of each client. */
+  /** Additional settings for each STOMP client. */
   settings?: StompConfig
-  /** What the log calls a successful connect, an ERROR frame and a lost transport. */
+  /** The names in the log of a successful connect, an ERROR frame and a closed transport. */
   markers: { connected: string; refused: string; closed: string }
-  /** At each connect and reconnect: a new transport knows no subscription. */
+  /** Called at each connect and reconnect, because a new transport has no subscriptions. */
   onConnect(): void
 }
 
-/** So many ERROR frames in a row pass before `connect` gives its caller up. */
+/** The number of consecutive ERROR frames that are tolerated before `connect` rejects. */
 const toleratedErrors = 5
 
 function credentials(): Record<string, string> {
@@ -26,9 +26,9 @@ function credentials(): Record<string, string> {
   return Authorization ? { Authorization } : {}
 }
 
-/** A connection to the broker that comes back by itself. Views that ask for its state follow it. */
+/** A connection to the broker that reconnects automatically. Its state is reactive. */
 export function useBrokerConnection({ log, settings, markers, onConnect }: Owner) {
-  /** One for each client: what a stopped one still says changes nothing. */
+  /** The lifetime of the current client. Events from a stopped client are ignored. */
   const clients = useLifetime()
   const isConnected = ref(false)
   const isConnecting = ref(false)
@@ -82,7 +82,7 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
     own.activate()
   }
 
-  /** Stops the client in whatever state it is; ends when the broker has let it go. */
+  /** Stops the client in any state. Resolves when the connection is closed. */
   function disconnect() {
     const stopped = client
     clients.renew()
@@ -96,7 +96,7 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
     isConnecting: () => isConnecting.value,
     disconnect,
 
-    /** Rejects without a session, and when the broker keeps refusing; the client tries on. */
+    /** Rejects without a session, or if the broker keeps refusing. In that case the client goes on trying. */
     connect(isReconnect?: boolean) {
       if (!isReconnect && (isConnected.value || isConnecting.value)) return Promise.resolve()
       if (!Authentication().getHeader()) return Promise.reject()
@@ -109,14 +109,14 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
       })
     },
 
-    /** Tells whether there was a connection to send it on. */
+    /** Sends a message. Returns false if there is no connection. */
     send(destination: string, body: object) {
       if (!client?.connected) return false
       client.publish({ destination, headers: credentials(), body: JSON.stringify(body) })
       return true
     },
 
-    /** For as long as this transport lasts. A frame whose body is no JSON is dropped. */
+    /** Subscribes until the current transport closes. Frames whose body is not JSON are ignored. */
     subscribe(topic: string, receive: (body: unknown, frame: IMessage) => void) {
       const own = client
       own?.subscribe(topic, (frame) => {
@@ -125,7 +125,7 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
         try {
           receive(body, frame)
         } catch (error) {
-          // Thrown into the client, it would lose the frames that came with this one.
+          // An error thrown into the client would lose the frames that arrived together with this one.
           reportFault(error, topic)
         }
       })

@@ -4,7 +4,7 @@ import { IO_CONSTANTS } from './io-constants'
 
 export type ContextIds = Id | Id[]
 
-/** Tells the broker what concerns the user, which it forgets with each transport. */
+/** Tells the broker which networks concern the user. The broker forgets it when the transport closes. */
 export function createBrokerContext({ send }: BrokerConnection) {
   const { topics, uuids } = IO_CONSTANTS
   let remembered: { context: string; contextId: Id[] } | undefined

@@ -1,12 +1,12 @@
 import { withoutCredentials } from '../kernel/credentials'
 import { isRecord } from '../kernel/fields'
 
-/** true: the console; false: nothing. */
+/** true: log to the console; false: log nothing. */
 export type Debug = boolean | ((entry: unknown) => void)
 
 const mask = '********'
 
-/** The log of one connection. It is silent until it is given a logger, and never holds a token. */
+/** The log of a connection. Nothing is logged until `use` sets a logger. Tokens are masked. */
 export function createBrokerLog(format: (record: unknown) => unknown = (record) => record) {
   let logger: ((entry: unknown) => void) | undefined
 
@@ -16,14 +16,14 @@ export function createBrokerLog(format: (record: unknown) => unknown = (record) 
       if (typeof debug === 'boolean') logger = debug ? console.log : undefined
     },
 
-    /** A frame or an event of the transport, between its markers. */
+    /** Logs a frame or an event of the transport, between two markers. */
     entry(marker: string, record?: unknown) {
       logger?.(`\n[ ${marker} ]`)
       logger?.(format(forReading(record)))
       logger?.(`[ END ${marker} ]\n\n`)
     },
 
-    /** One of the client's own, which may be the text of a whole frame. */
+    /** Logs a line of the STOMP client, which may be the text of a whole frame. */
     line: (text: string) =>
       logger?.(withoutCredentials(text.replace(/(authorization:).*/gi, `$1${mask}`))),
   }

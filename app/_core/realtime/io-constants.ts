@@ -1,4 +1,4 @@
-/** What the channel and the chat say to the broker, and what they hear of it. */
+/** The topics, events and settings that `IO` and `Chat` use with the broker. */
 export const IO_CONSTANTS = {
   contexts: { social: 'SOCIAL' },
   headers: { uuid: 'X-Orvn-Uuid', pagination: 'X-Orvn-Pagination' },

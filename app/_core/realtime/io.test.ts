@@ -25,13 +25,13 @@ function hearInvitations() {
 
 beforeEach(() => platform.signIn(41))
 
-it('opens nothing for a visitor', async () => {
+it('does not connect for a visitor', async () => {
   pretendToken()
   await expect(IO().connect()).rejects.toBeUndefined()
   expect([IO().isConnecting(), broker.connections()]).toEqual([false, []])
 })
 
-it('announces the last context when it connects, and each later one at once', async () => {
+it('sends the last context when it connects, and each later one at once', async () => {
   const connecting = IO().context('SOCIAL', []).context('SOCIAL', 501).connect()
   expect(IO().isConnecting()).toBe(true)
   await IO().connect()
@@ -45,7 +45,7 @@ it('announces the last context when it connects, and each later one at once', as
   expect(broker.connections()).toHaveLength(1)
 })
 
-it('makes events of the system notices for this user, and survives any other frame', async () => {
+it('turns system notices for this user into events, and ignores invalid frames', async () => {
   const heard = hearInvitations()
   const callback = vi.fn()
   IO().subscribe(topic, callback)
@@ -62,7 +62,7 @@ it('makes events of the system notices for this user, and survives any other fra
   expect(IO().isConnected()).toBe(true)
 })
 
-it('comes back after a loss with the token of that moment, and hears each notice once', async () => {
+it('reconnects with the current token, and announces each notice once', async () => {
   const heard = hearInvitations()
   await IO().context('SOCIAL', []).connect()
   await subscribed()
@@ -71,7 +71,7 @@ it('comes back after a loss with the token of that moment, and hears each notice
   await nextAttempt()
   await expect.poll(IO().isConnecting).toBe(true)
 
-  // The broker tells a new token from the old one by its person.
+  // The broker can distinguish the two tokens only by their person.
   await platform.signIn(42)
   await nextAttempt()
   await subscribed()
@@ -81,7 +81,7 @@ it('comes back after a loss with the token of that moment, and hears each notice
   expect(contexts()).toHaveLength(2)
 })
 
-it('gives its caller up at the sixth refusal, and tries on', async () => {
+it('rejects `connect` at the sixth refusal, but keeps trying', async () => {
   broker.isRefusing = true
   const givenUp = vi.fn()
   IO().connect().catch(givenUp)
@@ -95,7 +95,7 @@ it('gives its caller up at the sixth refusal, and tries on', async () => {
   await expect.poll(IO().isConnected).toBe(true)
 })
 
-it('is not connected while its libraries cannot be fetched', async () => {
+it('rejects `connect` if its libraries cannot be fetched, but keeps trying', async () => {
   vi.spyOn(StompLibrary(), 'createClient').mockRejectedValueOnce(new TypeError('off line'))
   await expect(IO().connect()).rejects.toBeUndefined()
   expect(IO().isConnecting()).toBe(false)
@@ -107,7 +107,7 @@ it.each([
   ['before the client is there', async () => undefined],
   ['while it is connected', subscribed],
   ['while it waits to come back', () => subscribed().then(() => broker.cut())],
-])('leaves the next user their own connection when the session ends %s', async (_, moment) => {
+])('opens a new connection for the next user if the session ends %s', async (_, moment) => {
   const callback = vi.fn()
   IO().subscribe(topic, callback)
   IO()

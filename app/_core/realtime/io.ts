@@ -9,17 +9,17 @@ import { IO_CONSTANTS } from './io-constants'
 
 export interface SystemNotification {
   event: string
-  /** As the server sent it: whoever reads it looks at its shape. */
+  /** The data as the server sent it. Check its shape before use. */
   data?: unknown
 }
 
 declare module '../kernel/events' {
-  /** Notices of the server, by their own names. */
+  /** The server's system notices, under their original names. */
   interface AppEvents {
     SYSTEM_CAVORA_PARTICIPANT_APPROVED: SystemNotification
     SYSTEM_CHAIN_NEW_EXECUTION: SystemNotification
     SYSTEM_SOCIAL_INVITED: SystemNotification
-    /** Its data: the token of the `poll`, and `options` with `votes` and `votesShare`. */
+    /** `data` contains the token of the `poll`, and `options` with `votes` and `votesShare`. */
     SYSTEM_SOCIAL_POLL_UPDATED: SystemNotification
   }
 }
@@ -33,7 +33,7 @@ const { notifications } = IO_CONSTANTS.topics.subscribe
 const isNotification = (body: unknown): body is SystemNotification =>
   isRecord(body) && typeof body.event === 'string'
 
-/** The realtime channel: turns what the server has to tell a member into events of the app. */
+/** The realtime connection for members. It turns the server's system notices into events of the app. */
 export const IO = service('IO', () => {
   const callbacks = new Map<string, Callback[]>()
   const log = createBrokerLog()
@@ -78,14 +78,14 @@ export const IO = service('IO', () => {
     isConnected: connection.isConnected,
     isConnecting: connection.isConnecting,
 
-    /** Announced now when there is a connection, and again with each new one. */
+    /** Sends the context at once if there is a connection, and again at each reconnect. */
     context(name: string, ids: ContextIds) {
       context.remember(name, ids)
       context.announce()
       return self
     },
 
-    /** Until the returned function is called, or the channel is closed. */
+    /** Subscribes until the returned function is called or the connection is closed. */
     subscribe(topic: string, callback: Callback) {
       const registered = callbacks.get(topic) ?? []
       callbacks.set(topic, registered)

@@ -2,14 +2,14 @@ import type { Client, IStompSocket } from '@stomp/stompjs'
 import { ENVIRONMENT } from '../config/environment'
 import { service } from '../kernel/service'
 
-/** Those that run no script of another host in the page, or in a frame. */
+/** The transports that run no script of another host in the page or in a frame. */
 const transports = ['websocket', 'xhr-streaming', 'xhr-polling']
 
-/** The STOMP client and its transport, which are fetched once there is somebody to connect. */
+/** Loads the STOMP client and its transport when a connection is needed. */
 export const StompLibrary = service('StompLibrary', () => ({
-  /** One that has not begun to connect. */
+  /** Returns a client that has not started to connect. */
   async createClient(): Promise<Client> {
-    // The transport is written for bundlers that give the window this name.
+    // The transport library expects a global variable `global`, which some bundlers provide.
     Object.assign(window, { global: window })
     const [{ Client }, { default: SockJS }] = await Promise.all([
       import('@stomp/stompjs'),
