@@ -5,7 +5,7 @@ type Split<Names extends string> = Names extends `${infer First},${infer Rest}`
   ? First | Split<Rest>
   : Names
 
-/** What stands between the braces: "/hubs/{hubsSlug}/news{?limit,page}" names three values. */
+/** The names between the braces of a URL template: "/hubs/{hubsSlug}/news{?limit,page}" has three. */
 export type NamesOf<Template extends string> =
   Template extends `${string}{${infer Braces}}${infer Rest}`
     ? Split<Braces extends `?${infer Fields}` ? Fields : Braces> | NamesOf<Rest>
@@ -15,14 +15,14 @@ type Value = string | number | boolean | readonly (string | number)[] | null | u
 
 export type Values<Name extends string = string> = { [N in Name]?: Value }
 
-/** The keys of the path, without the fields of the query. */
+/** Returns the names of the path parameters, without those of the query. */
 export const pathKeys = (template: string) =>
   [...template.matchAll(/{(\w+)}/g)].map(([, key]) => key as string)
 
-/** Fills in what has a value. What the template does not name is left out. */
+/** Fills in a URL template. Ignores empty values, and values that the template doesn't name. */
 export function fillTemplate(template: string, values: object) {
   const given = pickFields(values, hasValue)
-  // However they are written, these are steps up the path and not the name of a record.
+  // Even when encoded, "." and ".." change the path of a URL. They can't be the name of a record.
   const isStep = (key: string) => ['.', '..'].includes(String(given[key]))
   if (pathKeys(template).some(isStep)) throw new TypeError(`No address fits ${template}`)
   return parseTemplate(template).expand(given)

@@ -1,6 +1,6 @@
 import type { RolePermission } from './records/course-administration'
 
-/** What the models of permissions can do: `.with(withCanAccess)`. */
+/** Operations for models of permissions. Add them with `.with(withCanAccess)`. */
 export const withCanAccess = {
   instance: {
     canAccess(this: RolePermission) {
@@ -8,7 +8,7 @@ export const withCanAccess = {
     },
   },
   list: {
-    /** The first permission that lets one of the roles in. */
+    /** Returns the first permission that gives access to one of the roles. */
     canAccess(this: RolePermission[], roles: string | number | string[]) {
       const wanted = Array.isArray(roles) ? roles : [String(roles)]
       return this.find(({ role, hasAccess }) => hasAccess && role && wanted.includes(role))

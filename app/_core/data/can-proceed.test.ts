@@ -20,8 +20,11 @@ it.each([
   ['an exam whose attempt does not tell how it stands', exam(null), false, true],
   ['an exam under way', exam('READY', 'IN_PROGRESS'), false, true],
   ['an exam that waits for its evaluation', exam('IN_PROGRESS', 'WAIT_EVALUATION'), true, true],
-])('lets a learner, and an evaluator, go on from %s', (_, step, learner, evaluator) => {
-  expect(canProceed(step)).toBe(learner)
-  scope.isEvaluator = true
-  expect(canProceed(step)).toBe(evaluator)
-})
+])(
+  'decides whether a learner and an evaluator may continue after %s',
+  (_, step, learner, evaluator) => {
+    expect(canProceed(step)).toBe(learner)
+    scope.isEvaluator = true
+    expect(canProceed(step)).toBe(evaluator)
+  },
+)

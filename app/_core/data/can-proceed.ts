@@ -4,11 +4,17 @@ import { isOpen } from './exam-status'
 import type { CourseStep } from './records/course-step'
 import type { OpenStep } from './records/open-step'
 
-/** Whether a survey keeps the user from going on. Who leads the hub cannot answer it, and is free. */
+/**
+ * Whether a survey blocks the steps after it. Administrators and evaluators can't answer surveys, so they are
+ * never blocked.
+ */
 export const holdsBack = ({ mandatory, answered }: Pick<CourseStep, 'mandatory' | 'answered'>) =>
   Boolean(mandatory) && !answered && !leadsHub(scope)
 
-/** Whether a learner may go on from a step as it arrives. Who leads the hub is held back by less. */
+/**
+ * Whether the user may continue after a step. Administrators and evaluators may pass any survey, and any exam
+ * with an attempt.
+ */
 export function canProceed(step: OpenStep): boolean {
   switch (step.type) {
     case 'SURVEY':

@@ -6,14 +6,14 @@ import * as Store from './cavora-v1'
 const platform = usePlatform()
 beforeEach(Store.clearRecordStore)
 
-it('reads the hub, whose country takes the place of the one in the address', async () => {
+it('loads the hub, and takes over the country that the service returns', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Country': 'ww' })
   const [hub] = await Store.OC_Instance.findAll()
   expect(hub).toMatchObject({ slug: 'demo', legalName: 'Ravelinde Academy vzw' })
   expect(tenantHeaders['X-ORVN-Country']).toBe('be')
 })
 
-it('reads the languages, which come as bare tags', async () => {
+it('turns the plain language tags of the service into records', async () => {
   const { id: instanceId, country } = platform.records.hub
   const languages = await Store.OC_IN_RE_Language.findAll({
     instanceRegionId: 'public',
@@ -24,26 +24,26 @@ it('reads the languages, which come as bare tags', async () => {
 })
 
 describe('the course list', () => {
-  it('is what the service sent, with room for what widgets know', async () => {
+  it('contains the courses of the service, with an empty `ui` object for the widgets', async () => {
     const courses = await Store.OC_Course.findAll()
     expect(courses).toHaveLength(platform.records.courses.length)
     expect(courses[0]).toMatchObject({ slug: 'first-aid', isDummy: false, ui: {} })
   })
 
-  it('holds a placeholder while the hub has no course', async () => {
+  it('contains a placeholder if the hub has no courses', async () => {
     platform.records.courses = []
     const courses = await Store.OC_Course.findAll()
     expect(courses).toMatchObject([{ id: 0, slug: 'no-course', isDummy: true }])
   })
 
-  it('fails when there is none in the answer, and is asked for again', async () => {
+  it('fails if the response contains no list, and is then requested again', async () => {
     platform.answer('GET /qln/v1/course', { status: 200, body: {}, times: 1 })
     await expect(Store.OC_Course.findAll()).rejects.toMatchObject({ status: 500 })
     expect(await Store.OC_Course.findAll()).not.toHaveLength(0)
   })
 })
 
-it('tells everybody what a course is', async () => {
+it('lets visitors read the details of a course', async () => {
   const course = { courseId: 12 }
   const [legal] = await Store.OC_CO_Legal.findAll(course)
   expect(legal?.legalSettings?.['privacy-policy']).toBe(true)
@@ -60,7 +60,7 @@ it('tells everybody what a course is', async () => {
   expect(news).toMatchObject({ isLast: false, totalElements: platform.records.news.length })
 })
 
-it('enrols a learner once, and not where an invitation is needed', async () => {
+it('enrols a learner only once, and only with an invitation if the course needs one', async () => {
   await platform.signIn()
   const enrol = (courseId: number) => Store.OC_CO_Enroll.create({}, { params: { courseId } })
   await enrol(15)

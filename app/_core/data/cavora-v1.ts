@@ -20,20 +20,20 @@ import type { StepTopic, TopicArgument } from './records/topic-argument'
 export { clearRecordStore } from './record-store/resource'
 
 /*
- * The resources of the older hub service. A name tells the address: OC_, two letters for each word
- * above, then the resource's own word.
+ * The resources of the older hub service. Each name is derived from the path: "OC_", two letters for each
+ * parent segment, then the last segment. OC_CO_Step, for example, is "course/{courseId}/step".
  */
 
 export const OC_Instance = resource('instance').of<Hub>({
   identity: ['id', 'slug'],
   skipErrors: [],
   deserialize(hubs, answer) {
-    // An answer that comes late speaks of a language that the user has left.
+    // A late response may be in a language that the user has left. Don't take over its headers.
     const isLate =
       answer.request.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
     if (isLate) return hubs
 
-    // The service knows better than the address which hub, country and language these are.
+    // The service may correct the hub, country and language from the URL.
     const told = (name: string) => answer.headers.get(name) ?? undefined
     changeDefaultHeaders(tenantHeaders, {
       'X-ORVN-Cavora': told('X-ORVN-Cavora'),
@@ -48,7 +48,7 @@ export const OC_IN_Region = resource('instance/region').of<Region>({
   childrenKey: 'instanceRegionId',
 })
 
-/** Bare tags, which arrive as records with the tag in `value`. */
+/** The service sends plain language tags. Each one becomes a record with the tag in `value`. */
 export const OC_IN_RE_Language = resource(
   'instance/region/{instanceRegionId}/language',
 ).of<AvailableLanguage>({
@@ -65,10 +65,10 @@ export const OC_Course = resource('course').of<Course>({
   deserialize: readCourses,
 })
 
-/** Enrols the user, with an empty record. */
+/** Create an empty record to enrol the user. */
 export const OC_CO_Enroll = resource('course/{courseId}/enroll').of<object>()
 
-/** Takes the slug of the course as its id, too. */
+/** Here, `courseId` can also be the slug of the course. */
 export const OC_CO_Article = resource('course/{courseId}/article').of<Article>()
 
 export const OC_CO_Evaluator = resource('course/{courseId}/evaluator').of<CourseEvaluator>()
@@ -85,7 +85,7 @@ export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobile
 
 // The steps of a course
 
-/** Sent as a flat list, handed out as a tree: the steps of the top, with `children`. */
+/** The service sends a flat list. It becomes a tree: the top-level steps with their `children`. */
 export const OC_CO_Step = resource('course/{courseId}/step').of<CourseStep>({
   childrenKey: 'courseStepId',
   deserialize: treeFromArray,
@@ -95,7 +95,7 @@ export const OC_CO_ST_Files = resource(
   'course/{courseId}/step/{courseStepId}/files',
 ).of<StepFileGroup>({ identity: isRecord })
 
-/** Takes the answers to a survey, as a list. */
+/** Create a record from a list of answers to answer the survey. */
 export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>({
   childrenKey: 'courseStepSurveyId',
 })
@@ -104,7 +104,7 @@ export const OC_CO_ST_Topic = resource('course/{courseId}/step/{courseStepId}/to
   { childrenKey: 'courseStepTopicId' },
 )
 
-/** `findAllOf` with `level` gives the replies of an argument. */
+/** Use `findAllOf` with `level` to load the replies to a message. */
 export const OC_CO_ST_TO_Argument = resource(
   'course/{courseId}/step/{courseStepId}/topic/{courseStepTopicId}/argument',
 ).of<TopicArgument>({ childrenKey: 'courseStepTopicArgumentId' })
@@ -114,7 +114,7 @@ export const OC_CO_ST_EX_Instance = resource(
 ).of<ExamInstance>({ identity: ['id', 'status'], childrenKey: 'courseStepExamInstanceId' })
 
 /**
- * An empty record hands the exam in. The answer to a question goes to an address part of its own:
+ * Create an empty record to hand in the exam. The answer to a question has its own endpoint:
  * `endpoint: 'exam/instance/submission/42'`.
  */
 export const OC_CO_ST_EX_IN_Submission = resource(

@@ -72,7 +72,7 @@ it.each<[string, () => Promise<object>, object]>([
   expect(await read()).toMatchObject(expected)
 })
 
-it('asks for more time in a course, and sees the request afterwards', async () => {
+it('requests more time in a course, and lists the request afterwards', async () => {
   await platform.signIn()
   const request = Hub.HubsCoursesTimeExtension.create({ ...course, reason: 'Illness' })
   expect(await request.save()).toMatchObject({
@@ -83,7 +83,7 @@ it('asks for more time in a course, and sees the request afterwards', async () =
   expect(await Hub.HubsCoursesTimeExtension.query(course)).toHaveLength(1)
 })
 
-it('issues a certificate, whose file comes a moment later', async () => {
+it('issues a certificate, whose file is available a moment later', async () => {
   await platform.signIn()
   const step = { ...course, hubsCoursesStepsId: 1210 }
   const read = () => Hub.HubsCoursesStepsCertificate.query(step)
@@ -93,7 +93,7 @@ it('issues a certificate, whose file comes a moment later', async () => {
   expect((await read())[0]?.fileId).toBeGreaterThan(0)
 })
 
-it('keeps libraries for those who may write into them', async () => {
+it('adds files to a library only for users who may write to it', async () => {
   const upload = {
     content: { title: 'Ward plan' },
     fileId: 9001,
@@ -148,7 +148,7 @@ it('invites people to a course, a network and an event', async () => {
   await expect(Hub.HubsEventsInviteUrl.probe(isFree)).rejects.toMatchObject({ status: 409 })
 })
 
-it('tells what the user may do in a network, and that it is nothing', async () => {
+it('returns the permission of the user in a network, or a 404 if there is none', async () => {
   await platform.signIn()
   const read = (hubsSocialnetworksId: number) =>
     Hub.HubsSocialNetworksParticipants.get({

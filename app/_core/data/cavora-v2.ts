@@ -22,7 +22,7 @@ import type { NetworkPermission } from './records/social-network'
 import { whereSent } from './rest-model/where-sent'
 
 export const TagsMethods = {
-  /** Tags know their hub, and a record without any has an empty list. */
+  /** Turns tags into records with the key of their hub. Returns an empty list if there are none. */
   mapTags: (tags: unknown, record: object) => HubsTags.nested(readTags(tags), record),
 }
 
@@ -36,7 +36,7 @@ const withAvatar = {
     },
 }
 
-// Of a hub
+// Settings of a hub
 
 export const HubsSettings = cavora(
   '/hubs/{hubsSlug}/settings/{hubsSettingsType}{?fields,limit,page}',
@@ -59,12 +59,12 @@ export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,pag
   },
 })
 
-/** Redeems an invitation once its holder has signed in. */
+/** Redeems the code of an invitation, after the invited person has signed in. */
 export const HubsInviteCode = cavora('/hubs/{hubsSlug}/invite-code/{hubsInviteCodeId}').of<{
   code: string
 }>()
 
-// What a hub has written and collected
+// Content of a hub
 
 export const HubsTags = cavora('/hubs/{hubsSlug}/tags/{hubsTagsSlug}{?limit,page}').of<HubTag>()
 
@@ -72,12 +72,12 @@ export const HubsSearch = cavora(
   '/hubs/{hubsSlug}/search/{hubsSearchType}{?areTagsExclusive,id,limit,orderBy,page,q,tags,types}',
 ).of<SearchResult>({ map })
 
-/** A single one is asked for by its slug. */
+/** To get a single article, use its slug as the key. */
 export const HubsNews = cavora(
   '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
 ).of<Article>({ map: { ...map, type: () => 'NEWS' } })
 
-/** A single one is asked for by its path, and may say no more than what stands on it. */
+/** A page that was requested by its path may contain only its content, without an id. */
 const isPage = (item: unknown) => isRecord(item) && Boolean(item.id ?? item.content)
 
 export const HubsPages = cavora(
@@ -88,21 +88,21 @@ export const HubsLibraries = cavora(
   '/hubs/{hubsSlug}/libraries/{hubsLibrariesId}{?direction,limit,orderby,page,path}',
 ).of<LibraryItem>({ map })
 
-/** Has no keys: a folder is asked for by its path, in `slug`. */
+/** To get a folder, set `slug` to its path and leave out the key. */
 export const HubsLibrariesFolder = cavora(
   '/hubs/{hubsSlug}/libraries-folder/{hubsLibrariesFolderSlug}{?slug}',
 ).of<LibraryItem>({ identity: 'id', map })
 
 // Events
 
-/** A single one is asked for by its slug. */
+/** To get a single event, use its slug as the key. */
 export const HubsEvents = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsId}{?excludes,limit,onlyFuture,onlyPast,page}',
 ).of<HubEvent>({ map: { ...map, type: () => 'EVENTS' } })
 
 /**
- * Asked for, the service makes the webinar, so nothing asks for it twice unseen. Until its token is there,
- * `query` may be empty.
+ * The first request makes the service create the webinar, so it is not retried automatically. `query` may
+ * return no token until the webinar exists.
  */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
@@ -115,7 +115,7 @@ export const HubsEventsInvite = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',
 ).of<Invitee>({ identity: hasFields })
 
-/** Short invitation addresses: `probe` succeeds while the slug is free, and `save` takes it. */
+/** Short invitation URLs. `probe` succeeds if a slug is free, and `save` reserves it. */
 export const HubsEventsInviteUrl = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite-url/{hubsEventsInviteUrlId}',
 ).of<{ slug: string }>({ convertToArray: false })
@@ -145,7 +145,7 @@ export const HubsParticipantsSocialnetworks = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/socialnetworks/{hubsParticipantsSocialnetworksId}{?fields,limit,page}',
 ).of<People.SocialEnrollment>()
 
-/** The user's own permission has the key "me"; a 404 means none. */
+/** Use the key "me" to get the user's own permission. A 404 means that there is none. */
 export const HubsSocialNetworksParticipants = cavora(
   '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}/participants/{hubsSocialnetworksParticipantsId}{?limit,page}',
 ).of<NetworkPermission>({
@@ -153,9 +153,12 @@ export const HubsSocialNetworksParticipants = cavora(
   actions: { get: { hasRetry: false, isLoginRequired: false } },
 })
 
-// Of a course
+// Courses
 
-/** Every course is asked by itself, until it tells: that keeps nobody from tapping a button. */
+/**
+ * These lists are requested for each course, with retries. They don't count as busy requests, because those
+ * block buttons.
+ */
 const unseen = { query: { ignoreHttpQueue: true } }
 
 export const HubsCoursesSettings = cavora(
@@ -189,7 +192,7 @@ export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
 ).of<Article>({ identity: isPage })
 
-/** A single one brings all that it holds. */
+/** `get` returns a step with all its content. */
 export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
 ).of<OpenStep>({
@@ -208,12 +211,12 @@ export const HubsCoursesStepsLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/libraries/{hubsCoursesStepsLibrariesId}{?direction,limit,orderby,page,path}',
 ).of<LibraryItem>({ map })
 
-/** A new one needs no fields: saving it issues the certificate. */
+/** Save a new record without fields to issue the certificate. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
 ).of<StepCertificate>({ identity: isRecord })
 
-/** Everybody may check a certificate. */
+/** Anybody may check a certificate, so the token is not sent. */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
   actions: { get: { hasAuthentication: false } },
 })

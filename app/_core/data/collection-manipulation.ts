@@ -12,13 +12,13 @@ interface Node extends Ordered {
 
 const placeOf = ({ order }: Ordered) => order ?? Infinity
 
-/** For `sort`. Those that tell no order come last, as they were sent. */
+/** Compares records by `order`, for `sort`. Records without an order come last and keep their sequence. */
 export const byOrder = (one: Ordered, other: Ordered) =>
   Number(placeOf(one) > placeOf(other)) - Number(placeOf(one) < placeOf(other))
 
 /**
- * Hangs the records of a flat list under their parents, every list in its order, and hands out those
- * without a parent in the list. The records themselves stay the same.
+ * Turns a flat list into a tree: adds each record to the `children` of its parent, sorted by `order`. Returns
+ * the records that have no parent in the list. Changes the list and its records in place.
  */
 export function treeFromArray<T extends Node>(list: T[]): T[] {
   list.sort(byOrder)
@@ -30,11 +30,11 @@ export function treeFromArray<T extends Node>(list: T[]): T[] {
   return list.filter((record) => !parentOf(record))
 }
 
-/** The records of a tree in the order in which they are read: each before those under it. */
+/** Flattens a tree. Each record comes before its children. */
 export const arrayFromObject = <T extends Node>(tree: T[]): T[] =>
   tree.flatMap((record) => [record, ...arrayFromObject((record.children ?? []) as T[])])
 
-/** Finds a record of a tree, and gives it what `extension` holds. */
+/** Finds a record in a tree by its id, and copies the fields of `extension` into it. */
 export function treeById<T extends Node>(tree: T[], id: number, extension?: Partial<T>) {
   const record = arrayFromObject(tree).find((one) => one.id === id)
   return record && Object.assign(record, extension)

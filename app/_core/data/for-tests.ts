@@ -3,7 +3,7 @@ import { reply, type Reply } from '../http/reply.testing'
 import type { Request } from '../http/request'
 import { addressOf, transport } from '../http/transport'
 
-/** In a test file: a service that answers what it is told to, and keeps what it was asked. */
+/** Replaces the network in a test file. The mock responds with `answer`, and keeps the requests in `seen`. */
 export function useService() {
   const { send } = transport
   const service = {

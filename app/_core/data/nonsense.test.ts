@@ -35,13 +35,13 @@ const lists: Calls = [
 ]
 const records: Calls = [
   ['a resource', () => Store.OC_IN_Article.find(7)],
-  // The keys of its address must not pass for what the service sent.
+  // The path parameters must not be mistaken for fields of the response.
   ['a model', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 7 })],
   ['a small service', () => OrvaneProfile().get()],
 ]
 const writes: Calls = [
   ['a resource', () => Store.OC_CO_Enroll.create({}, course)],
-  // The keys of its address must not pass for what the service told.
+  // The path parameters must not be mistaken for a saved record.
   ['a record', () => Hub.HubsNews.create(hub).save()],
   ['a list', async () => (await Hub.HubsNews.list([{}], hub).save())[0]],
   ['a small service', async () => (await contacts().post({}, whatIsTold('id')))[0]],
@@ -56,31 +56,31 @@ async function expectFailure(call: () => Promise<unknown>, data: unknown) {
 
 const nonsense = [null, '', page, 7, {}, { error: 'OOPS' }, [null], [{}], ['text']]
 
-it.each(lists)('the list of %s is a list of its records, or fails', async (_, call) => {
+it.each(lists)('a list request of %s returns only valid records, or fails', async (_, call) => {
   for (const data of [...nonsense, { total: 1, items: [{}] }]) await expectFailure(call, data)
   service.answer.data = [null, { id: 7 }, { name: 'Nobody' }]
   expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
 })
 
-it.each(lists)('the list of %s is empty where there is no content', async (_, call) => {
+it.each(lists)('a list request of %s returns an empty list for a status 204', async (_, call) => {
   service.answer = { status: 204, data: '' }
   expect(await call()).toHaveLength(0)
 })
 
-it.each(records)('the record of %s has what identifies it, or fails', async (_, call) => {
+it.each(records)('a record request of %s fails if the record is invalid', async (_, call) => {
   for (const data of [...nonsense, []]) await expectFailure(call, data)
   service.answer.data = { id: 7 }
   expect(await call()).toMatchObject({ id: 7 })
 })
 
-it('a page may say no more than what stands on it', async () => {
+it('a page may have content and no id', async () => {
   const page = { content: { title: 'Wiki', content: '<p>Look it up</p>' } }
   service.answer.data = page
   expect(await Hub.HubsPages.get({ ...hub, hubsPagesId: 'wiki' })).toMatchObject(page)
 })
 
 it.each(writes)(
-  'a write to %s is done unless a page answers, and may be told of',
+  'a write to %s succeeds with any response but an HTML page, and returns the record if there is one',
   async (_, call) => {
     await expectFailure(call, page)
     for (const data of [
@@ -101,11 +101,11 @@ it.each(writes)(
   },
 )
 
-it('one text is no list of bare tags', () =>
+it('a single text is not accepted as a list of language tags', () =>
   expectFailure(() => Store.OC_IN_RE_Language.findAll({ instanceRegionId: 'public' }), page))
 
-describe('nonsense', () => {
-  it('is reported once, without what it holds', async () => {
+describe('an unexpected response', () => {
+  it('is reported once, without its content', async () => {
     await expectFailure(() => OrvaneProfile().get(), page)
     service.answer.data = [{ id: 7 }, { name: 'room 12' }, null]
     await contacts().getList()
@@ -116,14 +116,14 @@ describe('nonsense', () => {
     expect(JSON.stringify(reports)).not.toContain('room 12')
   })
 
-  it('leaves nobody waiting', async () => {
+  it('does not leave the app in its busy state', async () => {
     vi.useFakeTimers()
     await expectFailure(() => OrvaneProfile().get(), null)
     await vi.runAllTimersAsync()
     expect(isWaiting.value).toBe(false)
   })
 
-  it('to a write makes what was read before doubtful', async () => {
+  it('to a write clears the cache', async () => {
     await Store.OC_IN_Article.findAll()
     await expectFailure(() => Store.OC_IN_Article.create({}), page)
     service.answer.data = [{ id: 7 }, { id: 8 }]

@@ -8,8 +8,9 @@ const profile = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.profileV3 })
 const map = { statistics: ProfilesV3Methods.statistics }
 
 /**
- * Whom a person follows; "me" is the user. To follow somebody, save a record with their id as
- * `profilesId` and the ids of the hub's networks as `socialnetwork`; to unfollow, destroy it.
+ * The people that somebody follows. For the user, `profilesId` is "me". To follow somebody, save a record
+ * with their id as `profilesId` and the ids of the hub's networks as `socialnetwork`. To unfollow them,
+ * destroy it.
  */
 export const ProfilesV3Following = profile(
   '/profiles/{profilesId}/following/{profilesFollowingId}{?page,limit,socialnetwork,data,q}',
@@ -25,7 +26,7 @@ interface ContactWithLists extends NetworkContact {
   threads: NetworkEntry[]
 }
 
-/** The people of the networks that `socialnetwork` names; `data` names the parts that come along. */
+/** The members of the networks in `socialnetwork`. `data` lists the parts of each profile to include. */
 export const ProfilesV3 = profile(
   '/profiles/{profilesId}{?data,limit,page,q,socialnetwork}',
 ).of<ContactWithLists>({

@@ -1,3 +1,3 @@
-/** A copy to send, since the caller may go on writing before the request leaves. */
+/** Copies a request body, because the caller may change the original before the request is sent. */
 export const requestBody = (value: object, without: string[] = []) =>
   JSON.parse(JSON.stringify(value, (name, field) => (without.includes(name) ? undefined : field)))

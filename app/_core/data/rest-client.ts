@@ -10,37 +10,37 @@ type Result<T, IsWhole> = Promise<IsWhole extends true ? Answer<T> : T>
 
 export interface RestClientOptions {
   address: string
-  /** The field by which the service's records are addressed, and told from nonsense. */
+  /** The field with the id that URLs contain. A record without it is invalid. */
   idField?: string
   headers?: Record<string, string>
-  /** Hands out status, headers and body instead of the body alone. */
+  /** Returns the status, headers and body of each response, instead of only the body. */
   isWhole?: boolean
-  /** By path: the field of the answer in which the list stands, where it comes wrapped. */
+  /** For lists that come wrapped in an object: the field that contains the list, by path. */
   listFields?: Record<string, string>
 }
 
-/** A write has an answer to read only where it says what it expects. */
+/** The response to a write has a type only if the call passes `expects`. */
 interface Write<IsWhole> {
   (body: unknown): Result<unknown, IsWhole>
   <T>(body: unknown, expects: Expectation<T>): Result<T, IsWhole>
 }
 
 /**
- * An address of a small service and what can be done there:
+ * A URL of a small service, with the requests that can be sent to it:
  *
  *     OrvaneChain().one('executions', token).all('logs').post(log)
  */
 export interface RestPlace<IsWhole = false> {
-  /** The record of an id below this address. */
+  /** The URL of a record below this one. */
   one(segment: string, id?: Id): RestPlace<IsWhole>
-  /** The list below this address. */
+  /** The URL of a list below this one. */
   all(segment: string): RestPlace<IsWhole>
-  /** The place of a record that was read from this list. */
+  /** The URL of a record that was loaded from this list. */
   of(record: object): RestPlace<IsWhole>
-  /** The same place, for records that come without the field by which they are addressed. */
+  /** The same URL, for records that don't contain the `idField`. */
   identifiedBy(identity: Identity): RestPlace<IsWhole>
   get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsWhole>
-  /** `expects` is for a list that comes in a way of its own. */
+  /** Pass `expects` only for a list in an unusual format. */
   getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsWhole>
   post: Write<IsWhole>
   put: Write<IsWhole>
@@ -48,7 +48,7 @@ export interface RestPlace<IsWhole = false> {
   remove(): Result<unknown, IsWhole>
 }
 
-/** Stands around the requests of a client: `ask` sends one, `address` is all of its address. */
+/** Wraps each request of a client. `ask` sends the request, and `address` is its full URL. */
 export type RequestHook = (
   request: { operation: string; address: string },
   ask: () => Promise<Answer>,

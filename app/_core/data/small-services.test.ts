@@ -34,7 +34,7 @@ it.each([
   expect(service.last()[0]).toBe(request)
 })
 
-it('unwraps the list of languages and no other answer', async () => {
+it('unwraps the list of languages and no other response', async () => {
   const data = { token: 't1', languages: [{ token: 'en' }] }
   service.answer.data = data
   expect(await OrvaneTranslate().all('language').getList()).toEqual(data.languages)
@@ -42,7 +42,7 @@ it('unwraps the list of languages and no other answer', async () => {
   expect(await OrvaneTranslate().all('PRODUCTION').getList()).toEqual([data])
 })
 
-it('names the app to the chain service and hands out its page counts', async () => {
+it('sends the name of the app to the chain service, and returns the number of pages', async () => {
   const answer = { data: [{ token: 't1' }], headers: { 'x-orvn-pagination': 'total-pages=2' } }
   service.answer = answer
   const executions = OrvaneChainPagination().all('executions-completed')

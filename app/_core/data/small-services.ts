@@ -18,7 +18,7 @@ const chain = {
 export const OrvaneTranslate = service('OrvaneTranslate', () =>
   createRestClient({
     address: joinAddress(api.translate, CONFIG.i18n.appSlug),
-    // The list of languages comes wrapped, with its publishing data around it.
+    // The list of languages is wrapped in an object with its publishing data.
     listFields: { language: 'languages' },
   }),
 )
@@ -39,7 +39,7 @@ export const OrvaneFiles = service('OrvaneFiles', () => createRestClient({ addre
 
 export const OrvaneChain = service('OrvaneChain', () => createRestClient(chain))
 
-/** For lists whose number of pages stands in the answer's headers. */
+/** Like `OrvaneChain`, but also returns the headers of a response, which contain the number of pages. */
 export const OrvaneChainPagination = service('OrvaneChainPagination', () =>
   createRestClient({ ...chain, isWhole: true }),
 )

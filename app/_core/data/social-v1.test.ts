@@ -5,7 +5,7 @@ import * as Social from './social-v1'
 
 const platform = usePlatform()
 
-it('follows a person and lets go of them', async () => {
+it('follows and unfollows a person', async () => {
   await platform.signIn()
   const networks = { socialnetwork: [501], data: ['CONNECTED', 'STATISTICS'] }
   const followers = async () => {
@@ -20,7 +20,7 @@ it('follows a person and lets go of them', async () => {
   expect(await followers()).toEqual([])
 })
 
-it('likes an entry, counts the unread ones and finds hashtags', async () => {
+it('likes an entry, counts unread entries and finds hashtags', async () => {
   await platform.signIn()
   const network = { instancesId: 501 }
   const like = Social.SocialInstancesThreadsReactions.create({

@@ -5,12 +5,13 @@ import { ModelFactoryWrapper } from './rest-model/model-factory-wrapper'
 export const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
 /**
- * Stays as it was sent, since a new poster sends all of it back: `shownWebinar` is for views. Guards
- * need it from the start; its other models, in `webinars.ts`, come with the screens.
+ * The fields are not converted, because saving a new poster sends them all back. Views use `shownWebinar`
+ * instead. This model is loaded at the start, for the guards. The other webinar models are in `webinars.ts`
+ * and are loaded with the screens.
  */
 export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Webinar>()
 
-// The hub's networks: an instance is a network, a thread is an entry in it.
+// The service calls a network an instance, and an entry in it a thread.
 
 /** The user's reaction has the key "like". */
 export const SocialInstancesThreadsReactions = social(
@@ -22,7 +23,7 @@ export const SocialParticipants = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}{?page,limit}',
 ).of<{ unreadThread: number }>({ identity: 'unreadThread' })
 
-/** Those that begin with `hashtag`. */
+/** The hashtags that begin with the text in `hashtag`. */
 export const SocialHashtags = social(
   '/instances/{instancesId}/hashtags/{instancesHashtagsTag}{?hashtag}',
 ).of<{ tag: string }>()

@@ -9,7 +9,10 @@ const avatarOf = (id: number) => avatarAddress(id, { smart: true, height: 96, wi
 
 export { SocialWebinars }
 
-/** The user's own registration has the token of the webinar, or none. */
+/**
+ * To change the user's own registration, use the token of the webinar as its key. Leave out the key to
+ * register.
+ */
 export const SocialWebinarsRegistrants = social(
   '/webinars/{webinarsToken}/registrants/{webinarsRegistrantsToken}{?page,limit}',
 ).of<Live.WebinarRegistrant>({
@@ -17,12 +20,12 @@ export const SocialWebinarsRegistrants = social(
   map: { profile: (profile) => profile && { ...profile, avatar: avatarOf(profile.id) } },
 })
 
-/** Saved in a list, people are invited to the panel. */
+/** Save a list of people to invite them to the panel. */
 export const SocialWebinarsPanelists = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}{?page,limit,resolve-participant}',
 ).of<Live.WebinarPanelist & Partial<Invitee>>({
   map: {
-    /** Everybody gets one, also who was invited by an address. */
+    /** Creates a profile for panelists without one: they were invited by email address. */
     profile(profile, panelist) {
       const id = profile?.id ?? 0
       const firstname = profile?.firstname ?? panelist.firstname ?? ''
@@ -39,7 +42,8 @@ export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webi
   .of<Live.WebinarPoll>({
     defaults: { question: null, status: 'PENDING', options: [blankOption()] },
     map: {
-      // Made, not received: its token is the option's, and no key to put it to.
+      // Use `create`, because the token of a vote is that of the chosen option. If it became the key of the
+      // record, `save` would send a PUT request.
       vote: (vote, poll) => SocialWebinarsPollsVote.create({ ...vote, ...keysOf(poll) }),
     },
   })
@@ -53,7 +57,7 @@ export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webi
 
 const keysOf = (poll: object) => pickFields(poll, (name) => name.startsWith('webinars'))
 
-// A webinar is led by saving records that hold nothing but tokens.
+// To run a webinar, the host saves records that contain only tokens.
 
 export const SocialWebinarsSetup = social(
   '/webinars/{webinarsToken}/setup/{webinarsSetupToken}',
@@ -67,7 +71,7 @@ export const SocialWebinarsStop = social(
   '/webinars/{webinarsToken}/stop/{webinarsStopToken}',
 ).of<Live.WebinarProgress>({ identity: 'status' })
 
-/** Opens its chat room. */
+/** Opens the chat room of the webinar. */
 export const SocialWebinarsRooms = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}',
 ).of<Live.WebinarProgress>({ identity: 'chatRoom' })
@@ -89,7 +93,7 @@ export const SocialWebinarsPollsVote = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/vote/{webinarsPollsVoteToken}',
 ).of<Live.WebinarVote>()
 
-/** Saved, a panelist becomes a host; destroyed, they are one no more. */
+/** Save a record to make a panelist a host. Destroy it to undo that. */
 export const SocialWebinarsPanelistsHosts = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}/hosts/{webinarsPanelistsHostsToken}',
 ).of<object>()

@@ -1,6 +1,6 @@
 import type { Course } from '../../tenant/course'
 
-/** The hub's courses as the service sent them; a hub without any gets a placeholder. */
+/** Prepares the hub's courses for the app. A hub without courses gets a placeholder. */
 export function readCourses(courses: Course[]): Course[] {
   const list = courses.length > 0 ? courses : [{ ...placeholder }]
   return list.map((course) => Object.assign(course, { isDummy: !!course.isDummy, ui: {} }))

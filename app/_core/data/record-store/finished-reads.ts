@@ -1,11 +1,14 @@
 export interface ReadOptions {
-  /** Asks the service, whatever is kept. */
+  /** Sends a request even if the response is cached. */
   bypassCache?: boolean
-  /** false: the answer is not kept. */
+  /** If false, the response is not cached. */
   cacheResponse?: boolean
 }
 
-/** Keeps what was read by its address. A read under way counts too, so that two who ask get the same. */
+/**
+ * Creates a cache for GET requests, by URL. It includes running requests, so that simultaneous callers share
+ * one.
+ */
 export function createFinishedReads<T>() {
   const reads = new Map<string, Promise<T>>()
 

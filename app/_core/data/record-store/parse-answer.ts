@@ -5,7 +5,7 @@ import { type Fields, isRecord } from '../../kernel/fields'
 
 interface Page {
   items: unknown[]
-  /** Not in an envelope, which tells its own total. */
+  /** Whether the body is a plain list, not an envelope that contains its own total. */
   isBare: boolean
 }
 
@@ -17,7 +17,7 @@ export function aPage<T>(identity: Identity<T>, field?: string): Expectation<Pag
   }
 }
 
-/** What tells of the whole list comes with its first record. */
+/** Adds the pagination from the header to the first record, where callers read it. */
 export function withPaging({ items, isBare }: Page, headers: Answer['headers']) {
   const header = headers.get('x-orvn-pagination')
   if (isBare && header && isRecord(items[0])) Object.assign(items[0], formatPagination(header))
@@ -26,7 +26,10 @@ export function withPaging({ items, isBare }: Page, headers: Answer['headers']) 
 
 let lastId = 0
 
-/** Every record has an id. Services count up from 1 and we count down, so that two never meet. */
+/**
+ * Makes sure that a record has an id. Generated ids are negative, so that they never equal an id of the
+ * service.
+ */
 export function toRecord(item: unknown, idAttribute: string): Fields {
   const record = isRecord(item) ? item : { value: item }
   record[idAttribute] ||= String(--lastId)

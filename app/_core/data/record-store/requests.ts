@@ -11,12 +11,12 @@ import { aPage, toRecord, withPaging } from './parse-answer'
 import type { CallOptions, Id, ResourceConfig } from './types'
 
 export interface Call extends CallOptions<Fields> {
-  /** Absent for the whole list. */
+  /** Undefined for a request of the whole list. */
   id?: Id
   payload?: object
 }
 
-/** The requests of one resource, at its address below the records above it. */
+/** Creates the requests of a resource. Its URL contains the ids of its parent records. */
 export function createRequests<T extends object>(address: string, options: ResourceConfig<T>) {
   const { idAttribute = 'id', childrenKey, skipErrors = [401, 404] } = options
   const { identity = idAttribute as Identity<T>, listField, deserialize } = options
@@ -40,7 +40,7 @@ export function createRequests<T extends object>(address: string, options: Resou
     skipErrors,
   })
 
-  /** A record as it arrives, with its own id and that of the record above it. */
+  /** Adds the keys to a record from a response: its own id, and the id of its parent. */
   function dataParser(item: unknown, { params = {} }: Call) {
     const record = toRecord(item, idAttribute)
     const parentId = parentKey && params[parentKey]

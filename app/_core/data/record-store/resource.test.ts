@@ -51,7 +51,7 @@ it.each<[() => Promise<unknown>, string, unknown?]>([
 describe('a finished read', () => {
   const read = (options = {}) => OC_CO_Evaluator.findAll({ courseId: 12 }, options)
 
-  it('answers the same question with the same records, in a list of their own', async () => {
+  it('returns the same records for the same request, each time in a new list', async () => {
     const [first, second] = await Promise.all([read(), read()])
     first.push(first[0]!)
     expect(second).toHaveLength(1)
@@ -59,7 +59,7 @@ describe('a finished read', () => {
     expect(service.seen).toHaveLength(1)
   })
 
-  it('gives way when asked to, and after the resource was written or emptied', async () => {
+  it('is repeated with `bypassCache`, and after the resource was changed or cleared', async () => {
     await read()
     await read({ bypassCache: true, cacheResponse: false })
     expect(service.seen).toHaveLength(2)
@@ -73,7 +73,7 @@ describe('a finished read', () => {
   })
 })
 
-it('hangs steps under their parents, wherever these stand in the list', async () => {
+it('adds steps to their parents, whatever the order of the list', async () => {
   service.answer.data = [
     { id: 3, order: 3, children: ['old'] },
     { id: 12, order: 2, parentId: 1 },
@@ -98,7 +98,7 @@ it('hangs steps under their parents, wherever these stand in the list', async ()
   expect(steps[0]).toMatchObject({ courseId: 12, courseStepId: 4 })
 })
 
-describe('an answer', () => {
+describe('a response', () => {
   const header = 'limit=5;total-elements=12;is-last=false'
   const paging = { limit: 5, totalElements: 12, isLast: false, total: 12, numberOfPages: 0 }
 
@@ -115,7 +115,7 @@ describe('an answer', () => {
     expect(await OC_IN_Article.findAll()).toEqual(records)
   })
 
-  it('of bare tags gives records with ids of their own', async () => {
+  it('with plain language tags becomes a list of records with unique ids', async () => {
     service.answer.data = ['en', null, 'fr']
     const languages = await OC_IN_RE_Language.findAll({ instanceRegionId: 'public' })
     expect(languages).toMatchObject([{ value: 'en' }, { value: 'fr' }])

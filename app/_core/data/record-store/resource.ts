@@ -8,13 +8,13 @@ import type { Resource, ResourceConfig } from './types'
 
 export const resources: Resource<Fields, Fields>[] = []
 
-/** For another tenant, language or person nothing counts that was read before. */
+/** Clears the whole cache. Needed when the tenant, the language or the user changes. */
 export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
 onSessionEnd(clearRecordStore)
 
 /**
- * A resource of the older hub service: its address, with the ids of the records above it, and the type
- * of its records. What was read is kept: whoever asks for the same gets the same records.
+ * Declares a resource of the older hub service: its path, with the ids of parent records in braces, and the
+ * type of its records. Responses are cached, so that all callers share the same records.
  */
 export const resource = <const Address extends string>(address: Address) => ({
   of: <T extends object>(options: ResourceConfig<T> = {}) =>
@@ -25,7 +25,7 @@ function createResource<T extends object, Params extends Fields>(
   address: string,
   options: ResourceConfig<T>,
 ): Resource<T, Params> {
-  // Made by the first that asks: a start needs few of the many.
+  // Created on first use, because the start of the app needs only a few of the many resources.
   let made: ReturnType<typeof createRequests<T>> | undefined
   const requests = () => (made ??= createRequests(address, options))
   const records = createFinishedReads<T>()
@@ -43,13 +43,13 @@ function createResource<T extends object, Params extends Fields>(
   }
 
   async function readList(call: Call) {
-    // Everybody gets a list of their own, with the same records.
+    // Each caller gets its own list, with the same records.
     return reactive([
       ...(await lists.read(requests().addressOf(call), call, () => requests().askList(call))),
     ])
   }
 
-  // Also one that fails may have changed something.
+  // Clear the cache even if the write fails: the service may have changed something.
   async function write(method: string, call: Call) {
     const told = await requests().write(method, call).finally(ejectAll)
     return told && reactive(told)

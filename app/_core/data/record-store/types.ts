@@ -5,41 +5,44 @@ import type { ReadOptions } from './finished-reads'
 export type Id = string | number
 
 export interface CallOptions<Params> extends ReadOptions {
-  /** The ids of the records above; all others go into the query. */
+  /** The ids of the parent records. All other parameters go into the query. */
   params?: Params
-  /** Takes the place of the resource's own address part, for this call only. */
+  /** Replaces the last part of the resource's path, for this call only. */
   endpoint?: string
 }
 
-/** A write gives the record as the service answers it; many only say that it is done. */
+/**
+ * The operations of a resource. Writes return the saved record, or undefined if the service only confirms
+ * them.
+ */
 export interface Resource<T, Params> {
-  /** With the ids of the records above it in braces. */
+  /** The path, with the ids of parent records in braces. */
   address: string
   options: ResourceConfig<T>
-  /** The reads that it keeps, of lists and of single records. */
+  /** Returns the cached requests, both for lists and for single records. */
   keptReads(): Promise<T | T[]>[]
   findAll(params?: Params, options?: ReadOptions): Promise<T[]>
   find(id: Id, options?: CallOptions<Params>): Promise<T>
-  /** Where the address of a record answers with a list, such as its replies. */
+  /** For records whose URL returns a list, such as the replies to a message. */
   findAllOf(id: Id, options?: CallOptions<Params>): Promise<T[]>
   create(payload: object, options?: CallOptions<Params>): Promise<T | undefined>
   update(id: Id, payload: object, options?: CallOptions<Params>): Promise<T | undefined>
   destroy(id: Id, options?: CallOptions<Params>): Promise<void>
-  /** Forgets what was read: the next read asks the service. */
+  /** Clears the cache of the resource, so that the next call sends a request. */
   ejectAll(): void
 }
 
 export interface ResourceConfig<T> {
-  /** The field by which its records are told apart. */
+  /** The field that contains the id of a record. */
   idAttribute?: string
-  /** What makes an answer one of its records, where that is not the id alone. */
+  /** How to recognise a valid record, if its id alone is not enough. */
   identity?: Identity<T>
-  /** The field of the answer in which its list must stand. */
+  /** The field of the response that must contain the list. */
   listField?: string
-  /** The field that holds the record's own id as well, for the resources below it. */
+  /** A second field for the record's id, under the name that resources below it use. */
   childrenKey?: string
   /** Statuses that are expected and not reported. */
   skipErrors?: number[]
-  /** Has the last word on a list that arrives. */
+  /** Converts the list of a response before it is cached. */
   deserialize?(records: T[], answer: Answer): T[]
 }

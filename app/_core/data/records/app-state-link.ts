@@ -2,16 +2,16 @@ import type { Fields } from '../../kernel/fields'
 import type { Optional } from '../../kernel/optional'
 
 /**
- * A link from an entry or a comment to content of the hub. The social service gives it back as the
- * writer's app has sent it: nothing in it can be relied on.
+ * A link from an entry or a comment to content of the hub. The social service returns it as the author's app
+ * has sent it, unchecked: any field may be wrong.
  */
 export type AppStateLink = Optional<{
   id: number | string
-  /** The screen that it opens, and with what. */
+  /** The router state that the link opens, and its parameters. */
   name: string
   params: Fields
   /** "blog", "course", "event", "libraryFile", "pages" or "step". */
   type: string
-  /** The result of the search from which it was made. */
+  /** The search result from which the link was made. */
   data: object
 }>

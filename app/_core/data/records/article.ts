@@ -4,13 +4,13 @@ import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
 import type { PageMarkup } from './page-markup'
 
-/** What the hub has written: news, an event, a page. Dates are ISO 8601. */
+/** Content of the hub: a news article, an event or a page. Dates are ISO 8601. */
 export type Article = {
   id: Id
   slug: string
 } & Optional<{
   type: 'NEWS' | 'EVENTS' | 'PAGE'
-  /** "DRAFT" is not for readers; an event that is over is "EXPIRED". */
+  /** Readers don't see a "DRAFT". An event that is over is "EXPIRED". */
   status: string
   publishedAt: string
   content: Optional<{
@@ -19,7 +19,7 @@ export type Article = {
     excerpt: string
     description: string
     images: FileRecord[]
-    /** What a card shows: a file id. */
+    /** The file id of the image on the card. */
     image: number
     publishedAt: string
     startsAt: string
@@ -28,7 +28,7 @@ export type Article = {
   }>
   tags: HubTag[]
 
-  /** Of a page: where it is offered, and to whom. */
+  /** For pages only: the menus that link to the page, and who can see it there. */
   menu: 'TOP_MENU' | 'BOTTOM_MENU' | 'BOTH' | 'NONE'
   visibility: 'LOGGED_IN' | 'NOT_LOGGED_IN' | 'BOTH'
 }>
@@ -41,13 +41,13 @@ export type HubEvent = Article &
     endsAt: string
     address: string
     location: { latitude: number; longitude: number }
-    /** The token of its webinar. */
+    /** The token of the event's webinar. */
     internalWebinarId: string
-    /** The slug of its short invitation address. */
+    /** The slug of the event's short invitation URL. */
     shorternUrl: string
   }>
 
-/** Somebody to invite to an event: a person that the hub knows, or an address. */
+/** A person to invite to an event: somebody whom the hub knows, or only an email address. */
 export type Invitee = {
   joinUrl: string
 } & Optional<{

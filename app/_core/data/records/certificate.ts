@@ -3,14 +3,17 @@ import type { Course } from '../../tenant/course'
 import type { Hub } from '../../tenant/hub'
 import type { StepSummary } from './course-step'
 
-/** What a learner got for a course. The file, and all else, may follow a moment after the issue. */
+/**
+ * A learner's certificate for a course. Any field, such as the file, may be missing for a moment after the
+ * issue.
+ */
 export type StepCertificate = Optional<{
   identifier: string
   issuedAt: string
   fileId: number
 }>
 
-/** What everybody may know who has the identifier. Pictures are file ids. */
+/** The data of a certificate that anybody with its identifier may see. `icon` and `logo` are file ids. */
 export type IssuedCertificate = {
   identifier: string
 } & Optional<{

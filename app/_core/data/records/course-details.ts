@@ -4,25 +4,25 @@ import type { Course } from '../../tenant/course'
 import type { HubTag } from './hub-tag'
 import type { ProfileSummary } from './participant'
 
-/** A course as its hub lists it, whoever asks. */
+/** A course in the list of its hub, without data about the current user. */
 export type HubCourse = Pick<Course, 'id' | 'slug' | 'content'> &
   Optional<{
     tags: HubTag[]
   }>
 
-/** An app of its own in which the course can be followed. */
+/** A separate app for this course. */
 export type CourseMobilePlatform = {
   type: 'ANDROID' | 'IOS'
 } & Optional<{
   platform: string
   enable: boolean
-  /** At the store of Android. */
+  /** The id of the app in the Android store. */
   packageName: string
-  /** At the store of iOS. */
+  /** The id of the app in the iOS store. */
   appId: string
 }>
 
-/** Which of the hub's legal pages are in force for the course, by page name. */
+/** Whether each of the hub's legal pages applies to the course, by page name. */
 export type CourseLegalSettings = Optional<{
   legalSettings: Optional<Record<string, boolean>>
 }>
@@ -31,12 +31,12 @@ export type CourseLegalSettings = Optional<{
 export type CourseEvaluator = {
   id: Id
 } & Optional<{
-  /** On the first of a list: how many there are. */
+  /** The number of all evaluators. Only the first record of a list has it. */
   total: number
   course: Pick<Course, 'id' | 'slug'>
   profile: ProfileSummary &
     Optional<{
-      /** Only these are shown. */
+      /** Only enabled profiles are shown. */
       enabled: boolean
       specialties: Optional<{ specialty: string }>[]
       licenses: Optional<{ number: string }>[]

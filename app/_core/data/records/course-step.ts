@@ -13,16 +13,16 @@ export type CourseStep = {
   hasRead: boolean
   startsLocked: boolean
   unlocked: boolean
-  /** Of a survey: it holds back the steps after it until it is answered. */
+  /** For surveys only: the steps after it are blocked until it is answered. */
   mandatory: boolean
   answered: boolean
-  /** Marked in the list of steps. */
+  /** The last step that the learner opened. The list of steps marks it. */
   lastTaken: boolean
-  /** Where the learner goes on. */
+  /** The step at which the learner continues the course. */
   lastTakenStep: boolean
 }>
 
-/** A step in short, as part of other records. */
+/** The short form of a step in other records. */
 export type StepSummary = Pick<CourseStep, 'id' | 'content'>
 
 /** The steps with which a step shares its files. */

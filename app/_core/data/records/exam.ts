@@ -21,18 +21,18 @@ export type ExamChoice = {
 export type ExamQuestion = {
   id: number
 } & Optional<{
-  /** The type of the step, where it is left out. */
+  /** If missing, the type of the step applies. */
   type: QuestionType
   order: number
   /** `content` is the question itself, in HTML. */
   content: Optional<{ title: string; description: string; content: string }>
-  /** Of a text, in characters. */
+  /** The length of an answer in text, in characters. */
   minLength: number
   maxLength: number
-  /** Of a file: "pdf;doc". */
+  /** The file types that an upload may have, such as "pdf;doc". */
   allowedExtensions: string
   contentType: 'IMAGE' | 'VIDEO' | 'IMAGE_OR_VIDEO' | 'OTHER'
-  /** Of a choice. */
+  /** For multiple choice questions only. */
   acceptMultipleAnswers: boolean
   /** "MEDIA": the choices are pictures or videos. */
   answerType: string
@@ -43,11 +43,11 @@ export type ExamQuestion = {
 export type ExamAnswer = Optional<{
   id: Id
   type: QuestionType
-  /** One of these names its question: by the id, or by the record. */
+  /** One of these two fields contains the question, as an id or a record. */
   submission: Id | { id: Id }
   question: Id | { id: Id }
   text: string
-  /** File ids, with a blank between them. */
+  /** The file ids, separated by spaces. */
   file: Id
   answers: Optional<{ answer: ExamChoice }>[]
 }>
@@ -66,23 +66,23 @@ export type ExamInstance = {
   finishedAt: string
   score: number | string
   evaluator: Optional<{ profile: Optional<{ name: string }> }>
-  /** What the evaluator wrote. */
+  /** The evaluator's comment. */
   feedback: string
   evaluations: Optional<{ score: number; evaluation: EvaluationTopic }>[]
-  /** The saved answers: the first in a multiple choice exam, the second in any other. */
+  /** The saved answers: in `questions` for a multiple choice exam, in `submissions` for any other. */
   questions: ExamAnswer[]
   submissions: ExamAnswer[]
 }>
 
-/** An attempt as its step lists it. */
+/** An attempt in the list of its step. */
 export type ListedAttempt = { id: Id } & Optional<{ status: ExamStatus }>
 
-/** What a score leads to. */
+/** What happens if an exam has a certain score. */
 export type StepUnlockRule = Optional<{
   type: string
   operator: string
   expectedValue: number | string
-  /** The exam has to be taken again; otherwise the steps below open. */
+  /** Whether the exam must be taken again. Otherwise `lockedSteps` are unlocked. */
   retake: boolean
   lockedSteps: StepSummary[]
 }>

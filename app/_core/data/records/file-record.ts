@@ -5,7 +5,7 @@ export type FileRecord = {
   id: number
 } & Optional<{
   filename: string
-  /** With its dot. */
+  /** Includes the dot, as in ".pdf". */
   extension: string
   mimeType: string
   type: 'IMAGE' | 'VIDEO' | 'AUDIO' | 'OTHER'

@@ -10,9 +10,9 @@ export type LibraryItem = {
   type: 'FILE' | 'FOLDER'
 } & Optional<{
   slug: string
-  /** Of a folder: where it stands itself. */
+  /** For folders only: the path of the folder. */
   path: string
-  /** Of a file: where it stands. */
+  /** For files only: the folder that contains the file. */
   folder: Optional<{ path: string }>
   /** "URL_BASED" leads to `url`, anything else to the file `fileId`. */
   libraryFileType: 'FILE_BASED' | 'URL_BASED'
@@ -24,8 +24,8 @@ export type LibraryItem = {
   doiName: string
   content: Optional<{ name: string; title: string; description: string; explanation: string }>
   tags: HubTag[]
-  /** The course steps that share it. */
+  /** The course steps that share the file. */
   steps: StepSummary[]
-  /** Who may add to a folder. */
+  /** The roles that may add items to the folder. */
   writeRoles: { id: Id }[]
 }>

@@ -4,11 +4,14 @@ import type { AppStateLink } from './app-state-link'
 import type { FileRecord } from './file-record'
 import type { NetworkRole } from './social-network'
 
-/** A file of an entry or a comment; the pictures of events and news and recordings are shown as such, too. */
+/**
+ * A file attached to an entry or a comment. Recordings and the pictures of events and news use this type,
+ * too.
+ */
 export type NetworkAttachment = {
   file: FileRecord &
     Optional<{
-      /** The picture to show, without the session's token. */
+      /** The URL of the file to display, without the session's token. */
       mediaUrl: string
       hasAdvertising: boolean
       hasHighlight: boolean
@@ -16,19 +19,19 @@ export type NetworkAttachment = {
     }>
 }
 
-/** An entry, a repost or a comment as the social service sends it. It calls all of them threads. */
+/** An entry, a repost or a comment as the social service sends it. The service calls all of them threads. */
 export type SentEntry = {
   token: string
 } & Optional<{
-  /** Its network; the token is the `instanceId`. */
+  /** The entry's network. `token` is the `instanceId` of the network. */
   instance: Optional<{ token: Id; name: string; slug: string }>
   profile: { id: number } & Optional<{ name: string }>
   /** Plain text, in which a mention is written "@[Noor Claessens:41]". */
   body: string
   publishedAt: string
-  /** "DELETED": what is left of an entry in a repost of it. */
+  /** "DELETED": the entry was deleted, but is still part of a repost. */
   status: 'PUBLISHED' | 'PUBLISHING' | 'DELETED'
-  /** The role under which it was written; the token is the id of that role's feed. */
+  /** The role in which the author wrote the entry. `token` is the id of that role's feed. */
   role: Optional<{ token: Id; label: string; writePolicy: NetworkRole['writePolicy'] }>
   /** The title of a comment, as a translation key. */
   label: string
@@ -43,7 +46,7 @@ export type SentEntry = {
   totalOfComments: number
   totalOfReposts: number
 
-  // What the user has done with it, and may do.
+  // What the current user has done with the entry, and may do.
   reaction: 'like'
   commented: boolean
   reposted: boolean

@@ -1,18 +1,18 @@
 import type { Optional } from '../../kernel/optional'
 
-/** One way in which a user hears of news: by mail, or by push messages on one phone. */
+/** A channel for a user's notifications: email, or push notifications on one phone. */
 export type NotificationSubscription = {
   /** "ANDROID" stands for phones of every kind. */
   type: 'EMAIL' | 'ANDROID'
 } & Optional<{
   enabled: boolean
-  /** Of which app; other apps of the platform keep theirs in the same list. */
+  /** The app that the subscription is for. Other apps of the platform use the same list. */
   appId: string
   appVersion: string
   appBuildNumber: number
   /** The app's client id at the authorization service. */
   client: string
-  /** These two come from the service: without a token it does not have the entry yet. */
+  /** The service sets these two fields. A subscription without a token has not been saved yet. */
   profileId: number
   token: string
   emailFrequency: 'ONLINE' | 'DAILY' | 'WEEK' | 'MONTH'

@@ -7,17 +7,17 @@ import type { StepTopic } from './topic-argument'
 type AnyStep<Type> = {
   id: number
   type: Type
-  /** The learner may go on to the steps around it; nothing is held back where it is left out. */
+  /** Whether the learner may continue to other steps. If it is missing, nothing is blocked. */
   canProceed?: boolean
 } & Optional<{
-  /** Of a survey: it holds back the steps after it until it is answered. */
+  /** For surveys only: the steps after it are blocked until it is answered. */
   mandatory: boolean
   content: Optional<{ title: string }>
-  /** For invited learners only. */
+  /** Whether the step is for invited learners only. */
   inviteeExclusivity: boolean
-  /** It has a library of its own. */
+  /** Whether the step has its own library. */
   hasAttachedLibraryFiles: boolean
-  /** Its discussion boards. */
+  /** The discussion boards of the step. */
   topics: StepTopic[]
 }>
 
@@ -36,11 +36,11 @@ export type SurveyQuestion = {
 } & Optional<{
   mandatory: boolean
   content: Optional<{ question: string }>
-  /** What can be chosen. */
+  /** The possible answers. */
   answers: SurveyChoice[]
 }>
 
-/** A stored answer: a text, or the id of what was chosen. */
+/** A stored answer: a text, or the id of the chosen answer. */
 export type SurveyAnswer = {
   questionId: Id
 } & Optional<{
@@ -53,7 +53,7 @@ export type SurveyStep = AnyStep<'SURVEY'> &
     questions: SurveyQuestion[]
     /** Absent until the learner has answered. */
     answers: SurveyAnswer[]
-    /** The same in a word, for what hubs write. */
+    /** Whether `answers` exist. Pages of a hub can use this in expressions. */
     isAnswered: boolean
   }>
 
@@ -62,10 +62,10 @@ export type ExamStep = AnyStep<'EXAM' | 'MULTIPLE_CHOICE'> &
     evaluations: EvaluationTopic[]
     /** The learner's attempts, in the order of the service. */
     instancies: ListedAttempt[]
-    /** The questions: the first in an exam, the second in a multiple choice one. */
+    /** The questions: in `submissions` for an exam, in `questions` for a multiple choice exam. */
     submissions: ExamQuestion[]
     questions: ExamQuestion[]
   }>
 
-/** A step as it opens, with all that it holds. */
+/** A step with its full content, as loaded when it opens. */
 export type OpenStep = ContentStep | CertificateStep | SurveyStep | ExamStep

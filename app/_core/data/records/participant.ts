@@ -4,23 +4,23 @@ import type { Region } from '../../tenant/tenant-scope'
 import type { HubCourse } from './course-details'
 import type { SentNetwork } from './social-network'
 
-/** A person in short, as part of other records. */
+/** The short form of a person in other records. */
 export type ProfileSummary = {
   id: number
 } & Optional<{
   name: string
   firstname: string
   lastname: string
-  /** A file id; of the hub's participants, the address of the picture. */
+  /** A file id, or the URL of the picture for participants of the hub. */
   avatar: number | string
   email: string
-  /** Two letters. */
+  /** A country code of two letters. */
   country: string
   biography: string
   contactEmailPrincipal: Optional<{ value: string }>
 }>
 
-/** A person in the hub, as those see them who manage it. */
+/** A person in the hub, as its administrators see them. */
 export type HubParticipant = {
   id: Id
 } & Optional<{
@@ -32,13 +32,13 @@ export type HubParticipant = {
   exclusiveContent: boolean
   blocked: boolean
   invitationDate: string
-  /** Absent until the invitation was taken up, as is the profile. */
+  /** Missing until the person has accepted the invitation, like `profile`. */
   activationDate: string
   lastLogin: string
   profile: ProfileSummary
 }>
 
-/** A participant's place in a course; saved, it invites them. */
+/** The enrolment of a participant in a course. Save a new one to invite them. */
 export type CourseEnrollment = {
   slug: string
 } & Optional<{
@@ -48,7 +48,7 @@ export type CourseEnrollment = {
   message: string
 }>
 
-/** A participant's place in a network; saved with `network` and `message`, it invites them. */
+/** The membership of a participant in a network. Save one with `network` and `message` to invite them. */
 export type SocialEnrollment = Pick<
   SentNetwork,
   'id' | 'instanceId' | 'privacy' | 'status' | 'content'

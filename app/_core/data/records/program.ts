@@ -1,7 +1,7 @@
 import type { Optional } from '../../kernel/optional'
 
 export type ChoiceValue = string | number | boolean
-/** It keeps its type: 0, false, "" and [] are answers, and "5" is not 5. */
+/** The value of an answer, in its original type: 0, false, "" and [] are answers, and "5" is not 5. */
 export type AnswerValue = ChoiceValue | ChoiceValue[]
 
 /** A care programme as it was assigned to one person. */
@@ -16,11 +16,11 @@ export type ProgramExecution = {
   project: ProgramProject
   /** The answers so far, oldest first. */
   log: ProgramLog[]
-  /** Of a completed one that is read by its token. */
+  /** The answers of a completed programme. Only present if it was loaded by its token. */
   results: ProgramAnswer[]
 }>
 
-/** One that can be answered: without its chains it would pass for completed. */
+/** A programme that can be answered. Its chains are required: without them, it would count as completed. */
 export type RunningProgram = Omit<ProgramExecution, 'project'> & {
   project: ProgramProject & { startChainId: string; nodeDataArray: ProgramChain[] }
 }
@@ -29,9 +29,9 @@ export type ProgramMetadata = Optional<{
   /** One of `PROGRAM_GROUPS`. */
   group: string
   program_name: string
-  /** The name of who offers it. */
+  /** The name of the organisation that offers the programme. */
   tenant: string
-  /** The person whom it is about, when somebody answers on their behalf. */
+  /** The person that the programme is about, if somebody else answers for them. */
   participant: string
   patientName: string
   patientProfileId: number | string
@@ -50,9 +50,9 @@ export type ProgramProject = EarlierValues &
     /** A file id. */
     icon: number
     slug: string
-    /** The earlier values as they are shown. */
+    /** The earlier values, formatted for display. */
     formatted: EarlierValues
-    /** The tag of the one language in which it is given. */
+    /** The language tag of the programme, always a single one. */
     languages: string
     availableLanguages: string[]
     progressBarEnabled: boolean
@@ -60,11 +60,11 @@ export type ProgramProject = EarlierValues &
 
 /** A question, a text or a computed step; or a row of a matrix. */
 export type ChainRow = {
-  /** The project's id and its own, joined by "::". */
+  /** The id of the project and that of the chain, joined by "::". */
   id: string
   type: string
 } & Optional<{
-  /** Under which name the answer is logged. */
+  /** The name under which the answer is logged. */
   variable: Optional<{ name: string }>
   labelText: string
   values: ChainChoice[]
@@ -73,7 +73,7 @@ export type ChainRow = {
 
 export type ProgramChain = ChainRow &
   Optional<{
-    /** Empty on the last chain, and where `options` decide. */
+    /** The id of the next chain. Empty on the last chain, and if `options` decide which is next. */
     toId: string
     options: ChainOption[]
     chains: ChainRow[]
@@ -103,15 +103,15 @@ export type ProgramChain = ChainRow &
 
 export type DateType = 'DATE' | 'DATE_TIME' | 'TIME'
 
-/** A branch. Its `value` is the condition; that of the else branch is empty. */
+/** A branch to another chain. `value` is its condition, which is empty for the else branch. */
 export type ChainOption = Optional<{ value: string; toId: string }>
 
 export type ChainChoice = { value: ChoiceValue } & Optional<{ label: string }>
 
 export type ChainValidation = Optional<{
-  /** What a media chain asks for. */
+  /** The type of file that a media chain asks for. */
   type: 'image' | 'video' | 'audio' | 'file'
-  /** Of a number, or of how many boxes are ticked. */
+  /** The limits of a number, or of the number of ticked boxes. */
   minValue: number
   maxValue: number
   minLength: number
@@ -129,7 +129,7 @@ export type ProgramLog = {
 export type ProgramLogResult = Optional<{
   name: string
   value: AnswerValue
-  /** The service adds the halves of the chain's id. */
+  /** The service adds these two parts of the chain's id. */
   projectId: string | number
   chainId: string | number
 }>

@@ -5,7 +5,7 @@ import type { Article, HubEvent } from './article'
 import type { CourseStep } from './course-step'
 import type { LibraryItem } from './library-item'
 
-/** A hit of the search: whatever the hub holds, told apart by `type`. */
+/** A search result. `type` tells which kind of content it is. */
 export type SearchResult = {
   id: Id
   type:
@@ -17,12 +17,12 @@ export type SearchResult = {
 } & Optional<{
   slug: string
   token: string
-  /** Of a step. */
+  /** For steps only. */
   unlocked: boolean
-  /** Members have written some of these: its `content` is no page. */
+  /** Members may have written this content, so it is not `PageMarkup`. */
   content: Omit<NonNullable<Article['content']>, 'content'> &
     Optional<{ name: string; content: string }>
-  /** Of a step or page that belongs to a course. */
+  /** The course that a step or page belongs to. */
   course: Pick<Course, 'slug' | 'content'>
 }> &
   Pick<HubEvent, 'publishedAt' | 'tags' | 'menu' | 'visibility' | 'startsAt' | 'endsAt'> &

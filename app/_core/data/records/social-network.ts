@@ -8,7 +8,7 @@ export type NetworkRole = {
   externalId: Id
   label: string
   readPolicy: 'NONE' | 'PUBLIC_FEED'
-  /** "SPECIFIC_FEED": its members write into the role's own feed. */
+  /** "SPECIFIC_FEED": people with this role write into the role's own feed. */
   writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
 }>
 
@@ -34,7 +34,7 @@ export type NetworkPermission = Optional<{
   moderator: boolean
 }>
 
-/** A person as the profile service sends them to the social side. */
+/** A person as the profile service sends them, with their connection to the user. */
 export type SentContact = {
   id: number
 } & Optional<{
@@ -44,12 +44,12 @@ export type SentContact = {
   /** Whether the user follows them. */
   following: boolean
   publishedAt: string
-  /** What stands under the name, as a translation key. */
+  /** The text below the person's name, as a translation key. */
   label: string
   hasAdvertising: boolean
   hasHighlight: boolean
   hasSponsor: boolean
   statistics: Optional<{ followers: number; following: number }>
-  /** The networks that it is about, sent to follow and unfollow. */
+  /** The networks in which the user follows or unfollows the person. Only set in those requests. */
   socialnetwork: Id[]
 }>

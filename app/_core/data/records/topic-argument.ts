@@ -14,14 +14,14 @@ export type TopicArgument = {
   id: number
 } & Optional<{
   topic: StepTopic
-  /** The message that it answers. */
+  /** The id of the message that this one replies to. */
   parent: number
   body: string
-  /** 0 on the board itself. */
+  /** The depth of a reply. 0 for messages on the board itself. */
   level: number
   numberOfResponses: number
   children: TopicArgument[]
   profile: Pick<ProfileSummary, 'id' | 'firstname' | 'lastname'>
-  /** On the first of a page: no page follows. */
+  /** Whether this is the last page. Only the first message of a page has this field. */
   isLast: boolean
 }>

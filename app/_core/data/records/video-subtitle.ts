@@ -1,6 +1,6 @@
 import type { Optional } from '../../kernel/optional'
 
-/** What is said in a stored video, in one language. */
+/** The subtitles of a stored video in one language. */
 export type VideoSubtitle = {
   url: string
 } & Optional<{

@@ -4,22 +4,22 @@ import type { ProfileSummary } from './participant'
 
 export type WebinarStatus = 'SCHEDULED' | 'READY' | 'LIVE' | 'FINISHED' | 'CANCELED'
 
-/** What changes about a webinar when somebody leads it. */
+/** The fields of a webinar that change while a host runs it. */
 export type WebinarProgress = Optional<{
   status: WebinarStatus
-  /** Where questions to the panel go. */
+  /** The chat room for questions to the panel. */
   chatRoom: { roomId: string }
-  /** The address of its stream, while it is live. */
+  /** The URL of the stream, while the webinar is live. */
   player: Optional<{ hls: string }>
 }>
 
-/** What somebody has chosen who is registered. */
+/** The choices of a registered person. */
 export type RegistrantChoices = Optional<{
   notification: Optional<{ beforeStart: boolean; oneDayBefore: boolean; whenStart: boolean }>
   settings: Optional<{ showOnRegistrantList: boolean }>
 }>
 
-/** The live part of an event, as the one sees it who asks. */
+/** The live part of an event, with the fields that the current user may see. */
 export type Webinar = { token: string } & WebinarProgress &
   RegistrantChoices &
   Optional<{
@@ -32,7 +32,7 @@ export type Webinar = { token: string } & WebinarProgress &
     posterFile: FileRecord
     posterUrl: string
     recordings: WebinarRecording[]
-    /** The meeting in which the panel sits; only panelists are told. */
+    /** The URL of the panel's meeting. Only panelists receive it. */
     joinUrl: string
     isPanelist: boolean
     isRegistrant: boolean
@@ -46,10 +46,10 @@ export type WebinarRecording = { file: FileRecord } & Optional<{ type: FileRecor
 export type WebinarRegistrant = RegistrantChoices &
   Optional<{
     token: string
-    /** Has no name for who does not want to be listed. */
+    /** Has no name if the person doesn't want to be listed. */
     profile: ProfileSummary
 
-    /** Of a registration by the form. */
+    /** These fields come from the registration form. */
     firstname: string
     lastname: string
     email: string
@@ -59,18 +59,18 @@ export type WebinarRegistrant = RegistrantChoices &
 
 export type WebinarPanelist = { token: string } & Optional<{
   host: boolean
-  /** As they were typed, for somebody without a profile. */
+  /** The data from the invitation, for a person without a profile. */
   email: string
   firstname: string
   lastname: string
   profile: ProfileSummary
 }>
 
-/** A text is its own label. */
+/** A possible answer to a registration question. A plain text is both its value and its label. */
 export type RegistrationChoice =
   string | Optional<{ label: string; value: string | number | boolean }>
 
-/** What both a question and its sub-questions have. Label and placeholder may be translation keys. */
+/** The fields that questions and sub-questions share. Label and placeholder may be translation keys. */
 type Question = Optional<{
   placeholder: string
   required: boolean
@@ -79,26 +79,29 @@ type Question = Optional<{
   fields: RegistrationSubField[]
 }>
 
-/** What the organisers ask of those who register; its answer is `metadata[name]`. */
+/** A question of the registration form. Its answer is stored in `metadata[name]`. */
 export type WebinarRegistrationField = { name: string } & Question & Optional<{ label: string }>
 
 export type RegistrationSubField = Question &
   Optional<{
     type: string
-    /** Its label. */
+    /** The label of the question. */
     name: string
-    /** Where its answer goes in the registration, such as "metadata.ward"; else `identifier` says it. */
+    /**
+     * Where the answer is stored in the registration, such as "metadata.ward". If missing, `identifier` is
+     * used.
+     */
     field: string
     identifier: string
     pattern: string
-    /** An expression that tells when it is shown. */
+    /** An expression. The question is only shown if its value is true. */
     condition: string
   }>
 
 export type WebinarQuestion = { message: string }
 
 export type WebinarPoll = Optional<{
-  /** Once it has been saved. */
+  /** Missing until the poll has been saved. */
   token: string
   question: string
   status: 'PENDING' | 'OPEN' | 'CLOSED'
@@ -109,12 +112,12 @@ export type WebinarPoll = Optional<{
 export type WebinarPollOption = Optional<{
   token: string
   option: string
-  /** The next save removes it. */
+  /** Marks the option for removal at the next save. */
   deleted: boolean
   votes: number
   /** In percent. */
   votesShare: number
 }>
 
-/** The token is that of the chosen option; its text comes with it once the user has voted. */
+/** `token` is that of the chosen option. `option` is its text, which is set once the user has voted. */
 export type WebinarVote = Optional<{ token: string; option: string }>

@@ -1,6 +1,6 @@
 import type { RequestOptions } from '../../http/request'
 
-/** A function is asked at the moment of the request; without a value, the header is not sent. */
+/** The value of a header. A function is called for each request. Without a value, the header is not sent. */
 type Header = string | null | undefined | (() => string | null | undefined)
 
 export interface ActionSettings extends Pick<
@@ -10,15 +10,18 @@ export interface ActionSettings extends Pick<
   headers?: Record<string, Header>
 }
 
-/** `base` holds for every request of a model, `query` also for what a list sends. */
+/**
+ * The settings by type of request. `base` applies to all requests of a model, `query` also to the writes of a
+ * list.
+ */
 export type Actions = Partial<Record<'base' | 'get' | 'query' | 'post' | 'delete', ActionSettings>>
 
-/** Of two that speak of the same flag or header, the later counts. */
+/** Merges settings. Later ones override earlier ones. */
 export function mergeSettings(...layers: (ActionSettings | undefined)[]) {
   const flags: ActionSettings = Object.assign({ hasAuthentication: true }, ...layers)
   const given: Record<string, Header> = Object.assign({}, ...layers.map((one) => one?.headers))
 
-  // The client leaves out a header that is null, also one that it would add by itself.
+  // The HTTP client omits a header that is null, even if it is a default header.
   const headers: Record<string, string | null> = {}
   for (const [name, value] of Object.entries(given)) {
     headers[name] = (typeof value === 'function' ? value() : value) || null

@@ -5,10 +5,10 @@ import type { Records } from './records'
 import type { Call, Requests } from './requests'
 import type { ListSaving, RestList, RestRecord } from './types'
 
-/** What a list knows beside its records: its paging and the keys of its address. */
+/** Returns the fields of a list that are not its records: the pagination and the path parameters. */
 const fieldsOf = (list: object) => pickFields(list, (name) => !/^\d+$/.test(name))
 
-/** Makes the lists of one model, empty ones and those that arrive. */
+/** Creates the lists of a model: new ones, and those from responses. */
 export function createLists<T extends object, Params extends object>(
   { send, askList, write, actions, parentKeys }: Requests<T>,
   { receive }: Records<T>,
@@ -16,7 +16,7 @@ export function createLists<T extends object, Params extends object>(
 ) {
   type List = RestList<T, Params>
 
-  /** The records are sent; what the list knows beside them fills in the address. */
+  /** Sends the records as the body, and fills in the URL from the other fields of the list. */
   const buildListPayload = (list: List, records = [...list]) => ({
     values: fieldsOf(list),
     body: records,
@@ -30,7 +30,7 @@ export function createLists<T extends object, Params extends object>(
     async query(this: List, params: Params) {
       const page = await whilePending(this, query(params))
       for (const record of page) {
-        // Not enumerable: a record that is stored somewhere must not take its list along.
+        // Not enumerable, so that a record can be stored or sent without its list.
         Object.defineProperty(record, '$$array', { value: this, configurable: true })
       }
       this.push(...page)
@@ -65,7 +65,7 @@ export function createLists<T extends object, Params extends object>(
 
   const nestedRecord = (item: object, holder: object) => receive({ ...keysOf(holder), ...item })
 
-  /** The check of an answer does not look into its fields. */
+  /** Only the records of a response are checked, not their fields: these items may be anything. */
   function nested(items: unknown, holder: object) {
     const records = Array.isArray(items) ? items.filter(isRecord) : []
     return make(

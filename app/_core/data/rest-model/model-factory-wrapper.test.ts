@@ -21,7 +21,7 @@ const like = {
   instancesThreadsReactionsType: 'like',
 }
 
-describe('a request goes to its address with its body', () => {
+describe('a request', () => {
   beforeEach(() => void (service.answer.data = [{ id: 7, type: 'NEWS' }]))
 
   it.each<[string, unknown, () => Promise<unknown>]>([
@@ -113,17 +113,17 @@ describe('a request goes to its address with its body', () => {
       [{}],
       () => Webinars.SocialWebinarsPollsOpen.create(poll).save(),
     ],
-  ])('%s', async (request, body, call) => {
+  ])('is sent as %s', async (request, body, call) => {
     await call()
     expect(service.last()).toEqual([request, body])
   })
 
-  it('unless a key leads elsewhere', async () => {
+  it('fails if a key would change the path', async () => {
     await expect(Hub.HubsPages.get({ ...hub, hubsPagesId: '..' })).rejects.toThrow('No address')
     await expect(OC_IN_Article.find('..')).rejects.toThrow('No address')
   })
 
-  it('as it was when it was sent', async () => {
+  it('contains the record as it was when `save` was called', async () => {
     const question = Webinars.SocialWebinarsRoomsMessages.create({ message: 'Why?' })
     const saving = question.save()
     question.message = ''
@@ -132,7 +132,7 @@ describe('a request goes to its address with its body', () => {
   })
 })
 
-it('names the tenant to the hub service only, and the session never when a certificate is checked', async () => {
+it('sends the tenant to the hub service only, and no token when a certificate is checked', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'demo' })
   service.answer.data = [{ slug: 'night', tag: 'night', identifier: 'abc' }]
   await Hub.HubsTags.query(hub)
@@ -150,8 +150,8 @@ it('names the tenant to the hub service only, and the session never when a certi
   ])
 })
 
-describe('a record that arrives', () => {
-  it('knows the keys of its address, and its own', async () => {
+describe('a record from the service', () => {
+  it('has the path parameters of its URL, and its own key', async () => {
     service.answer.data = { id: 5, slug: 'spring' }
     const news = await Hub.HubsNews.get({ ...hub, hubsNewsId: 'spring' })
     expect(news).toMatchObject({ ...hub, hubsNewsId: 5 })
@@ -159,7 +159,7 @@ describe('a record that arrives', () => {
     expect(service.last()[0]).toBe('DELETE /qln/v2/hubs/demo/news/5')
   })
 
-  it('has tags that know their hub, and a list for them when there are none', async () => {
+  it('has tags with the key of their hub, or an empty list if there are none', async () => {
     const tags = [{ id: 3, slug: 'night', name: 'Night' }, 'First aid']
     service.answer.data = [{ id: 1, tags }, { id: 2 }]
     const [tagged, untagged] = await Hub.HubsNews.query(hub)
@@ -170,14 +170,14 @@ describe('a record that arrives', () => {
     expect(untagged?.tags).toHaveLength(0)
   })
 
-  it('has what its model tells where the service is silent', async () => {
+  it('has the default values of its model for missing fields', async () => {
     service.answer.data = [{ id: 1, size: 'FULL' }]
     const [first, second] = [await Hub.HubsHooks.query(hub), await Hub.HubsHooks.query(hub)].flat()
     expect(first).toMatchObject({ size: 'FULL', platform: 'ALL', parameters: {} })
     expect(first?.parameters).not.toBe(second?.parameters)
   })
 
-  it('has the address of its portrait', async () => {
+  it('has the URL of its avatar', async () => {
     service.answer.data = [{ id: 1, profile: { id: 42 } }, { id: 2 }]
     const [known, invited] = await Hub.HubsParticipantsSearch.query({ ...hub, q: 'no' })
     expect(known?.profile?.avatar).toMatch(
@@ -190,7 +190,7 @@ describe('a record that arrives', () => {
 describe('a list', () => {
   const header = 'limit=1;page=0;total-elements=2;is-last=false'
 
-  it('grows page by page and knows where it stands', async () => {
+  it('grows page by page, and has the pagination of the last page', async () => {
     const news = Hub.HubsNews.list()
     const states: boolean[] = []
     watchEffect(() => states.push(news.$pending), { flush: 'sync' })
@@ -208,7 +208,7 @@ describe('a list', () => {
     expect([news.length, news.limit]).toEqual([0, 1])
   })
 
-  it('loses the records that it removes, and a stored record does not lead back to it', async () => {
+  it('loses the records that it removes, and is not part of the JSON of its records', async () => {
     service.answer.data = [{ id: 1 }, { id: 2 }, { id: 3 }]
     const items = Hub.HubsLibraries.list()
     await items.query({ ...hub, path: '/' })
@@ -226,7 +226,7 @@ describe('a list', () => {
     expect(items).toHaveLength(0)
   })
 
-  it('stays as it is, and waits no longer, when a page fails', async () => {
+  it('stays unchanged and is no longer pending after a page has failed', async () => {
     service.answer.status = 503
     const news = Hub.HubsNews.list()
     await expect(news.query(hub)).rejects.toMatchObject({ status: 503 })

@@ -8,13 +8,13 @@ import type { RestList, RestModel } from './types'
 type ModelOptions<T> = RequestOptions<T> & RecordOptions<T>
 
 /**
- * The models of a service. A model is its address, with the keys of its records and the fields of its
- * query, and the type of its records:
+ * Declares the models of a service. A model consists of a URL template, with path and query parameters,
+ * and the type of its records:
  *
  *     const HubsTags = hub('/hubs/{hubsSlug}/tags/{hubsTagsSlug}{?limit,page}').of<HubTag>()
  *
- * The last key is the record's own, here its `slug`: what comes without one is no tag. Operations of
- * a model's own follow in `.with({ instance, list, namedActions })`, which learns their types.
+ * The last path parameter is the record's own key, here its `slug`: a tag without a slug is invalid. To
+ * add operations to a model, use `.with({ instance, list, namedActions })`.
  */
 export const ModelFactoryWrapper =
   (service: RestService) =>

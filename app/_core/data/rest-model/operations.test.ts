@@ -8,7 +8,7 @@ interface Note {
   boardsId?: number
   board?: { id: number }
   likes: number
-  /** Made by `map`. */
+  /** Added by `map`. */
   like?: () => void
   quote?: Note
 }
@@ -20,7 +20,7 @@ const notes = ModelFactoryWrapper({
 })('/boards/{boardsId}/notes/{boardsNotesToken}{?page}')
 const board = { boardsId: 1 }
 
-it('gives records and lists the operations of their model, wherever they come from', async () => {
+it('adds the operations of a model to all its records and lists, however they are created', async () => {
   const Notes = notes.of<Note>({ defaults: { likes: 0 } }).with({
     instance: {
       isLiked() {
@@ -45,7 +45,7 @@ it('gives records and lists the operations of their model, wherever they come fr
   expect(service.last()[1]).toEqual([{ likes: 1 }])
 })
 
-it('asks a named action at its own address, and checks its answer like any other', async () => {
+it('sends a named action to its own URL, and checks the response like any other', async () => {
   const Notes = notes.of<Note>().with({
     namedActions: {
       ofBoards: { method: 'GET', url: '/boards/notes{?boards}', isArray: true, hasRetry: false },
@@ -67,7 +67,7 @@ it('asks a named action at its own address, and checks its answer like any other
   await expect(Notes.ofBoards({})).rejects.toMatchObject({ status: 500 })
 })
 
-it('lets `afterRequest` change an answer before `map` reads it', async () => {
+it('lets `afterRequest` change a response before `map` converts it', async () => {
   const Notes = notes.of<Note>({
     afterRequest(records) {
       for (const note of records) note.boardsId = note.board?.id ?? note.boardsId
@@ -80,7 +80,7 @@ it('lets `afterRequest` change an answer before `map` reads it', async () => {
   expect(await Notes.create(board).save()).toMatchObject(moved)
 })
 
-it('lets screens follow what `map` changes later', async () => {
+it('keeps a record reactive when a function added by `map` changes it', async () => {
   const Notes = notes.of<Note>({ map: { like: (_, note) => () => void note.likes++ } })
   service.answer.data = { token: 'a', likes: 0 }
   const note = await Notes.get(board)
@@ -90,7 +90,7 @@ it('lets screens follow what `map` changes later', async () => {
   expect(shown.value).toBe(1)
 })
 
-it('lays the settings of an action over those of the model and the service', async () => {
+it('overrides the settings of the model and the service with those of an action', async () => {
   let count = 0
   const Notes = notes.of<Note>({
     actions: {

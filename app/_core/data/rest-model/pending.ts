@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 
 const pending = reactive(new Set<object>())
 
-/** Whether a request of a record or list itself is under way; screens follow it. */
+/** Whether a record or list has a running request of its own. Reactive, so that screens can show it. */
 export const isPending = (subject: object) => pending.has(subject)
 
 export async function whilePending<T>(subject: object, request: Promise<T>): Promise<T> {

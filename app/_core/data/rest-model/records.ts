@@ -5,15 +5,15 @@ import type { Call, Requests } from './requests'
 import type { RestRecord } from './types'
 
 export interface RecordOptions<T> {
-  /** What a record holds until it is told otherwise. */
+  /** The initial values of a record's fields. */
   defaults?: Partial<T>
-  /** How the app reads a field of a record that arrives. */
+  /** Converts the fields of a record that comes from the service. */
   map?: { [Field in keyof T]?: (value: T[Field], record: RestRecord<T>) => T[Field] }
-  /** false: a new record is posted by itself, not in a list. */
+  /** If false, a new record is posted as an object, not as a list with one item. */
   convertToArray?: boolean
 }
 
-/** Makes the records of one model, new ones and those that arrive. */
+/** Creates the records of a model: new ones, and those from responses. */
 export function createRecords<T extends object>(
   { send, askRecord, write, actions, ownKey, ownField }: Requests<T>,
   { defaults, map = {}, convertToArray = true }: RecordOptions<T>,
@@ -46,7 +46,7 @@ export function createRecords<T extends object>(
     reactive(Object.assign(Object.create(operations), structuredClone(defaults), fields))
 
   function receive(item: object): RestRecord<T> {
-    // Reactive already: what `map` makes may hold on to it, and change it later.
+    // Make the record reactive first: the functions that `map` adds may keep it and change it later.
     const record = create(item)
     if (record[ownField]) record[ownKey] = record[ownField]
     for (const field in map) record[field] = map[field]!(record[field], record)

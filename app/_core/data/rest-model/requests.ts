@@ -14,30 +14,32 @@ import { type Actions, type ActionSettings, mergeSettings } from './action-setti
 
 export interface RestService {
   apiRoot: string
-  /** Sent as they stand at the moment of the request. */
+  /** Read at the time of each request, because their values change. */
   headers?: Readonly<TenantHeaders>
 }
 
 export interface RequestOptions<T> {
-  /** What makes an answer one of its records, where that is not the field behind its own key. */
+  /** How to recognise a valid record. By default, it must have the field that `ownField` names. */
   identity?: Identity<T>
   actions?: Actions
-  /** May change the records of every answer in place, before `map` reads them. */
+  /** May change the records of every response in place, before `map` converts them. */
   afterRequest?(records: T[]): void
 }
 
 export interface Call {
   method: string
-  /** Fill in the address. */
+  /** The values for the URL template. */
   values: object
   body?: object
-  /** Laid over those of `base`. */
+  /** Override the `base` settings of the model. */
   settings?: ActionSettings
-  /** In place of the model's own address. */
+  /** Replaces the URL template of the model. */
   url?: string
 }
 
-/** The address of a model; parameters, a record or a list fill it in. */
+/**
+ * Creates the requests of a model. The values for its URL template come from parameters, a record or a list.
+ */
 export function createRequests<T extends object>(
   service: RestService,
   uriTemplate: string,
@@ -49,7 +51,7 @@ export function createRequests<T extends object>(
   const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
   const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
 
-  /** What every request of the model carries. */
+  /** Returns the options of a request. */
   const baseBeforeRequest = ({ method, values, body, settings, url = uriTemplate }: Call) => ({
     method,
     url: service.apiRoot + fillTemplate(url, values),
@@ -67,14 +69,14 @@ export function createRequests<T extends object>(
   }
 
   return {
-    /** The keys of all records above, which a list shares. */
+    /** The path parameters without `ownKey`. All records of a list share their values. */
     parentKeys: keys.slice(0, -1),
     ownKey,
-    /** The field behind the own key: "hubsNewsId" is the record's `id`. */
+    /** The field of a record that `ownKey` stands for: for "hubsNewsId", this is `id`. */
     ownField,
     actions,
 
-    /** For what has no answer to read. */
+    /** Sends a request and ignores the body of the response. */
     send: async (call: Call) => void (await http.request(baseBeforeRequest(call))),
     askRecord: (call: Call) => ask(call, aRecord(identity)),
     askList: (call: Call) => ask(call, aList(identity)),

@@ -1,52 +1,58 @@
 import type { Pagination } from '../../http/pagination'
 import type { Values } from '../address-template'
 
-/** What the service sent, and what can be done with it. */
+/** A record of a service, with the operations that all records have. */
 export type RestRecord<T> = T & {
-  /** While it is being saved or destroyed. */
+  /** True while the record is being saved or destroyed. */
   readonly $pending: boolean
-  /** The list that loaded it. */
+  /** The list that loaded the record. */
   readonly $$array?: RestList<T>
   /**
-   * Creates it, or updates it when its own key is set. Gives the record as the service answers it; many
-   * only say that it is done.
+   * Creates the record, or updates it if its own key is set. Returns the saved record, or undefined if the
+   * service only confirms the write.
    */
   save(): Promise<RestRecord<T> | undefined>
   destroy(): Promise<void>
 }
 
 export interface ListSaving {
-  /** The service has the records already. */
+  /** Set this if the service already has the records. */
   isUpdate?: boolean
 }
 
-/** Records with the paging of the answer that brought them. */
+/** A list of records, with the pagination of the last response. */
 export type RestList<T, Params = Values> = RestRecord<T>[] &
   Partial<Pagination> & {
-    /** While one of its requests is under way. */
+    /** True while a request of the list is running. */
     readonly $pending: boolean
-    /** Adds a page to the list, and gives that page. */
+    /** Loads a page, adds it to the list and returns it. */
     query(params: Params): Promise<RestList<T, Params>>
-    /** Creates or updates all its records with one request, and gives those that the service answers. */
+    /**
+     * Creates or updates all records with one request. Returns the records that the response contains, if
+     * any.
+     */
     save(options?: ListSaving): Promise<RestRecord<T>[]>
-    /** Destroys records, all when none are named, and takes them out of the list. */
+    /** Deletes the given records, or all if none are given, and removes them from the list. */
     remove(records?: RestRecord<T>[]): Promise<void>
-    /** Empties it; paging and keys stay. */
+    /** Removes all records from the list. The pagination and the path parameters stay. */
     reset(): void
   }
 
 export interface RestModel<T, Params = Values, List = RestList<T, Params>> {
   query(params: Params): Promise<List>
-  /** One record: the first of the list where the parameters hold no key of its own. */
+  /** Loads one record. If the parameters don't contain its own key, loads the first record of the list. */
   get(params: Params): Promise<RestRecord<T>>
-  /** A `get` of which only the success counts. */
+  /** Sends a `get` request only to see whether it succeeds. */
   probe(params: Params): Promise<void>
-  /** A new record for `save`; the keys of its address stand among its fields. */
+  /** Creates a record that can be saved. Its fields include the path parameters. */
   create(fields: Partial<T> & Params): RestRecord<T>
-  /** For `query` to fill; or for `save` to send, with records and the keys of their address. */
+  /** Creates an empty list for `query`, or a list to save, with its records and path parameters. */
   list(records?: Partial<T>[], keys?: Params): List
-  /** Reads a field that holds records of this model; `holder` has the keys of their address. */
+  /**
+   * Turns a field with records into a list of this model. `holder` is the record with that field, and has the
+   * path parameters.
+   */
   nested(records: unknown, holder: object): List
-  /** The same for a field that holds one. */
+  /** Like `nested`, for a field with a single record. */
   nestedRecord(record: object, holder: object): RestRecord<T>
 }

@@ -1,4 +1,7 @@
-/** For `map`: reads a list of another model. One that was not sent stays away, and is not sent back. */
+/**
+ * For `map`: turns a field into a list of another model. A missing field stays undefined, so that saving the
+ * record doesn't send an empty list.
+ */
 export const whereSent =
   <List>(model: { nested(records: unknown, holder: object): List }) =>
   (records: unknown, holder: object) =>

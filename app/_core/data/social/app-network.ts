@@ -31,7 +31,7 @@ export const APP_NETWORK = {
   },
   limitOfImagesOnList: 5,
 
-  /** What buttons, counters and menus are made from. */
+  /** The templates of buttons, counters and menu items. */
   models: {
     ACTIONS: {
       COMMENTS: { ...comments, label: 'SOCIALNETWORK_COMMENT' },
@@ -51,25 +51,30 @@ export const APP_NETWORK = {
     MENU: { DELETE: { ...remove, label: 'DELETE' } },
   },
 
-  /** What becomes a link in a body, in the order in which it is looked for. */
+  /** The parts of a post that become links, in the order in which they are searched. */
   patterns: {
-    // A "@[" that is never closed takes the rest of its line along, as a match without a label:
-    // else each further one would read that line again.
+    // An unclosed "@[" matches the rest of its line, without a label. Otherwise each further "@[" would scan
+    // that line again, which takes too long.
     mention: /@\[(?:(.+?):([a-z\d-]+)\]|.*)/gi,
     hashtag: /#(\w+)|#\[(\w+):?\w*\]?/g,
     externalLink:
       /(?:https?|ftp):\/\/[\w-]+(?:\.[\w-]+)+(?:[\w.,@?^=%&;:/~+#-]*[\w@?^=%&;/~+#-])?/gi,
   },
 
-  /** In an address, it stands for the active network. */
+  /** Stands for the active network in a URL. */
   state: { defaultValue: 'default' },
 } as const
 
 declare module '../../kernel/events' {
   interface AppEvents {
-    /** A network's count of unread entries is first known, was 0, or has dropped. */
+    /**
+     * The number of unread entries in a network was loaded for the first time, has dropped, or was 0 before.
+     */
     'social:threads:total:updated': void
-    /** The user's permission in one network has been read: by a bootstrap, or after an invitation. */
+    /**
+     * These two announce that the user's permission in a network was loaded: by the bootstrap, or after an
+     * invitation.
+     */
     'social:instance:permission:loaded': { isBootstrap: true }
     'social:instance:released': { isBootstrap: false }
   }

@@ -2,13 +2,13 @@ import { listen } from '../../kernel/events'
 import type { Id } from '../../kernel/ids'
 import type { NetworkEntry } from './types'
 
-/** Which entry an event is about; for a comment and a repost, the entry that they answer. */
+/** The entry that an event is about. For a comment or a repost, this is the original entry. */
 export interface EntryEvent {
   instancesId: Id
   instancesThreadsToken: string
 }
 
-/** What was created, where the service has answered with it. */
+/** The created entry, if the service has returned it. */
 type Created<OwnToken extends string> = { entry?: NetworkEntry } & { [Name in OwnToken]?: string }
 
 interface EntryEvents {
@@ -20,7 +20,7 @@ interface EntryEvents {
   'network:entries:repost:open': EntryEvent
   'network:entries:comments:create': EntryEvent & Created<'instancesThreadsThreadsToken'>
   'network:entries:comments:destroy': EntryEvent
-  /** The user wants to comment. */
+  /** The user has tapped the comment button. */
   'network:entries:comments:widget': EntryEvent
 }
 
@@ -47,16 +47,16 @@ export const APP_NETWORK_ENTRIES_COMMENTS = {
   },
 } as const
 
-/** One event, or a family of them. */
+/** The name of an event, or an object that contains the names of several. */
 type Events = keyof EntryEvents | { readonly [member: string]: Events }
 
-/** Hears a whole family: `listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)`. */
+/** Subscribes to one or more events: `listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)`. */
 export function listenToAll(events: Events, call: (event: Partial<EntryEvent>) => unknown) {
   if (typeof events === 'string') listen(events, call)
   else for (const member of Object.values(events)) listenToAll(member, call)
 }
 
-/** Hears them only when they are about one entry, given its token. `call` may return `HANDLED`. */
+/** Like `listenToAll`, but only for events about the entry with this token. `call` may return `HANDLED`. */
 export const listenToEntry = (
   events: Events,
   token: () => string | undefined,

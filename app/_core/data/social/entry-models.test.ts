@@ -30,7 +30,7 @@ it('binds each entry of a mixed list to its own network', async () => {
   expect(list.find(({ token }) => token === 'e-11')?.repost?.format()).toHaveLength(4)
 })
 
-it('takes a single link for a list, and gives a picture to the files that lack one', async () => {
+it('turns a single link into a list, and adds a thumbnail to files without one', async () => {
   const attachments = [{ file: { id: 1, mediaUrl: 'kept' } }, { file: { id: 2 } }, {}, null]
   const body = { token: 'e-5', states: { id: 3 }, attachments }
   platform.answer('GET /social/v1/instances/501/threads/e-5', { status: 200, body })
@@ -42,7 +42,7 @@ it('takes a single link for a list, and gives a picture to the files that lack o
   ])
 })
 
-it('shows a like on button and counter alike, once the service has it', async () => {
+it('updates the like button and its counter once the service has saved the like', async () => {
   const entry = await read('e-1')
   const tap = () => entry.actions[0]!.action!(entry)
   await tap()
@@ -67,7 +67,7 @@ it('shows a like on button and counter alike, once the service has it', async ()
   ])
 })
 
-it('deletes a found entry and a comment at their own addresses, and tells of which entry', async () => {
+it('deletes a search result and a comment at the right URLs, and announces which entry has changed', async () => {
   const [onEntry, onComment] = [vi.fn(), vi.fn()]
   listen('network:entries:destroy', onEntry)
   listen('network:entries:comments:destroy', onComment)

@@ -11,7 +11,10 @@ const { mapActions, mapAttachments, mapMenu, mapStates, mapStatistics } = Social
 
 type Mappers = RecordOptions<EntryFields>['map']
 
-/** A field that follows the others. A record is reactive, so it reads as the plain value. */
+/**
+ * Creates a field that is computed from the other fields. Records are reactive, so it reads as a plain value,
+ * not as a ref.
+ */
 const following =
   <Value>(make: (entry: NetworkEntry) => Value) =>
   (_: unknown, entry: EntryFields) =>
@@ -63,21 +66,21 @@ export const SocialSearch = social(
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** A custom feed; `instancesRolesId` is the `externalId` of its role. */
+/** The feed of a role. `instancesRolesId` is the `externalId` of the role. */
 export const SocialRolesThreads = social(
   '/instances/{instancesId}/roles/{instancesRolesId}/threads/{instancesRolesThreadsToken}{?page,limit}',
 )
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** What a person has written in one network. */
+/** The entries of a person in one network. */
 export const SocialParticipantsThreads = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}/threads/{instancesParticipantsThreadsToken}{?page,limit}',
 )
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** The same, in all that `instances` names. */
+/** The entries of a person in all networks in `instances`. */
 export const SocialGlobalParticipantsThreads = social(
   '/participants/{participantsId}/threads/{participantsThreadsToken}{?page,limit,instances}',
 )

@@ -8,7 +8,7 @@ import type { NetworkEntry } from './types'
 
 const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
-// Where an entry and a comment are deleted, whichever list has shown them.
+// The URLs at which entries and comments are deleted. Those of the list that has loaded them may differ.
 const EntryPlace = social('/instances/{instancesId}/threads/{instancesThreadsToken}').of<object>()
 const CommentPlace = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/threads/{instancesThreadsThreadsToken}',
@@ -27,10 +27,10 @@ export async function toggleLike(entry: NetworkEntry) {
     instancesThreadsReactionsType: 'like',
   }
   const like = SocialInstancesThreadsReactions.create(keys)
-  // Some services take it for a new record, and want it posted.
+  // Some services only accept a POST request for a like.
   const post = () => SocialInstancesThreadsReactions.list([{}], keys).save()
   await (wasLiked ? like.destroy() : like.save().catch((failure) => orNothing(failure) ?? post()))
-  // The entry may have been read again meanwhile, with this like counted.
+  // The entry may have been reloaded meanwhile, and then includes this like already.
   if (Boolean(entry.reaction) !== wasLiked) return
   entry.reaction = wasLiked ? undefined : 'like'
   entry.totalOfReactions = Math.max((entry.totalOfReactions ?? 0) + (wasLiked ? -1 : 1), 0)

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { formatBody } from './format-body'
 
-/** Links stand in braces, with where they lead. */
+/** Formats a body as text, with each link and its target in braces. */
 const shown = (body: string) =>
   formatBody(body)
     .map(({ kind, ...piece }) =>
@@ -21,7 +21,7 @@ it.each([
 ])('%j', (body, expected) => expect(shown(body)).toBe(expected))
 
 it.each(['@[', '@[a:b', '#[', 'http://a', 'http://a.b....'])(
-  'is not stalled by many %j',
+  'is not slowed down by many %j',
   (part) => {
     const start = performance.now()
     formatBody(part.repeat(100_000))

@@ -1,6 +1,6 @@
 import { APP_NETWORK } from './app-network'
 
-/** A stretch of a body. Its `text` is what is shown, and is never markup. */
+/** A part of a post's body. `text` is displayed as it is, never as HTML. */
 export type BodyPiece =
   | { kind: 'text'; text: string }
   | { kind: 'mention'; text: string; contactsId: string }
@@ -19,7 +19,7 @@ const readHashtag: ReadLink = ([, plain, bracketed]) => {
 
 const readAddress: ReadLink = ([text]) => ({ kind: 'address', text })
 
-/** Parts a text at its links of one kind. What is a link already stays whole. */
+/** Splits a text at its links of one kind. Leaves pieces that are already links unchanged. */
 const linking = (pattern: RegExp, readLink: ReadLink) => (piece: BodyPiece) => {
   if (piece.kind !== 'text') return [piece]
   const pieces: BodyPiece[] = []

@@ -19,7 +19,7 @@ const { ACTIONS, STATISTICS, MENU } = APP_NETWORK.models
 const kinds = ['FAVORITES', 'COMMENTS', 'REPOST'] as const
 type Kind = (typeof kinds)[number]
 
-/** What a button and its counter share. */
+/** Returns the fields that a button and its counter have in common. */
 function stateOf(entry: NetworkEntry, kind: Kind) {
   const [done, total] = {
     FAVORITES: [entry.reaction, entry.totalOfReactions] as const,
@@ -50,7 +50,7 @@ const thumbnailOf = (id: number) =>
     width: 640,
   })
 
-/** Makes of an entry's answer what its widgets show. */
+/** Converts the fields of an entry from the service into what the widgets need. */
 export const SocialMethods = {
   mapActions:
     (filter: readonly Kind[] = kinds) =>

@@ -5,7 +5,7 @@ import type { NetworkAttachment, SentEntry } from '../records/network-entry'
 import type { SentContact } from '../records/social-network'
 import type { BodyPiece } from './format-body'
 
-/** A button, a counter or a menu entry, of an entry or a person. */
+/** A button, counter or menu item of an entry or a person. */
 export interface NetworkAction {
   slug: string
   /** Classes of the icon font. */
@@ -16,41 +16,44 @@ export interface NetworkAction {
   /** The screen that a tap opens, with `data` as its parameters. */
   sref?: string
   data?: RawParams
-  /** The user has done it. */
+  /** Whether the user has already done this, for example liked the entry. */
   active: boolean
   total?: number
-  /** The work of a tap. Where it fails, it has changed nothing. */
+  /** Runs when the button is tapped. Must not change the entry if it fails. */
   action?(entry: NetworkEntry): Promise<void> | void
 }
 
-/** What the app makes of the fields of an entry. */
+/** The fields of an entry, after the app has converted them. */
 export interface EntryFields extends Omit<SentEntry, 'repost'> {
-  /** The `instanceId` of its network. */
+  /** The `instanceId` of the entry's network. */
   instancesId: Id
-  /** Its own token; for a comment and a repost that was just written, that of what they answer. */
+  /**
+   * The token of the entry. For a comment, or a repost that was just written, the token of the original
+   * entry.
+   */
   instancesThreadsToken: string
-  /** The token of a comment. */
+  /** The comment's own token. Only comments have it. */
   instancesThreadsThreadsToken?: string
   attachments: NetworkAttachment[]
   states: AppStateLink[]
   repost?: NetworkEntry
 
-  // These follow the fields above: change those, and every button and counter shows it.
+  // These are computed from the fields above, so buttons and counters follow each change.
   readonly actions: NetworkAction[]
   readonly statistics: NetworkAction[]
-  /** Only for who may delete it. */
+  /** Undefined if the user may not delete the entry. */
   readonly menu?: NetworkAction[]
 }
 
 export interface NetworkEntry extends EntryFields {
-  /** Its body, as text and links. */
+  /** Splits the body into text and links. */
   format(): BodyPiece[]
 }
 
-/** An entry of an entry: it can be liked, but neither commented nor reposted. */
+/** A comment on an entry. It can be liked, but not commented on or reposted. */
 export type NetworkComment = NetworkEntry
 
-/** A person, with their counters of followers and of whom they follow. */
+/** A person, with counters of their followers and of the people they follow. */
 export interface NetworkContact extends Omit<SentContact, 'statistics'> {
   statistics: NetworkAction[]
 }

@@ -5,7 +5,10 @@ import { cavora } from '../cavora'
 import { map } from '../cavora-v2'
 import type { Article, HubEvent, Invitee } from '../records/article'
 
-/* News and events of a single course. They work as those of the hub, which are all that screens show. */
+/*
+ * Models for the news and events of a single course. They work like those of the hub, but no screen uses
+ * them.
+ */
 
 export const HubsCoursesNews = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/news/{hubsCoursesNewsId}{?excludes,limit,page}',

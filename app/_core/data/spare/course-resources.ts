@@ -3,7 +3,7 @@ import { resource } from '../record-store/resource'
 import type { CourseStep } from '../records/course-step'
 import { plain } from './plain-resource'
 
-/* What the older hub service has below a course besides. No screen asks for it. */
+/* More resources of the older hub service for courses. No screen uses them. */
 
 export const OC_CO_Theme = plain('course/{courseId}/theme')
 
@@ -21,7 +21,7 @@ export const OC_CO_Participants = plain('course/{courseId}/participants', {
   childrenKey: 'courseParticipantId',
 })
 
-/** A tree, as the steps of the course are. */
+/** The steps of a participant as a tree, like `OC_CO_Step`. */
 export const OC_CO_PA_Steps = resource(
   'course/{courseId}/participants/{courseParticipantId}/steps',
 ).of<CourseStep>({ childrenKey: 'courseParticipantStepId', deserialize: treeFromArray })

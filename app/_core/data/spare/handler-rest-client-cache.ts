@@ -3,10 +3,10 @@ import { onSessionEnd } from '../../session/session-lifetime'
 import { createFinishedReads } from '../record-store/finished-reads'
 import type { RequestHook } from '../rest-client'
 
-/** Answers by their address; `forget` empties it. */
+/** Creates a cache for responses, by URL. `forget` clears it. */
 export const createAnswerCache = createFinishedReads<Answer>
 
-/** Has a small service's client ask only once for the same thing, until the session ends. */
+/** Makes the client of a small service cache its GET requests until the session ends. */
 export function HandlerRestClientCache(
   base: { setRequestHook(hook: RequestHook): void },
   cache: ReturnType<typeof createAnswerCache>,

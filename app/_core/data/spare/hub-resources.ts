@@ -1,6 +1,6 @@
 import { plain } from './plain-resource'
 
-/* What the older hub service has of hubs, people, numbers and themes besides. No screen asks for it. */
+/* More resources of the older hub service, for hubs, profiles, statistics and themes. No screen uses them. */
 
 export const OC_IN_CO_Settings = plain('instance/contact/settings')
 
@@ -71,7 +71,7 @@ export const OC_TH_Template = plain('theme/{themeId}/template', {
   childrenKey: 'themeTemplateId',
 })
 
-/** Its records lie directly below their template. */
+/** The records are directly below their template: the path has no "slug" segment. */
 export const OC_TH_TE_Slug = plain('theme/{themeId}/template/{themeTemplateId}', {
   idAttribute: 'slug',
 })

@@ -7,11 +7,13 @@ import type { Resource } from '../record-store/types'
 import './course-resources'
 import './hub-resources'
 
-/* Which kept records belong to each other. The addresses tell it; no screen asks. */
+/*
+ * Finds the cached records that belong to each other, by the paths of their resources. No screen uses this.
+ */
 
 type AnyResource = Resource<Fields, Fields>
 
-/** A link is named by the words of its address, "courseStepTopic", except for these. */
+/** A link is named after the segments of its path, as in "courseStepTopic". These are the exceptions. */
 const otherNames: Record<string, string> = {
   courseArticle: 'courseArticles',
   courseArticleHome: 'courseArticlesHome',
@@ -25,7 +27,7 @@ const otherNames: Record<string, string> = {
   courseUser: 'courseUsers',
 }
 
-/** Of what ends so, a record has one below it; of all others a list. */
+/** Resources with these endings have a single record per parent. All others have a list. */
 const single = /\/(addLike|addUnlike|enroll|evaluation|finish|history|locked|order|theme|unlock)$/
 
 const nameOf = ({ address }: AnyResource) =>
@@ -35,7 +37,9 @@ const parentOf = ({ address }: AnyResource) =>
   resources.find((other) => other.address === /^(.+)\/{/.exec(address)?.[1])
 const idOf = ({ options }: AnyResource, record: Fields) => record[options.idAttribute ?? 'id']
 
-/** Each once, as it was read last. */
+/**
+ * Returns the cached records of a resource. If a record was loaded several times, returns the last version.
+ */
 async function keptOf(resource: AnyResource) {
   const reads = await Promise.all(resource.keptReads().map((read) => read.catch(() => [])))
   const byId = new Map(reads.flat().map((record) => [idOf(resource, record) ?? record, record]))
@@ -43,7 +47,7 @@ async function keptOf(resource: AnyResource) {
 }
 
 /**
- * What the store keeps above and below a record; nothing is asked for:
+ * Returns the cached parent and children of a record. Sends no requests:
  *
  *     const { course, courseStepFiles } = await linksOf(OC_CO_Step, step)
  */

@@ -2,7 +2,7 @@ import type { Fields } from '../../kernel/fields'
 import { resource } from '../record-store/resource'
 import type { ResourceConfig } from '../record-store/types'
 
-/** A resource of whose records the app knows nothing, not even that they have an id. */
+/** Declares a resource whose records have no known type, and perhaps no id. */
 export const plain = <const Address extends string>(
   address: Address,
   options?: ResourceConfig<Fields>,

@@ -1,7 +1,7 @@
 import type { Fields } from '../../kernel/fields'
 import { social } from '../social-v1'
 
-/* What the social service has besides. No screen asks for it. */
+/* More models of the social service. No screen uses them. */
 
 export const SocialWebinarsPollsOptions = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/options/{webinarsPollsOptionsToken}',

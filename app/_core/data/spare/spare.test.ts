@@ -13,7 +13,7 @@ import * as SocialModels from './social-models'
 
 const service = useService()
 
-/** Every key has the value 1. */
+/** Returns an object in which each of the given keys is 1. */
 const ones = (address: string) =>
   Object.fromEntries([...address.matchAll(/\b\w+/g)].map(([key]) => [key, 1]))
 
@@ -51,7 +51,7 @@ it.each<[string, () => Promise<unknown>]>([
   ],
   ['/qln/v1/sitemap', () => OC_Sitemap().get()],
   ['/qln/v1/sitemap/demo/be', () => OC_Sitemap().get('demo', '/be')],
-])('asks for %s', async (address, ask) => {
+])('requests %s', async (address, ask) => {
   await ask()
   expect(service.last()[0]).toBe(`GET ${address}`)
 })
@@ -60,7 +60,7 @@ const words = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '')
 const askedPath = () => service.last()[0].replace(/^GET \/\w+\/v\d|\?.*/g, '')
 
 it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialModels }))(
-  'finds the model %s at the address that its name tells',
+  'gives the model %s the URL that matches its name',
   async (name, model) => {
     await model.probe({})
     expect(words(askedPath())).toBe(words(name.replace(/^Social/, '').replace(/^Hub(?!s)/, 'Hubs')))
@@ -68,10 +68,10 @@ it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialMode
 )
 
 it.each(Object.entries({ ...CourseResources, ...HubResources }))(
-  'finds the resource %s at the address that its name tells',
+  'gives the resource %s the URL that matches its name',
   async (name, resource) => {
     await resource.findAll({}, { bypassCache: true })
-    // The slug of a template has no word of its own.
+    // This resource has no path segment of its own.
     const segments = `${askedPath()}${name === 'OC_TH_TE_Slug' ? '/slug' : ''}`
       .split('/')
       .filter(Boolean)
@@ -82,7 +82,7 @@ it.each(Object.entries({ ...CourseResources, ...HubResources }))(
   },
 )
 
-it('gives the steps of a participant as a tree', async () => {
+it('returns the steps of a participant as a tree', async () => {
   service.answer = { data: [{ id: 2, parentId: 1 }, { id: 1 }] }
   const steps = await CourseResources.OC_CO_PA_Steps.findAll({
     courseId: 12,
@@ -93,7 +93,7 @@ it('gives the steps of a participant as a tree', async () => {
   ])
 })
 
-it('finds what is kept above and below a record, and nothing of another', async () => {
+it('finds the cached parent and children of a record, but not those of another record', async () => {
   service.answer = { data: { courses: [{ id: 12, slug: 'first-aid' }] } }
   const [course] = await OC_Course.findAll()
   service.answer = { data: [{ id: 1 }] }
@@ -109,7 +109,7 @@ it('finds what is kept above and below a record, and nothing of another', async 
   expect((await linksOf(OC_Course, course!)).courseSteps).toEqual([])
 })
 
-it('reads the lists within a course as records of their models, and makes up none', async () => {
+it('turns the lists within a course into lists of their models, and adds no missing ones', async () => {
   const permissions = [
     { id: 1, role: 'ADMINISTRATOR', hasAccess: false },
     { id: 2, role: 'ADMINISTRATOR', hasAccess: true },
