@@ -1,7 +1,7 @@
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The outside analytics service. What it counted is among the requests seen. */
+/** The external analytics service. Tests find what it counted in `platform.requests`. */
 export const analytics = service()
 
 analytics.post('/collect', async (c) => {

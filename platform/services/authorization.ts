@@ -15,7 +15,7 @@ const client = createMiddleware<Env>(async (c, next) => {
   await next()
 })
 
-/** Requests that belong to nobody's session. */
+/** For requests that must not have an Authorization header. */
 const nobody = createMiddleware<Env>(async (c, next) => {
   if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   await next()
@@ -49,7 +49,7 @@ authorization.post('/oauth/token', client, async (c) =>
   c.json(await createSession(await personOfGrant(c), c.env.platform.tokenSeconds)),
 )
 
-/** Turns a token that came with an address into a session. */
+/** Exchanges a token from a URL for a session. */
 authorization.post('/oauth/check_token', client, async (c) => {
   const { token } = await formBody(c)
   const person = await personWithToken(c, token, 'access')
@@ -61,7 +61,7 @@ authorization.post('/oauth/password_validator', client, async (c) => {
   return typeof password === 'string' ? c.json(scorePassword(password)) : refuse(400, 'BAD_REQUEST')
 })
 
-/** Without this token, nobody creates a person. */
+/** Returns a token that is required to create a person. */
 authorization.get('/token/registration', nobody, (c) => {
   if (c.req.header('X-Orvn-Client') !== CAVORA_CLIENT_ID) refuse(401, 'INVALID_CLIENT')
   const token = randomUUID()
@@ -69,12 +69,12 @@ authorization.get('/token/registration', nobody, (c) => {
   return c.text(token)
 })
 
-/** Where the message leads: the new-password screen of the web client, with "%s" for the token. */
+/** The required link in the email: the client's new-password screen, with "%s" in place of the token. */
 const newPassword = new RegExp(
   `^${CAVORA_CLIENT_HOST}(/[\\w-]+){3}/authentication/recover-password/create/%s$`,
 )
 
-/** Sends a message to the mailbox of the platform. */
+/** Adds an email to the platform's mailbox, which the development server shows at /mails. */
 authorization.post('/profile/password/request', nobody, async (c) => {
   const { username = '', lang, client_id, change_password_url = '' } = await formBody(c)
   if (!lang || client_id !== CAVORA_CLIENT_ID) refuse(400, 'BAD_REQUEST')
@@ -100,13 +100,13 @@ authorization.post('/profile/password/reset', nobody, async (c) => {
   return c.json({})
 })
 
-/** Also tells from which country the question comes. */
+/** The response also contains the country from which the request came. */
 authorization.get('/actuator/health', (c) => {
   c.header('X-Orvn-Country', c.env.records.hub.country.toLowerCase())
   return c.json({ status: 'UP' })
 })
 
-/** What the outside provider told of the person behind a code. */
+/** Returns what the external identity provider knows about the person behind a code. */
 authorization.post('/oauth/itsme', async (c) => {
   const { code, redirectUri } = await recordBody(c)
   if (!/\/authentication\/itsme$/.test(String(redirectUri))) refuse(400, 'BAD_REQUEST')

@@ -1,7 +1,7 @@
 import { localDeployment } from '../../settings/deployment.ts'
 import { service } from '../rules/service.ts'
 
-/** The outside captcha service: it takes everybody for a human, and only the local site key. */
+/** The external captcha service. It accepts every user, but only the local site key. */
 export const captcha = service()
 
 captcha.get('/recaptcha/api.js', (c) => {

@@ -5,7 +5,7 @@ import { refuse } from '../rules/refuse.ts'
 import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** The one that the address names. That of another person is not there. */
+/** Returns the execution in the URL. Refuses those of other people with a 404. */
 export function executionOf(c: Context): ExecutionRecord {
   const { id } = signedIn(c)
   const found = c.env.records.executions.find(({ token }) => token === c.req.param('token'))
@@ -17,14 +17,14 @@ export const projectOf = (c: Context, { projectSlug }: ExecutionRecord) =>
 
 export const isPending = ({ metadata }: ExecutionRecord) => Boolean(metadata.group)
 
-/** A row of a matrix is a chain as well. */
+/** Finds a chain by its id. The rows of a matrix are chains too. */
 export const findChain = ({ nodeDataArray }: ProjectRecord, id: unknown): ChainRecord | undefined =>
   nodeDataArray.flatMap((chain) => [chain, ...(chain.chains ?? [])]).find((one) => one.id === id)
 
 export const valuesOf = (log: ProgramLog[]): Values =>
   Object.fromEntries(log.flatMap(({ results }) => results!).map((one) => [one.name, one.value]))
 
-/** As the service sends it; only who answers it needs the whole project. */
+/** Returns an execution as the service sends it. The whole project is needed only to answer it. */
 export function listed(c: Context, execution: ExecutionRecord, { isWhole = false } = {}) {
   const { token, status, metadata, visibleIn, updatedAt } = execution
   const whole = projectOf(c, execution)
@@ -42,7 +42,7 @@ export function listed(c: Context, execution: ExecutionRecord, { isWhole = false
   }
 }
 
-/** Each result names the chain that it comes from. */
+/** Adds the ids of the project and the chain to each result of a log. */
 export function withHalves(c: Context, log: ProgramLog): ProgramLog {
   const [projectId, chainId] = log.to.split('::')
   const noValue = c.env.platform.chainWay.noValue === 'null' ? { value: null } : {}

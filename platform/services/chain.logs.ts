@@ -16,7 +16,7 @@ const isText = (value: unknown) => typeof value === 'string'
 const isChoice = (value: unknown, { values }: ChainRecord) =>
   values!.some((choice) => choice.value === value)
 
-/** What each type of chain takes for a value; a computed one takes any. */
+/** Whether a value is valid, by type of chain. Types that are not listed accept any value. */
 const takes: Record<string, (value: unknown, chain: ChainRecord) => boolean> = {
   text: isText,
   openText: isText,

@@ -25,7 +25,7 @@ function answerOf(chain: ChainRecord, values: Values): ProgramAnswer {
   }
 }
 
-/** What was asked and told, in the order of the log. */
+/** Returns the questions, answers and outputs of an execution, in the order of its log. */
 export function resultsOf(c: Context, execution: ExecutionRecord): ProgramAnswer[] {
   const { id, fullName } = signedIn(c)
   const project = projectOf(c, execution)

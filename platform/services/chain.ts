@@ -10,7 +10,7 @@ import { resultsOf } from './chain.results.ts'
 
 const appHeaders = ['X-Orvn-App-Version', 'X-Orvn-App-Name', 'X-Orvn-App-Platform']
 
-/** The service of the care programmes wants to know which client asks. */
+/** The service for care programmes requires headers that identify the app. */
 const app = createMiddleware<Env>(async (c, next) => {
   const missing = appHeaders.find((name) => !c.req.header(name))
   if (missing) refuse(400, 'APP_HEADER_MISSING', missing)
@@ -19,7 +19,7 @@ const app = createMiddleware<Env>(async (c, next) => {
 
 export const chain = service(session, app).route('/', logs)
 
-/** Without a tenant, those of every tenant. */
+/** Returns the user's executions. If the query names no tenant, returns those of all tenants. */
 function ownOf(c: Context) {
   const { id } = signedIn(c)
   const asked = c.req.query('tenant')

@@ -4,18 +4,18 @@ import type { ChainRecord, ProjectRecord, Values } from '../records/programs/pro
 import type { Context } from '../rules/service.ts'
 import { projectOf, valuesOf } from './chain.execution.ts'
 
-/** What the service makes of its logs, where nothing binds it. */
+/** How the service handles logs, in ways that its clients must not rely on. */
 export interface ChainWay {
   /**
-   * "tidied" leaves after each save only what lies on the way, in its order. Else nothing is dropped, and
-   * a changed log keeps its place, is listed last, or is added to the old one.
+   * "tidied" keeps only the logs of the chains on the path to the current one, in their order. The others
+   * keep all logs: a changed log stays in its place, becomes the last one, or is added to the old one.
    */
   changedLog: 'tidied' | 'inPlace' | 'last' | 'added'
-  /** What stands for the value of a result that has none. */
+  /** Whether the value of a result without one is missing or null. */
   noValue: 'absent' | 'null'
-  /** In milliseconds, by which its clock is ahead of the phone's. */
+  /** How far the service's clock is ahead of the phone's, in milliseconds. */
   clock: number
-  /** Whether a log tells when it was answered; else they all tell the time of the last save. */
+  /** Whether a log keeps the time of its answer. If not, all logs get the time of the last save. */
   keepsTimes: boolean
 }
 
@@ -26,7 +26,7 @@ export const usualWay: ChainWay = {
   keepsTimes: true,
 }
 
-/** Each by itself, for tests that must come out the same with all of them. */
+/** One difference each, for tests that must have the same result with all of them. */
 export const chainWays: Record<string, Partial<ChainWay>> = {
   'tidies its log': {},
   'leaves a changed log in its place': { changedLog: 'inPlace' },
@@ -41,11 +41,11 @@ export const chainWays: Record<string, Partial<ChainWay>> = {
 const alwaysOwn = ['pulsaro-callback', 'profile-callback']
 const usuallyOwn = ['arithmetic', 'hidden', 'callback', 'profile-request']
 
-/** Whether the service logs the chain itself. */
+/** Whether the service logs the chain itself, and not the app. */
 export const isOwn = ({ leavesToDevice }: ProjectRecord, { type }: ChainRecord) =>
   alwaysOwn.includes(type) || (!leavesToDevice && usuallyOwn.includes(type))
 
-/** Puts a log among the others, in the place that the way of the service gives it. */
+/** Adds a log or replaces the previous one, in the position that `changedLog` determines. */
 export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog) {
   const { changedLog } = c.env.platform.chainWay
   const place = log.findIndex(({ to }) => to === changed.to)
@@ -55,7 +55,10 @@ export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog
   log.push(changed)
 }
 
-/** The logs from the start up to the first chain that waits for the device, with its own made anew. */
+/**
+ * Follows the chains from the start to the first one that the app has not logged. Returns their logs, and
+ * recomputes those of the service's own chains.
+ */
 function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   const log: ProgramLog[] = []
   const own: ProgramLog[] = []
@@ -79,7 +82,7 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
       log.push(...logs)
       Object.assign(values, valuesOf(logs))
     }
-    // A circle of questions goes on until an answer leads out of it.
+    // Stop in a loop of chains that adds no more logs. Only a new answer can lead out of it.
     if (passed.get(chain) === log.length) return { log, own, hasEnded: false }
     passed.set(chain, log.length)
     chain = chainOf(chain.branch ? `${project.slug}::${chain.branch(values)}` : chain.toId)
@@ -87,7 +90,7 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   return { log, own, hasEnded: true }
 }
 
-/** What the service does after each save. */
+/** Updates an execution after each save: its logs, its status and, at the end, what it unlocks. */
 export function moveOn(c: Context, execution: ExecutionRecord) {
   const { changedLog, clock, keepsTimes } = c.env.platform.chainWay
   const now = new Date(Date.now() + clock).toISOString()

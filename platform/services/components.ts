@@ -2,7 +2,7 @@ import { localDeployment } from '../../settings/deployment.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The pages that open inside the app. */
+/** The remote pages that open inside the app. */
 export const components = service()
 
 const parameters = [
@@ -23,7 +23,7 @@ components.get('/filepicker', (c) => {
   return c.html(filepicker)
 })
 
-/** Stores what the user chooses, as the user: the app is asked for the session. */
+/** Uploads the chosen file with the user's session, which it requests from the app. */
 const filepicker = `<!doctype html>
 <html lang="en">
   <meta charset="utf-8" />

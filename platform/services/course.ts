@@ -4,14 +4,14 @@ import { signedIn } from '../rules/session.ts'
 import { memberOf } from './member.ts'
 import { isOpen } from './progress.ts'
 
-/** The course that the address names, by its id or its slug. */
+/** Returns the course whose id or slug is in the URL. */
 export function courseOf(c: Context) {
   const key = c.req.param('course')
   const course = c.env.records.courses.find(({ id, slug }) => [String(id), slug].includes(key!))
   return course ?? refuse(404, 'COURSE_NOT_FOUND')
 }
 
-/** The same, for those who learn there or lead it. */
+/** Returns the course in the URL. Refuses users who have no access, or whose access has expired. */
 export function openCourse(c: Context) {
   signedIn(c)
   const course = courseOf(c)
@@ -25,7 +25,7 @@ export function openCourse(c: Context) {
   return course
 }
 
-/** A step of the course; one that is locked stays closed. */
+/** Returns the step in the URL. Refuses a locked step. */
 export function openStep(c: Context) {
   const { slug } = openCourse(c)
   const step = c.env.records.courseSteps[slug]?.find(({ id }) => String(id) === c.req.param('step'))

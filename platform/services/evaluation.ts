@@ -12,7 +12,7 @@ const operators: Record<string, (score: number, expected: number) => boolean> = 
 const applies = ({ operator, expectedValue }: Whole<StepUnlockRule>, score: number) =>
   operators[operator]!(score, Number(expectedValue))
 
-/** Gives an attempt its score, and the learner what the score leads to. */
+/** Scores an attempt at an exam. Depending on the score, unlocks steps or adds another attempt. */
 export function evaluate(records: Records, attempt: ExamRecord, progress: Progress) {
   const { stepId, personId } = attempt
   const { evaluations, questions } = records.examQuestions[stepId]!
@@ -32,7 +32,7 @@ export function evaluate(records: Records, attempt: ExamRecord, progress: Progre
   }
 }
 
-/** Out of ten: a question counts when what is right was chosen, and nothing else. */
+/** Returns a score from 0 to 10. A question counts if all right choices were selected, and no others. */
 function scoreOf({ examQuestions, rightChoices }: Records, { stepId, submissions }: ExamRecord) {
   const { questions } = examQuestions[stepId]!
   const right = questions.filter(({ id }) => {

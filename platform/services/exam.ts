@@ -2,7 +2,7 @@ import type { Records } from '../records/records.ts'
 import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** What the step of an exam holds for the one who opens it: there always is an attempt. */
+/** Returns an exam for the current user. Adds an attempt if there is none yet. */
 export function examOf(c: Context, stepId: number, type: 'EXAM' | 'MULTIPLE_CHOICE') {
   const { examQuestions, exams } = c.env.records
   const { id: personId } = signedIn(c)

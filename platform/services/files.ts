@@ -8,7 +8,7 @@ import { type Context, service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
 import { drawn } from './pictures.ts'
 
-/** A part of a file, as players ask for it to seek. */
+/** Sends a file, or only the range in the request. Video players request ranges to seek. */
 function sendBytes(c: Context, bytes: Uint8Array<ArrayBuffer>, type: string) {
   const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes' }
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? []
@@ -23,7 +23,7 @@ function sendBytes(c: Context, bytes: Uint8Array<ArrayBuffer>, type: string) {
   })
 }
 
-/** The platform keeps each video in two qualities. */
+/** Sends the demo video in the requested quality, or its preview image. */
 function sendHeartRhythm(c: Context, isStill: boolean) {
   if (isStill) return sendBytes(c, readMedia('heart-rhythm.jpg'), 'image/jpeg')
   const quality = c.req.query('quality') === '480' ? 480 : 720
@@ -48,7 +48,7 @@ files.get('/:id{\\d+}', (c) => {
   return c.json(record ?? fileRecord(id, `picture-${id}.svg`, 12_000))
 })
 
-/** The second version takes new files as well. */
+/** Version 2 of the service also accepts new files. */
 export const filesV2 = service(session).route('/', files)
 
 filesV2.get('/issue-upload-signature', (c) => {
@@ -86,7 +86,7 @@ filesV2.post('/files', async (c) => {
   return c.json([record], 201)
 })
 
-/** The store behind the signed addresses: it knows no session, and must not be told one. */
+/** The storage behind the signed upload URLs. It must not receive the session's token. */
 export const uploads = service()
 
 uploads.put('/:token', async (c) => {

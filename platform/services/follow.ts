@@ -5,7 +5,7 @@ import { session, signedIn } from '../rules/session.ts'
 
 export const follow = service(session)
 
-/** A code from a care provider brings its programme, once for each person. */
+/** Adds the programme that belongs to a care provider's code. Each person can use a code only once. */
 follow.post('/invite-code', async (c) => {
   const { id } = signedIn(c)
   const { inviteCode } = await recordBody(c)

@@ -2,7 +2,7 @@ import { formBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The outside service that mails a form to its recipient. */
+/** The external service that emails a submitted form to its recipient. */
 export const forms = service()
 
 forms.post('/s/:to', async (c) => {

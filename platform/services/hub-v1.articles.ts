@@ -5,7 +5,7 @@ import { courseOf } from './course.ts'
 
 export const articles = service()
 
-/** Only pages belong to a course. */
+/** Returns the articles of the requested type. A course has pages, but no news or events of its own. */
 function articlesOf(c: Context) {
   const { news, events, pages, coursePages } = c.env.records
   const course = c.req.param('course') && courseOf(c).slug

@@ -17,7 +17,7 @@ const attemptsOf = (c: Context) => {
   return c.env.records.exams.filter((one) => one.stepId === stepId && one.personId === personId)
 }
 
-/** The client never says which attempt it means: there is one that is open, or none. */
+/** Returns the user's open attempt. Requests do not name it, because there is never more than one. */
 const openAttempt = (c: Context) =>
   attemptsOf(c).find(({ status }) => ['READY', 'IN_PROGRESS'].includes(status)) ??
   refuse(403, 'ACCESS_DENIED')

@@ -8,7 +8,7 @@ import { isAnswered, listedStep } from './progress.ts'
 
 export const steps = service()
 
-/** What a course holds is no secret; a step opens for its learners alone. */
+/** Everybody can see the list of steps, but only learners can open one. */
 steps.get('/course/:course/step', (c) => {
   const list = c.env.records.courseSteps[courseOf(c).slug] ?? []
   if (list.length === 0) refuse(404, 'NO_STEPS_AVAILABLE')
@@ -22,7 +22,7 @@ steps.get('/course/:course/step/:step/files', (c) => {
   return c.json(shared ? [{ id: 1, steps: shared.map((id) => ({ id })) }] : [])
 })
 
-/** One entry for each question, in its order; one that was left blank says only which it is. */
+/** Expects one entry per question, in order. For a blank answer, the entry has only the question's id. */
 steps.post('/course/:course/step/:step/survey', async (c) => {
   const { id: stepId } = openStep(c)
   const { surveyReplies, surveys } = c.env.records

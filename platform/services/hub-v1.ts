@@ -11,7 +11,7 @@ import { exams } from './hub-v1.exams.ts'
 import { steps } from './hub-v1.steps.ts'
 import { memberOf } from './member.ts'
 
-/** The older generation of the hub service: its record store. */
+/** The older version of the hub service. */
 export const hubV1 = service(session, tenant, inLanguage)
   .route('/', articles)
   .route('/', courses)
@@ -46,7 +46,7 @@ hubV1.get('/course', (c) => {
   return c.json({ courses, numberOfPages: 1, total: courses.length })
 })
 
-/** One end of a move: a screen by its state name, without the part that every address has. */
+/** Whether a value names a screen by its state. Its parameters must not repeat those that every URL has. */
 function isScreen(value: unknown) {
   const { name, params } = (value ?? {}) as { name?: unknown; params?: object }
   const slugs = ['hubsSlug', 'countriesSlug', 'languagesSlug']

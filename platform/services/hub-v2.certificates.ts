@@ -24,7 +24,7 @@ certificates.get(certificate, (c) => {
   const own = ownOf(c)
   if (own.length === 0) refuse(404, 'CERTIFICATE_NOT_FOUND')
   const answer = own.map(({ identifier, issuedAt, fileId }) => ({ identifier, issuedAt, fileId }))
-  // The file is made while the client asks for it.
+  // The first response has no file id yet, so the client has to request it again.
   for (const issued of own) issued.fileId ??= storeFile(c, issued)
   return c.json(answer)
 })
@@ -59,7 +59,7 @@ certificates.post(certificate, async (c) => {
   return c.json([issued], 201)
 })
 
-/** For everybody who was shown a certificate: asked without a session, and without a hub. */
+/** Lets anybody verify a certificate. Requests have no session and no tenant headers. */
 export const certificateCheck = service()
 
 certificateCheck.get('/certificates/:identifier', (c) => {

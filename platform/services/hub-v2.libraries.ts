@@ -13,7 +13,7 @@ const places = ['', '/courses/:course', '/courses/:course/steps/:step'].map(
   (below) => `/hubs/:hub${below}/libraries`,
 )
 
-/** Whose library it is: the hub's own has neither. */
+/** Returns the course and the step to which the library belongs. Both are undefined for the hub's own. */
 const ownerOf = (c: Context) => ({
   courseSlug: c.req.param('course'),
   stepId: c.req.param('step') ? Number(c.req.param('step')) : undefined,
@@ -26,7 +26,7 @@ const itemsOf = (c: Context) => {
   )
 }
 
-/** The folder in which it stands. */
+/** Returns the path of the folder that contains the item. */
 const pathOf = ({ type, folder, path }: LibraryRecord) =>
   type === 'FILE' ? folder?.path : path?.split('/').slice(0, -1).join('/')
 
@@ -34,7 +34,7 @@ libraries.on('GET', places, (c) => {
   signedIn(c)
   const path = c.req.query('path')?.replace(/^\//, '') ?? ''
   const items = itemsOf(c).filter((item) => pathOf(item) === path)
-  // Folders first: the client asks for them by type, from the last letter of the alphabet on.
+  // Folders come first, because the client requests the types in descending order.
   items.sort((one, other) => other.type.localeCompare(one.type) || other.id - one.id)
   return paged(c, items, 'type: DESC')
 })

@@ -9,7 +9,7 @@ import { signedIn } from '../rules/session.ts'
 import { invite } from './invitations.ts'
 import { memberOf } from './member.ts'
 
-/** The people of the hub, for those who look after it. */
+/** The participants of the hub, for the people who manage them. */
 export const participants = service()
 
 function show(c: Context, { personId, rights, standing }: Member): Participant['record'] {
@@ -25,7 +25,7 @@ function show(c: Context, { personId, rights, standing }: Member): Participant['
     exclusiveContent: false,
     blocked: false,
     invitationDate: inDays(0),
-    // Who has not taken up the invitation has no profile yet.
+    // People who have not accepted their invitation have no profile yet.
     ...(rights.approved && { activationDate: inDays(0), lastLogin: inDays(0), profile }),
     ...standing,
   }
@@ -44,7 +44,7 @@ function find(c: Context, among: Participant[]) {
 
 participants.get('/hubs/:hub/participants-search', (c) => {
   signedIn(c)
-  // Whom it finds is invited as a person, by the id of the profile.
+  // Return profile ids in place of participant ids, because the client sends them to invite a person.
   const found = find(c, members(c)).map((one) => ({ ...one, id: one.id - participantId(0) }))
   return paged(c, found, 'name: ASC')
 })
@@ -80,7 +80,7 @@ participants.get(`${participant}/courses`, (c) => {
   )
 })
 
-/** Invites them to the course. */
+/** Invites a participant to a course. */
 participants.on(['PUT', 'POST'], [`${participant}/courses/:course`], async (c) => {
   if (!memberOf(c).rights.permissions.includes('COURSE_PARTICIPANT')) refuse(403, 'ACCESS_DENIED')
   const { record, courses } = participantOf(c)
@@ -101,7 +101,7 @@ participants.get(`${participant}/socialnetworks`, (c) => {
   return paged(c, joined, 'id: ASC')
 })
 
-/** Invites them to the network. */
+/** Adds a participant to a network, and notifies them. */
 participants.on(['PUT', 'POST'], [`${participant}/socialnetworks/:network`], async (c) => {
   const network = c.env.records.networks.find(({ id }) => String(id) === c.req.param('network'))
   if (!network) refuse(404, 'SOCIALNETWORK_NOT_FOUND')

@@ -9,7 +9,7 @@ import { visibleEvents } from './webinar.ts'
 
 export const search = service()
 
-/** The kinds by which the client filters, and where the records of each are. */
+/** The types of results by which the client can filter, and the records of each. */
 const kinds: Record<string, (records: Records, c: Context) => Partial<SearchResult>[]> = {
   blog: ({ news }) => news,
   course: ({ courses }) => courses,
@@ -26,7 +26,7 @@ const kinds: Record<string, (records: Records, c: Context) => Partial<SearchResu
     ),
 }
 
-/** Only a lesson has a text to find, and only for those who may read it. */
+/** Returns a step as a search result. Only lessons have text, and only for users who may open them. */
 function foundStep(
   c: Context,
   courseSlug: string,

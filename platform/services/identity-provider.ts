@@ -5,7 +5,7 @@ import { service } from '../rules/service.ts'
 const { CAVORA_CLIENT_HOST, CAVORA_ITSME_CLIENT_ID } = localDeployment
 const returnAddress = new RegExp(`^${CAVORA_CLIENT_HOST}(/[\\w-]+){3}/authentication/itsme$`)
 
-/** The outside identity provider: it takes everybody for the one whose account is linked. */
+/** The external identity provider. It signs in everybody as the person whose account is linked. */
 export const identityProvider = service()
 
 identityProvider.get('/oidc/authorization', (c) => {

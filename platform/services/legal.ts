@@ -1,6 +1,6 @@
 import { service } from '../rules/service.ts'
 
-/** The pages that everybody agrees with who makes an account. */
+/** The documents that people accept when they create an account. */
 export const legal = service()
 
 const page = (title: string, text: string) => `<!doctype html>

@@ -4,7 +4,7 @@ import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 import { webinarOf } from './webinar.ts'
 
-/** The outside service in which a panel meets. Opening its page counts as having joined. */
+/** The external service in which the panel of a webinar meets. Opening its page starts the meeting. */
 export const meetings = service()
 
 meetings.get('/:webinar', (c) => {
@@ -17,7 +17,7 @@ meetings.get('/:webinar', (c) => {
   )
 })
 
-/** Leads from the short address of an event to its screen. */
+/** Redirects the short link of an event to its screen. */
 export const shortLinks = service()
 
 shortLinks.get('/:suffix', (c) => {
@@ -29,7 +29,7 @@ shortLinks.get('/:suffix', (c) => {
   )
 })
 
-/** Stands for those who count registrations. What they counted is among the requests seen. */
+/** The external trackers that count registrations. Tests find what they counted in `platform.requests`. */
 export const trackers = service()
 
 trackers.get('/:name', (c) =>

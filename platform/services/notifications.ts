@@ -6,7 +6,7 @@ import { service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
 import { noTenant } from '../rules/tenant.ts'
 
-/** By which ways each person hears of news, in all apps of the platform. */
+/** How each person receives notifications (by email or on a phone), in all apps of the platform. */
 export const notifications = service(session, noTenant)
 
 notifications.get('/settings', (c) => {
@@ -14,7 +14,7 @@ notifications.get('/settings', (c) => {
   return c.json(c.env.records.subscriptions.filter(({ profileId }) => profileId === id))
 })
 
-/** Keeps what is not in the list: it belongs to other apps. */
+/** Updates only the subscriptions in the request. The others stay, because they belong to other apps. */
 notifications.put('/settings', async (c) => {
   const { id: profileId } = signedIn(c)
   const { subscriptions } = c.env.records

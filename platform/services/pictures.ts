@@ -11,13 +11,13 @@ export function send(c: Context, draw: (size: { width?: number; height?: number 
   return c.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 }
 
-/** What a file id shows that nobody has uploaded. */
+/** Sends a drawn picture, for file ids without an uploaded file. */
 export function drawn(c: Context, id: number) {
   const person = c.env.records.people.find(({ avatar }) => avatar === id)
   return send(c, person ? (size) => drawPortrait(person.id, size) : (size) => drawPicture(id, size))
 }
 
-/** Pages show these by address, without the headers that the hub services want otherwise. */
+/** Course banners are part of pages as images, so requests for them have no tenant headers. */
 export const courseBanners = service()
 
 courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
@@ -26,7 +26,7 @@ courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
   return send(c, (size) => drawPicture(course.webBigSizeImage, size))
 })
 
-/** What stands for a picture until it is there. */
+/** The placeholder for missing pictures, and the account logo. */
 export const icons = service()
 
 icons.get('/image_placeholder.png', (c) => send(c, () => placeholder))

@@ -60,7 +60,7 @@ contacts.delete('/:id', (c) => {
   return c.json({ data: show(contact) })
 })
 
-/** Nobody can follow a message from here: to ask for it is enough. */
+/** Verifies a contact at once, because the platform cannot send a verification message. */
 contacts.post('/:id/verify', (c) =>
   c.json({ data: show(Object.assign(asked(c), { verified: true })) }),
 )

@@ -17,7 +17,7 @@ function personOf(c: Context) {
   return key === 'me' ? signedIn(c) : (person ?? refuse(404, 'PROFILE_NOT_FOUND'))
 }
 
-/** Two clients ask here, each with a spelling of its own. */
+/** Two parts of the app send this parameter, each with a spelling of its own. */
 const askedNetworks = (c: Context) =>
   [...(c.req.queries('socialnetwork') ?? []), ...(c.req.queries('socialNetworks') ?? [])].flatMap(
     (ids) => ids.split(','),
@@ -39,7 +39,7 @@ const followersOf = (c: Context, id: number) =>
 const followedBy = (c: Context, id: number) =>
   c.env.records.follows.filter(({ personId }) => personId === id).map(({ following }) => following)
 
-/** `data` names the parts that come along. */
+/** Returns the person with only those optional parts that the query parameter `data` names. */
 function show(c: Context, { id, name, biography }: Person): SentContact {
   const me = signedIn(c).id
   const parts = c.req.queries('data')?.flatMap((names) => names.split(',')) ?? []
@@ -75,7 +75,7 @@ function list(c: Context, ids: number[]) {
   )
 }
 
-// Who names no networks asks for whole profiles, which another route has.
+// Requests without networks are for complete profiles, which another route returns.
 follows.get('/profiles', async (c, next) => {
   const everybody = c.env.records.people.map(({ id }) => id)
   return c.req.query('socialnetwork') ? list(c, everybody) : next()
@@ -88,7 +88,7 @@ follows.get(`${profile}/following`, (c) => list(c, followedBy(c, personOf(c).id)
 follows.get(`${profile}/followers`, (c) => {
   const ids = followersOf(c, personOf(c).id)
   if (askedNetworks(c).length > 0) return list(c, ids)
-  // The chat asks for one's own, in whatever network.
+  // The chat requests the user's own followers, regardless of the network.
   if (personOf(c) !== signedIn(c)) refuse(400, 'BAD_REQUEST', 'socialnetwork')
   const followers = c.env.records.people
     .filter(({ id }) => ids.includes(id))

@@ -4,7 +4,7 @@ import { drawPortrait } from '../pictures/portrait.ts'
 import { type Context, service } from '../rules/service.ts'
 import { send } from './pictures.ts'
 
-/** Both generations of the profile service show them to everybody, and browsers keep them. */
+/** The pictures of both versions of the profile service. They need no session, and browsers cache them. */
 export const profilePictures = service()
 
 const personOf = (c: Context) =>

@@ -5,10 +5,10 @@ import { refuse, refuseFields } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** Profiles as whole records: everybody who is signed in reads them, and writes their own. */
+/** Complete profiles. Signed-in users can read all of them, and change their own. */
 export const profileRecords = service()
 
-/** `data` names the parts that come along. */
+/** Returns the profile with only those optional parts that the query parameter `data` names. */
 function show(c: Context, { biography, contactEmailPrincipal, ...person }: Person) {
   const parts = c.req.queries('data') ?? []
   return {
@@ -18,7 +18,7 @@ function show(c: Context, { biography, contactEmailPrincipal, ...person }: Perso
   }
 }
 
-/** Every member is stored as it comes, also one that is out of date. */
+/** Overwrites every field that the request contains, even with an outdated value. */
 async function store(c: Context) {
   const person = signedIn(c)
   const record = await recordBody(c)
@@ -28,7 +28,7 @@ async function store(c: Context) {
   return person
 }
 
-/** Browsers may keep it, though each user asks for their own at the same address. */
+/** Browsers may cache the response, although the same URL has a different profile for each user. */
 profileRecords.get('/', (c) => {
   c.header('Cache-Control', 'private, max-age=600')
   return c.json(show(c, signedIn(c)))
@@ -63,7 +63,7 @@ for (const picture of ['avatar', 'cover'] as const) {
   })
 }
 
-/** The same record at the second generation of the service. */
+/** The same profile in version 2 of the service. */
 export const profileRecordsV2 = service()
 
 profileRecordsV2.put('/', async (c) => {

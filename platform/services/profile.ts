@@ -24,7 +24,7 @@ profileV2.get('/locations/timezone', (c) => {
   return c.json(zones.map((key) => ({ key, value: key.replaceAll('_', ' ') })))
 })
 
-/** Two clients ask here, each with a spelling of its own. */
+/** Two parts of the app use this route, each with its own spelling of the parameters. */
 profileV3.get('/exists', (c) => {
   const { email, 'mobile-country': ours, 'mobile-number': number, ...other } = c.req.query()
   const { mobileCountry = ours ?? '', mobileNumber = number } = other
@@ -32,7 +32,7 @@ profileV3.get('/exists', (c) => {
   return c.json({ exists: isTaken(c, email ?? phone(mobileCountry, mobileNumber ?? '')) })
 })
 
-/** What a sign-up asks of the second generation of the service. */
+/** The routes of version 2 of the profile service that a sign-up needs. */
 export const signUp = service(noTenant)
 
 signUp.get('/locations/country', (c) => {

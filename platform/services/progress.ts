@@ -3,7 +3,7 @@ import type { Context } from '../rules/service.ts'
 import { courseOf } from './course.ts'
 import { memberOf } from './member.ts'
 
-/** What the one who asks has done in the course; to write to, too. */
+/** Returns the current user's progress in the course. Changes to the returned record are stored. */
 export function progressOf(c: Context): Progress {
   const { slug: courseSlug } = courseOf(c)
   const personId = c.get('person')?.id ?? 0
@@ -23,7 +23,7 @@ export const isAnswered = (c: Context, stepId: number) =>
 export const isOpen = (c: Context, { id, startsLocked }: StepRecord) =>
   !startsLocked || memberOf(c).rights.administrator || progressOf(c).unlocked.includes(id)
 
-/** A step of the list, as the one who asks finds it. */
+/** Returns a step of the list with the current user's progress. */
 export function listedStep(c: Context, step: StepRecord) {
   const { read, last } = progressOf(c)
   const isLast = step.id === last

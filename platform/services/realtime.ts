@@ -1,6 +1,6 @@
 import { service } from '../rules/service.ts'
 
-/** What SockJS wants to know before it connects: the web socket is the only transport. */
+/** SockJS sends this request before it connects. The response allows web sockets as the only transport. */
 export const realtime = service()
 
 realtime.get('/info', (c) =>

@@ -1,6 +1,6 @@
 import { service } from '../rules/service.ts'
 
-/** The outside error-report service. What it got is among the requests seen. */
+/** The external service for error reports. Tests find the reports in `platform.requests`. */
 export const reports = service()
 
 reports.post('/reports', (c) => c.body(null, 202))

@@ -32,7 +32,7 @@ import { social } from './social.ts'
 import { outsideVideos, streams, subtitles } from './streams.ts'
 import { translations } from './translations.ts'
 
-/** Routes begin with the host name; a closing "/" makes no difference. */
+/** Returns the path that selects a route. It begins with the host name, and has no "/" at its end. */
 function getPath(request: Request) {
   const { hostname, pathname } = new URL(request.url)
   return `/${hostname}${pathname.replace(/\/+$/, '')}`

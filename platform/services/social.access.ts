@@ -4,7 +4,7 @@ import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { memberOf } from './member.ts'
 
-/** A network, by default that of the address, and what the one who asks may do in it. */
+/** Returns a network, by default the one in the URL, with the current user's permissions in it. */
 export function accessOf(c: Context, instance: unknown = c.req.param('instance')) {
   signedIn(c)
   const network = c.env.records.networks.find(({ instanceId }) => instanceId === Number(instance))
@@ -13,14 +13,14 @@ export function accessOf(c: Context, instance: unknown = c.req.param('instance')
   return { network, ...permission }
 }
 
-/** Who has a role reads its own feed, and the global one unless the role forbids that. */
+/** Whether the user may read a feed. A user with a role reads its feed and, if allowed, the global one. */
 export function mayRead(c: Context, { instanceId, feedId }: Partial<EntryRecord>) {
   const { role } = accessOf(c, instanceId)
   if (!role) return true
   return feedId ? role.externalId === feedId : role.readPolicy !== 'NONE'
 }
 
-/** All of a network that the one who asks may read, comments too. */
+/** Returns the entries and comments of a network that the user may read. */
 export function entriesOf(c: Context, instance?: unknown) {
   const { instanceId } = accessOf(c, instance).network
   return c.env.records.entries.filter(
@@ -28,10 +28,10 @@ export function entriesOf(c: Context, instance?: unknown) {
   )
 }
 
-/** The same without the comments. */
+/** Returns the entries of a network that the user may read, without comments. */
 export const feedOf = (c: Context, instance?: unknown) =>
   entriesOf(c, instance).filter(({ parentToken }) => !parentToken)
 
-/** The one that a part of the address names. Under another network than its own, it is not found. */
+/** Returns the entry whose token is in the URL. Responds with a 404 if it belongs to another network. */
 export const entryOf = (c: Context, part = 'thread') =>
   entriesOf(c).find(({ token }) => token === c.req.param(part)) ?? refuse(404, 'THREAD_NOT_FOUND')

@@ -7,10 +7,10 @@ import { memberOf } from './member.ts'
 import { accessOf, feedOf, mayRead } from './social.access.ts'
 import { showEntry } from './social.show.ts'
 
-/** The lists of entries. */
+/** The routes that return lists of entries. */
 export const feeds = service()
 
-/** The newest first. What is listed counts as read. */
+/** Sends a page of the entries, the newest first, and marks the entries on it as read. */
 function listed(c: Context, entries: EntryRecord[]) {
   const me = signedIn(c).id
   const sorted = [...entries].sort((one, other) => other.publishedAt.localeCompare(one.publishedAt))
@@ -22,14 +22,14 @@ function listed(c: Context, entries: EntryRecord[]) {
   )
 }
 
-/** One feed of the address's network: a custom one, or without an id the global one. */
+/** Returns the entries of one feed of the network in the URL. Without an id, it is the global feed. */
 function oneFeed(c: Context, feedId?: number) {
   const { instanceId } = accessOf(c).network
   if (!mayRead(c, { instanceId, feedId })) refuse(403, 'ACCESS_DENIED')
   return feedOf(c).filter((entry) => entry.feedId === feedId)
 }
 
-/** The networks that the query names. Those without access have nothing to give. */
+/** Returns the entries of all networks in the query. Skips those that the user has no access to. */
 function severalNetworks(c: Context) {
   signedIn(c)
   const asked = c.req.query('instances')?.split(',') ?? []

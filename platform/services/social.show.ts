@@ -5,7 +5,7 @@ import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { accessOf } from './social.access.ts'
 
-/** An entry as one reader gets it: with its counters, and with what they have done with it. */
+/** Returns an entry with its counters, and with what the current user has done with it. */
 export function showEntry(c: Context, entry: EntryRecord): SentEntry {
   const { token, body, publishedAt, status, states, likes } = entry
   if (status === 'DELETED') return { token, status }

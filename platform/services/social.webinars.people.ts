@@ -10,7 +10,7 @@ import { signedIn } from '../rules/session.ts'
 import { invite } from './invitations.ts'
 import { administered, ownIn, showPanelist, webinarOf } from './webinar.ts'
 
-/** Who listens to a webinar, and who sits in its panel. */
+/** The registrants and panelists of a webinar. */
 export const webinarPeople = service()
 
 function listed({ token, personId, firstname, lastname, settings }: RegistrantRecord) {
@@ -59,7 +59,7 @@ function ownRegistration(c: Context) {
   return ownIn(c, webinarOf(c).registrants) ?? refuse(404, 'REGISTRANT_NOT_FOUND')
 }
 
-/** The token of the webinar stands for the user's own registration. */
+/** Changes the user's own registration. The URL ends in the webinar's token, not the registrant's. */
 webinarPeople.put('/registrants/:registrant', async (c) => {
   const registrant = ownRegistration(c)
   if (c.req.param('registrant') !== webinarOf(c).token) refuse(403, 'ACCESS_DENIED')

@@ -10,12 +10,12 @@ import { administered, ownIn, showWebinar, webinarOf } from './webinar.ts'
 
 const webinar = '/webinars/:webinar'
 
-/** Live webinars: administrators prepare them, the panel starts and stops them, all others ask and vote. */
+/** Live webinars. Administrators prepare them, panelists start and stop them, and others ask and vote. */
 export const webinars = service().route(webinar, webinarPeople).route(webinar, webinarPolls)
 
 webinars.get(webinar, (c) => c.json(showWebinar(c, webinarOf(c))))
 
-/** Takes the whole webinar, of which only the poster can change. */
+/** Expects the whole webinar, but changes only its poster. */
 webinars.put(webinar, async (c) => {
   const found = administered(c)
   const { duration, posterFileId } = await savedBody(c)

@@ -2,14 +2,14 @@ import { readMedia } from '../media/media.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The files of subtitles, which everybody may read. */
+/** The subtitle files. They need no session. */
 export const subtitles = service()
 
 subtitles.get('/:file{heart-rhythm\\.(?:en|nl)\\.vtt}', (c) =>
   c.body(readMedia(c.req.param('file')), 200, { 'Content-Type': 'text/vtt' }),
 )
 
-/** A live stream without end: two segments of six seconds take turns. */
+/** An endless live stream. It alternates between two segments of six seconds. */
 export const streams = service()
 
 const seconds = 6
@@ -38,7 +38,7 @@ streams.get('/:name/:segment{live-[01]\\.m2ts}', (c) =>
   c.body(readMedia(c.req.param('segment')), 200, { 'Content-Type': 'video/mp2t' }),
 )
 
-/** Stands for the pages on which others show their videos. */
+/** Stands in for the pages that embed videos of YouTube and Vimeo. */
 export const outsideVideos = service()
 
 outsideVideos.get('/:site{youtube|vimeo}/:kind/:id', (c) => {

@@ -1,7 +1,7 @@
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 
-/** Files that everybody may read: a session's token has no business here. */
+/** Public files. Requests must not contain the session's token. */
 export const translations = service(async (c, next) => {
   if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   await next()

@@ -15,7 +15,7 @@ export function asAdministrator(c: Context) {
   if (!isAdministrator(c)) refuse(403, 'ACCESS_DENIED')
 }
 
-/** Drafts are not for readers. */
+/** Returns the events that the current user may see. Only administrators see drafts. */
 export const visibleEvents = (c: Context) =>
   c.env.records.events.filter(({ status }) => status !== 'DRAFT' || isAdministrator(c))
 
@@ -23,13 +23,13 @@ export const webinarOf = (c: Context) =>
   c.env.records.webinars.find(({ token }) => token === c.req.param('webinar')) ??
   refuse(404, 'WEBINAR_NOT_FOUND')
 
-/** The webinar, for a request that only an administrator may make. */
+/** Returns the webinar in the URL. Refuses users who are not administrators. */
 export function administered(c: Context) {
   asAdministrator(c)
   return webinarOf(c)
 }
 
-/** The seat or the registration of the one who asks. */
+/** Returns the current user's own record in a list of panelists or registrants. */
 export const ownIn = <T extends { personId?: number }>(c: Context, list: T[]) =>
   list.find(({ personId }) => personId !== undefined && personId === c.get('person')?.id)
 
@@ -39,7 +39,7 @@ export function showPanelist(c: Context, { personId, email, ...panelist }: Panel
   return { ...panelist, profile, email: isAdministrator(c) ? email : undefined }
 }
 
-/** What the one who asks may know of it. */
+/** Returns a webinar with what the current user may know about it. */
 export function showWebinar(c: Context, webinar: WebinarRecord): Webinar {
   const { token, status, nextPoster, recordings } = webinar
   if (nextPoster && nextPoster.from <= Date.now()) webinar.posterFileId = nextPoster.id
