@@ -1,6 +1,6 @@
 /**
- * What nearly every screen needs, under one name: `import * as Common from '@/_core/common'`. Who
- * needs one thing of it imports that from where it lives.
+ * Collects what nearly every screen needs: `import * as Common from '@/_core/common'`. If you need only one
+ * part, import it from its own file.
  */
 import { UI } from './ui/ui'
 

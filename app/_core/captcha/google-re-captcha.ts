@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { joinAddress } from '../http/address'
 import { service } from '../kernel/service'
 
-/** What the service's script puts on the page. */
+/** The global object of the captcha service's script. */
 interface Library {
   render(container: HTMLElement, options: Record<string, string>): number
   execute(widgetId: number, params: { action: string }): Promise<string>
@@ -10,7 +10,7 @@ interface Library {
 
 interface Options {
   locale?: string
-  /** Of the service's badge. */
+  /** The position of the service's badge. */
   position?: 'bottomright' | 'bottomleft' | 'inline'
   baseUrl?: string
 }
@@ -35,7 +35,7 @@ export const GoogleReCaptcha = service('GoogleReCaptcha', () => {
       throw new TypeError(`Param ${name} has an unexpected type, a string is expected.`)
     }
     loading ??= load(baseUrl, locale).catch((error) => {
-      // Off line now does not mean off line for good.
+      // Try again at the next call, because the device may be online by then.
       loading = undefined
       throw error
     })
@@ -48,14 +48,14 @@ export const GoogleReCaptcha = service('GoogleReCaptcha', () => {
       size: 'invisible',
     })
     return {
-      /** A token for one request, which the receiving service has verified. */
+      /** Returns a token for one request. The service that receives the request verifies the token. */
       execute: async (params: { action: string }) => window.grecaptcha.execute(widgetId, params),
       destroy: () => container.remove(),
     }
   }
 
   return {
-    /** Puts the one widget on the page, in place of an earlier one. */
+    /** Adds the widget to the page, and removes an earlier one. */
     initialize(siteKey: string, options: Options = {}) {
       if (!siteKey) throw new TypeError('Param sitekey is required')
       return render(siteKey, options)
@@ -72,7 +72,7 @@ function createContainer() {
 }
 
 async function load(baseUrl: string, locale: string) {
-  // Its script puts a part of it on the page before the rest has come.
+  // The script adds a part of its global object before the rest is loaded, so check for `render`.
   if (typeof window.grecaptcha?.render === 'function') return
 
   const address = new URL(joinAddress(baseUrl, 'recaptcha/api.js'))

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { Countries } from './countries'
 
-it('finds a country by its code, in letters of any size', () => {
+it('finds a country by its code, in upper or lower case', () => {
   expect(Countries().getCountry('BE')).toEqual({ iso2: 'be', dialCode: '32', name: 'Belgium' })
   expect(Countries().getCountry('dn')).toBeUndefined()
 })
 
-it('offers the main countries by name', () => {
+it('returns the main countries sorted by name', () => {
   const names = Countries()
     .getMainCountries()
     .map(({ name }) => name)

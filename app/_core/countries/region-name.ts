@@ -1,6 +1,6 @@
 import { locale } from '../i18n/dates'
 
-/** What the phone calls a country in the reader's language. What is no code of one stays as it is. */
+/** Returns the name of a country in the user's language. Returns an invalid code unchanged. */
 export function regionName(code: string) {
   if (!/^[a-z]{2}$/i.test(code)) return code
   const names = new Intl.DisplayNames([locale.value, 'en'], { type: 'region' })

@@ -25,13 +25,13 @@ it.each([
   ['2026-03-10', 'Tuesday'],
   ['2026-03-08T10:00:00', 'Sunday'],
   ['2026-03-01', 'Mar 1'],
-  // The same or the next day of another month.
+  // The same day or the day before, but in another month.
   ['2026-04-15', 'Apr 15'],
   ['2026-04-14', 'Apr 14'],
   ['2025-12-31', '12/31/25'],
   ['soon', 'soon'],
   [undefined, ''],
-])('on 15 March, %s reads %s', (date, text) => {
+])('on 15 March, shows %s as %s', (date, text) => {
   expect(smartDate(date, march15)).toBe(text)
 })
 
@@ -41,7 +41,7 @@ it.each([
     'when a phone wakes that slept over midnight',
     () => document.dispatchEvent(new Event('visibilitychange')),
   ],
-])('writes anew what stands on the screen %s', (_, pass) => {
+])('updates a shown date %s', (_, pass) => {
   vi.useFakeTimers({ now: new Date(2026, 2, 15, 23, 59) })
   const shown = computed(() => smartDate('2026-03-15T20:00:00'))
   expect(shown.value).toBe('8:00 PM')
@@ -50,7 +50,7 @@ it.each([
   expect(shown.value).toBe('Yesterday')
 })
 
-it('names the last day of a month by its weekday', () => {
+it('shows the last day of the previous month as a weekday, not as "Yesterday"', () => {
   const afterMidnight = new Date(2026, 7, 1, 0, 30)
   expect(smartDate('2026-07-31T23:30:00', afterMidnight)).toBe('Friday')
 })
@@ -61,7 +61,7 @@ it.each([
   ['ru', '1 мар'],
   ['de', '01.03'],
   ['nl', '1 mrt'],
-])('leaves out the year as %s writes it', (tag, text) => {
+])('removes the year from a date in the language %s', (tag, text) => {
   locale.value = tag
   expect(smartDate('2026-03-01', march15)).toBe(text)
 })
@@ -72,11 +72,11 @@ it.each([
   ['2021-12-31T23:59', new Date(NaN)],
   ['soon', new Date(NaN)],
   ['', undefined],
-])('reads the local day or time of %j', (text, date) => {
+])('parses %j as a local date or time', (text, date) => {
   expect(isoStringDateToDate(text)).toEqual(date)
 })
 
-it('writes a local date and time without its zone', () => {
+it('formats a local date and time without its time zone', () => {
   expect(dateToIsoString(new Date(2026, 2, 5, 9, 7, 1, 500))).toBe('2026-03-05T09:07:01')
 })
 
@@ -93,11 +93,11 @@ it.each([
   [6.9 * 24 * 60, '6 days ago'],
   [8 * 24 * 60, '3/7/26 10:00 AM'],
   [-5, '3/15/26 10:05 AM'],
-])('%d minutes after a moment, tells it as %s', (minutes, text) => {
+])('after %d minutes, shows "%s"', (minutes, text) => {
   const moment = march15.getTime() - minutes * minute
   expect(timeString(moment, march15.getTime())).toBe(text)
 })
 
-it.each(['', undefined, null, 'soon'])('tells nothing of %s', (value) => {
+it.each(['', undefined, null, 'soon'])('returns an empty text for %s', (value) => {
   expect(timeString(value)).toBe('')
 })

@@ -7,7 +7,7 @@ const minute = 60
 const hour = 60 * minute
 const day = 24 * hour
 
-/** From so many seconds on, a text; with a unit, the number of whole units stands before it. */
+/** The text for an age of at least `from` seconds. With a `unit`, the number of whole units precedes it. */
 const steps: [from: number, text: string, unit?: number][] = [
   [2 * day, 'DAYS_AGO', day],
   [day, 'DAY_AGO'],
@@ -19,7 +19,7 @@ const steps: [from: number, text: string, unit?: number][] = [
   [0, 'A_FEW_SECONDS_AGO'],
 ]
 
-/** How long ago something was, within a week; else its date and time. */
+/** Returns how long ago a date was, such as "5 hours ago". After a week, returns the date and time. */
 export function timeString(value: DateValue, now = Date.now()): string {
   const date = value ? readDate(value) : undefined
   if (!date) return ''

@@ -4,7 +4,7 @@ import { AppAudio } from './app-audio'
 
 afterEach(() => vi.unstubAllGlobals())
 
-it('gives the microphone back when it is allowed to a user who has left', async () => {
+it('releases the microphone if access is granted only after the recording was stopped', async () => {
   let allow = (_microphone: object) => {}
   const getUserMedia = () => new Promise((resolve) => (allow = resolve))
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })

@@ -1,7 +1,7 @@
 import { useLifetime } from '../kernel/lifetime'
 import { userService } from '../session/session-lifetime'
 
-/** All phones play it, but not all of them record it. */
+/** All phones can play this format, but not all of them can record it. */
 const common = 'audio/mp4;codecs=mp4a.40.2'
 
 /** Enough for a voice: an hour takes 20 MB. */
@@ -21,9 +21,9 @@ export const AppAudio = userService('AppAudio', () => {
 
   return {
     /**
-     * Ends once the microphone is on; rejects when there is none, the user forbids it or has left
-     * meanwhile. A new recording takes the place of the last one. The file gets the name and an
-     * extension.
+     * Starts a recording, which replaces the last one. Resolves once the microphone is on. Rejects if there
+     * is no microphone, the user denies access, or the recording is stopped meanwhile. An extension is added
+     * to the name of the file.
      */
     async startRecord(name = 'audio-message') {
       const recording = recordings.renew()
@@ -34,13 +34,13 @@ export const AppAudio = userService('AppAudio', () => {
       if (recording.isOver) release()
       recording.signal.throwIfAborted()
 
-      // Also where no recorder can be made. One that runs has been stopped by then.
+      // Release the microphone even if no recorder can be created. A running recorder is stopped before that.
       recording.onEnd(() => queueMicrotask(release))
 
       const mimeType = MediaRecorder.isTypeSupported(common) ? common : undefined
       const recorder = new MediaRecorder(microphone, { mimeType, audioBitsPerSecond })
       file = new Promise((resolve) => {
-        // Once, when it stops: by our wish, or because a call takes the microphone away.
+        // Fires once, when the recording stops: on request, or because a phone call takes the microphone.
         recorder.addEventListener('dataavailable', ({ data }) => resolve(asFile(data, name)))
       })
       recorder.addEventListener('stop', release)
@@ -48,13 +48,13 @@ export const AppAudio = userService('AppAudio', () => {
       recording.onEnd(() => recorder.state !== 'inactive' && recorder.stop())
     },
 
-    /** Gives what was recorded; nothing when the microphone never was on. */
+    /** Returns the recording, or undefined if the microphone never was on. */
     async stopRecord() {
       recordings.renew()
       return file
     },
 
-    /** Lets the user hear the last recording. */
+    /** Plays the last recording. */
     async play() {
       const recorded = await file
       if (!recorded) return

@@ -3,9 +3,9 @@ import { service } from '../kernel/service'
 
 const ignore = () => undefined
 
-/** The system's clipboard; there may be none, or the user forbids it. */
+/** The system's clipboard. There may be none, or the user may deny access. */
 export const AppClipboard = service('AppClipboard', () => ({
-  /** Tells whether it has worked. */
+  /** Returns whether the text was copied. */
   copy: (text: string) =>
     Clipboard.write({ string: text }).then(
       () => true,

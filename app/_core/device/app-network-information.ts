@@ -4,14 +4,14 @@ import { service } from '../kernel/service'
 import { Connection } from './connection'
 
 declare module '../kernel/events' {
-  /** Each with the type of the connection. */
+  /** Both events have the type of the connection as their data. */
   interface AppEvents {
     online: string
     offline: string
   }
 }
 
-/** What uploads ask before they start: a connection that nobody knows counts as none. */
+/** The connection as uploads check it before they start: an unknown type counts as offline. */
 export const AppNetworkInformation = service('AppNetworkInformation', () => {
   const { getNetwork } = Connection()
   const isOffline = () => ['unknown', 'none'].includes(getNetwork())

@@ -7,8 +7,8 @@ interface BackAction {
 }
 
 /**
- * The hardware back key. Only the action with the highest priority runs: 100 is the app's own,
- * screens with a step of their own take 101, dialogs and the loading overlay more.
+ * Handles the hardware back key. Only the action with the highest priority runs. The app's own action has
+ * 100, screens with a step of their own use 101, and dialogs and the loading overlay use more.
  */
 export const AppPlatform = service('AppPlatform', () => {
   const actions = new Set<BackAction>()
@@ -22,18 +22,18 @@ export const AppPlatform = service('AppPlatform', () => {
   if (hasShell()) {
     void import('@capacitor/app').then(({ App }) => App.addListener('backButton', pressBack))
   } else {
-    // A browser has no such key; tests press it with this event.
+    // A browser has no such key, so tests dispatch this event.
     document.addEventListener('backbutton', pressBack)
   }
 
   return {
-    /** Returns the function that takes the action away again. */
+    /** Returns a function that removes the action. */
     registerBackButtonAction(run: () => void, priority: number) {
       const action = { run, priority }
       actions.add(action)
       return () => void actions.delete(action)
     },
-    /** A browser keeps its page. */
+    /** Closes the app. Does nothing in a browser. */
     async exitApp() {
       if (hasShell()) await (await import('@capacitor/app')).App.exitApp()
     },

@@ -10,23 +10,23 @@ import { hasShell } from './shell'
 const storageKey = 'push-id'
 
 interface PushOptions {
-  /** The hub's app at the push service; without one there are no push messages. */
+  /** The id of the hub's app at the push service. Without it there are no push messages. */
   appId?: string
-  /** While the app is in front. The phone shows the message as well. */
+  /** Called for each message while the app is in the foreground. The phone shows the message as well. */
   onNotificationReceived(message: { title?: string; body?: string }): void
-  /** Hears what the message carries for the app, once the user has tapped it. */
+  /** Called with the data of a message that the user has tapped. */
   onNotificationOpened(data: object): void
 }
 
-/** Push messages of the phone; in a browser nothing happens. */
+/** The push messages of the phone. Does nothing in a browser. */
 export const AppPushNotifications = service('AppPushNotifications', () => {
   let plugIn: OneSignalPlugin | undefined
   let userId: Promise<string> | undefined
 
   return {
     /**
-     * After each sign-in; the handlers of the first time stay. Ends once the push service knows the
-     * phone, however long a new one waits for that.
+     * Called after each sign-in, but uses the handlers of the first call. Resolves once the push service has
+     * given the phone an id, which a new phone may have to wait for.
      */
     async init({ appId, onNotificationReceived, onNotificationOpened }: PushOptions) {
       if (!hasShell() || !appId) return
@@ -47,9 +47,9 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
       deviceStorage.setItem(storageKey, await userId)
     },
 
-    /** The phone at the push service; nothing where there is none, or while it does not answer. */
+    /** Returns the phone's id at the push service, or undefined if there is none or the service is silent. */
     async getIds() {
-      // Until the plug-in has started, the id of the last time.
+      // Until the plug-in has started, use the id that was stored the last time.
       const known = userId ? await answerOf(userId) : deviceStorage.getItem(storageKey)
       return known ? { userId: known } : undefined
     },
@@ -59,7 +59,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
       else plugIn?.User.pushSubscription.optOut()
     },
 
-    /** Lets a hub that knows an address find its owner's phone; the address itself stays here. */
+    /** Lets a hub that knows an e-mail address find its owner's phone, without sending the address itself. */
     syncHashedEmail(email = '') {
       if (!email.includes('@')) return
       const hash = bytesToHex(sha256(utf8ToBytes(email.trim().toLowerCase())))
@@ -69,7 +69,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
 })
 
 async function loadPlugIn() {
-  // It puts itself on the page.
+  // The plug-in adds itself to `window`.
   await import('onesignal-cordova-plugin')
   const plugIn = window.plugins!.OneSignal!
   if (ENVIRONMENT.oneSignal.debug) {
@@ -79,7 +79,7 @@ async function loadPlugIn() {
   return plugIn
 }
 
-/** A new phone gets its id from the service first. */
+/** Returns the phone's id. A new phone has to wait until the push service assigns one. */
 async function readUserId({ User: { pushSubscription } }: OneSignalPlugin) {
   const id = await pushSubscription.getIdAsync()
   if (id) return id

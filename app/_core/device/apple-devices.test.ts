@@ -11,7 +11,7 @@ it.each([
   [768, 1024, 2, 'PowerVR SGX 543', false, 'iPad 3'],
   [412, 915, 3, 'Apple GPU', false, false],
   [375, 812, 3, undefined, false, false],
-])('knows %i by %i at %i with %s', (width, height, pixelRatio, renderer, phone, pad) => {
+])('identifies %i x %i at %ix with GPU %s', (width, height, pixelRatio, renderer, phone, pad) => {
   vi.stubGlobal('screen', { width, height })
   vi.stubGlobal('devicePixelRatio', pixelRatio)
   const context = { getExtension: () => renderer && {}, getParameter: () => renderer }

@@ -1,7 +1,7 @@
 import { service } from '../kernel/service'
 import { iPadRules, IPHONE, iPhoneRules, type Rule } from './apple-models'
 
-/** Which iPhone or iPad this is, as far as its screen and graphics processor tell; else false. */
+/** Guesses the model of an iPhone or iPad by its screen and graphics processor. false if unknown. */
 export const AppleDevices = service('AppleDevices', () => ({
   getIPadModel: () => findModel(iPadRules),
   getIPhoneModel() {

@@ -34,11 +34,11 @@ export const IPHONE = {
   IPHONE_XS_MAX: model('XS Max', true),
 }
 
-/** The shape of a screen, and the models that have it, by their graphics processor. */
+/** The shape of a screen, and the models that have it, by the name of their graphics processor. */
 export interface Rule<Model> {
-  /** Height by width. */
+  /** The height divided by the width. */
   ratio: number
-  /** Any, where it is left out. */
+  /** If absent, any pixel ratio matches. */
   pixelRatio?: number
   renderers?: Record<string, Model>
   otherwise: Model
@@ -58,7 +58,7 @@ const plainModels = {
   'Apple A11 GPU': 'IPHONE_8',
 } as const
 
-/** The first that fits decides. A phone that zooms its display has the shape of a smaller one. */
+/** The first matching rule applies. A phone with a zoomed display has the shape of a smaller model. */
 export const iPhoneRules: Rule<keyof typeof IPHONE>[] = [
   { ratio: 812 / 375, pixelRatio: 3, otherwise: 'IPHONE_X' },
   { ratio: 736 / 414, pixelRatio: 3, renderers: plusModels, otherwise: 'IPHONE_6_PLUS' },

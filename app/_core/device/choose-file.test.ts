@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { chooseFile } from './choose-file'
 
-it('keeps its field in the page until the phone has brought the file, and unheard there', async () => {
+it('keeps its input in the page until the file is there, and no click event reaches the page', async () => {
   const hear = vi.fn()
   document.addEventListener('click', hear, { once: true })
   const choosing = chooseFile()

@@ -1,13 +1,13 @@
 interface ChooserOptions {
   /** Extensions and types with commas between them, such as ".pdf" or "image/*". */
   accept?: string
-  /** Opens the camera, or the microphone, in place of the files; "user" is the camera in front. */
+  /** Opens the camera or the microphone instead of the file list. "user" is the front camera. */
   capture?: 'environment' | 'user'
 }
 
 /**
- * Lets the user choose a file or record one, by the system's own means: the web view of the phone
- * shell offers the same ones as a browser. Gives nothing when the user leaves. Only a tap can open it.
+ * Lets the user choose a file or record one, with the system's own picker. The web view of the native shell
+ * has the same picker as a browser. Returns undefined if the user cancels. Only works in response to a tap.
  */
 export function chooseFile({ accept = '*/*', capture }: ChooserOptions = {}) {
   const input = document.createElement('input')
@@ -19,8 +19,8 @@ export function chooseFile({ accept = '*/*', capture }: ChooserOptions = {}) {
     input.addEventListener('change', () => resolve(input.files?.[0]))
     input.addEventListener('cancel', () => resolve(undefined))
     input.click()
-    // An iPhone may forget a field outside the page before its file has come. It goes there after its
-    // click, which would close the page's menus.
+    // An iPhone may discard an input outside the page before its file has arrived. It is added after the
+    // click, because a click event in the page would close the open menus.
     document.body.append(input)
   }).finally(() => input.remove())
 }

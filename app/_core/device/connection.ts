@@ -3,7 +3,7 @@ import { useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { hasShell } from './shell'
 
-/** Sends a user to the error screen who opens a screen that is nothing without a connection. */
+/** Thrown when an offline user opens a screen that needs a connection. Leads to the error screen. */
 const offline = {
   error: 'OFFLINE',
   redirectTo: 'app.errors.home',
@@ -11,11 +11,11 @@ const offline = {
 }
 
 export const Connection = service('Connection', () => {
-  /** "wifi", "cellular", "none" and so on, as the plug-in tells it. */
+  /** The type of the connection according to the plug-in: "wifi", "cellular", "none" and so on. */
   const connectionType = shallowRef<string>()
   const isBrowserOnline = shallowRef(navigator.onLine)
 
-  /** At each sign of a change, and when a user knows better. */
+  /** Updates the state. Called when the connection may have changed, and when the user asks for it. */
   async function check() {
     isBrowserOnline.value = navigator.onLine
     if (!hasShell()) return
@@ -33,7 +33,7 @@ export const Connection = service('Connection', () => {
     await check()
   }
 
-  /** Views that ask follow the connection. */
+  /** Whether there is a connection, as a reactive value. */
   function isOnline() {
     const { value: type } = connectionType
     return (type !== undefined && type !== 'none') || isBrowserOnline.value
@@ -41,10 +41,10 @@ export const Connection = service('Connection', () => {
 
   return {
     isOnline,
-    /** Its type; a browser tells only whether there is one. */
+    /** Returns the type of the connection. A browser only knows whether there is one. */
     getNetwork: () => connectionType.value ?? (isBrowserOnline.value ? 'wifi' : 'none'),
     check,
-    /** An entry guard of screens. */
+    /** An entry guard for screens that need a connection. */
     async resolveIsOnline() {
       if (!isOnline()) throw offline
       return true

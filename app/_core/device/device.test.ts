@@ -38,7 +38,7 @@ describe('the connection', () => {
     [false, 'wifi', false, false],
     [false, 'wifi', true, true],
   ])(
-    'in the shell %s, type %s, web view on line %s: %s',
+    'with the native shell %s, the type %s and navigator.onLine %s, isOnline is %s',
     async (hasShell, type, flag, expected) => {
       Object.assign(device, { hasShell, connectionType: type })
       vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(flag)
@@ -48,7 +48,7 @@ describe('the connection', () => {
     },
   )
 
-  it('is told when it goes and comes, with its type', async () => {
+  it('announces its loss and its return, with its type', async () => {
     Object.assign(device, { hasShell: true, connectionType: 'wifi' })
     const heard: string[] = []
     for (const name of ['online', 'offline'] as const) {
@@ -63,7 +63,7 @@ describe('the connection', () => {
     expect(heard).toEqual(['offline none', 'online cellular'])
   })
 
-  it('sends a user who is off line to the error screen', async () => {
+  it('redirects an offline user to the error screen', async () => {
     device.hasShell = false
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
     await expect(Connection().resolveIsOnline()).rejects.toEqual({
@@ -74,7 +74,7 @@ describe('the connection', () => {
   })
 })
 
-it('shows the status bar of Android, until it is told to hide it', async () => {
+it('shows the status bar on Android, until an event hides it', async () => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
   await runStatusBar()
   expect(device.hasBar).toBe(true)
@@ -84,7 +84,7 @@ it('shows the status bar of Android, until it is told to hide it', async () => {
   expect(device.hasBar).toBe(true)
 })
 
-it('gives the back key to the action with the highest priority only', () => {
+it('runs only the action with the highest priority for the back key', () => {
   device.hasShell = false
   const pressed: string[] = []
   const { registerBackButtonAction } = AppPlatform()
@@ -102,7 +102,7 @@ describe('deep links', () => {
   it.each([
     'zolvadi://demo/be/en/authentication/itsme?code=c1&state=x',
     'https://app.test/demo/be/en/authentication/itsme/?code=c1&state=x#top',
-  ])('open the return of the identity provider: %s', (address) => {
+  ])('open the screen to which the identity provider returns: %s', (address) => {
     expect(readDeepLink(address)).toEqual({
       state: 'app.authentication.itsme.home',
       params: {

@@ -2,7 +2,7 @@ import { createTurns } from '../kernel/turns'
 
 const inTurn = createTurns()
 
-/** Keeps the screen from going dark, or lets it again. A phone that cannot do so goes without. */
+/** Keeps the screen on, or lets it turn off again. Does nothing on a phone that cannot do so. */
 export function keepAwake(isKept: boolean) {
   inTurn(async () => {
     const { KeepAwake } = await import('@capacitor-community/keep-awake')

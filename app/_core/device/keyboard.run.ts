@@ -1,15 +1,17 @@
 import { hasShell, phonePlatform } from './shell'
 
-/** Keeps the bar above the keyboard that leads from field to field, and lets the page shrink with it. */
+/**
+ * Shows the bar above the keyboard that leads from field to field, and shrinks the page with the keyboard.
+ */
 export async function runKeyboard() {
   if (!hasShell()) return
   const { Keyboard, KeyboardResize } = await import('@capacitor/keyboard')
-  // Only iOS offers these; elsewhere both are so already.
+  // Only iOS has these settings. Elsewhere both calls fail, and the keyboard behaves like this anyway.
   await Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(() => undefined)
   await Keyboard.setResizeMode({ mode: KeyboardResize.Native }).catch(() => undefined)
   if (phonePlatform() !== 'iOS') return
 
-  // The wheel of a list of choices is closed by that bar, so a finger on the list brings it back.
+  // The picker of a `<select>` is closed with this bar, so it must return for the next `<select>`.
   const setBar =
     (isVisible: boolean) =>
     ({ target }: Event) => {

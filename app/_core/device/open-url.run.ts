@@ -4,12 +4,12 @@ import { deviceStorage } from '../kernel/storage'
 
 declare global {
   interface Window {
-    /** The page brings one of its own, which keeps an address until this file takes over. */
+    /** `index.html` defines an early version, which keeps the URL until this file takes over. */
     handleOpenURL?: { (address: string): void; address?: string }
   }
 }
 
-/** Remembers by which address the app was last opened from outside. */
+/** Stores the URL with which the app was last opened from outside. */
 export const keepOpenAddress = (address: string) =>
   deviceStorage.setItem(APP.authentication.externalLoad, withoutCredentials(address))
 

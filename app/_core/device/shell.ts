@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 
-/** Whether the app runs in the phone shell, with its plug-ins, and not in a plain browser. */
+/** Whether the app runs in the native shell, with its plug-ins, and not in a plain browser. */
 export const hasShell = () => Capacitor.isNativePlatform()
 
-/** The phone's platform as the services spell it; a browser counts as the first. */
+/** Returns the phone's platform in the spelling of the services. A browser counts as Android. */
 export const phonePlatform = () => (Capacitor.getPlatform() === 'ios' ? 'iOS' : 'Android')

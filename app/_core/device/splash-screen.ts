@@ -1,6 +1,6 @@
 import { hasShell } from './shell'
 
-/** Takes away the picture that the phone shows while the app starts; later calls do nothing. */
+/** Hides the picture that the phone shows while the app starts. Later calls do nothing. */
 export async function hideSplashScreen() {
   if (!hasShell()) return
   const { SplashScreen } = await import('@capacitor/splash-screen')

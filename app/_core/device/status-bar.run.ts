@@ -2,14 +2,14 @@ import { Capacitor } from '@capacitor/core'
 import { listen } from '../kernel/events'
 
 declare module '../kernel/events' {
-  /** Only Android follows them. */
+  /** These events only have an effect on Android. */
   interface AppEvents {
     'status-bar:hide': void
     'status-bar:show': void
   }
 }
 
-/** Android may lay its bar over the app. */
+/** Keeps Android from drawing its status bar over the app. */
 export async function runStatusBar() {
   if (Capacitor.getPlatform() !== 'android') return
   const { StatusBar } = await import('@capacitor/status-bar')

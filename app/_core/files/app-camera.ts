@@ -9,7 +9,7 @@ const { IMAGE, VIDEO, IMAGE_OR_VIDEO } = FILES_CONSTANTS.type
 const { camera, gallery } = APP_CAMERA_CONSTANTS.mobile
 const accept = ({ extensions }: { extensions: string[] }) => extensions.join()
 
-/** A camera that fails hands over a file without content. */
+/** Returns the captured or chosen file. A camera that fails returns an empty file, which is rejected. */
 async function capture(...ways: Parameters<typeof chooseFile>) {
   const file = await chooseFile(...ways)
   if (file?.size !== 0) return file
@@ -23,11 +23,11 @@ async function capturePicture(options: PictureOptions, ...ways: Parameters<typeo
 }
 
 /**
- * Pictures and videos, taken now or from the phone's gallery. Each gives nothing when the user leaves,
- * and when no usable file comes of it, which the user is told.
+ * Takes pictures and videos with the camera, or lets the user choose them from the phone's gallery. All
+ * methods return undefined if the user cancels, or if the file is unusable, which the user is told.
  */
 export const AppCamera = service('AppCamera', () => ({
-  /** With the camera at the back, or the one in front for a portrait. */
+  /** Uses the camera at the back, or the one at the front for a portrait. */
   getPictureCamera: (
     cameraDirection: 'environment' | 'user' = 'environment',
     options = camera.picture,

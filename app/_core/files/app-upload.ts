@@ -10,28 +10,28 @@ import { awaitedFormat, encoded } from './encode-picture'
 import { type FileObject, kindOf } from './file-object'
 
 interface Upload extends FileObject {
-  /** Where the stored bytes become a file of a folder. */
+  /** The URL that turns the uploaded bytes into a file in a folder. */
   url: string
-  /** A data address whose content is sent in place of the file. */
+  /** A data URL, whose content is sent instead of the file. */
   base64Data?: string
 }
 
-/** What the service gives for one upload: an address for the bytes, and its name for them. */
+/** The service's permission for one upload: a URL for the bytes, and a token that identifies them. */
 interface UploadSignature {
   token: string
   url: string
 }
 
-/** Without the id of a file, nothing has been stored that anybody could find. */
+/** Without the id of a file, nobody could find what was stored, so the upload has failed. */
 const storedFiles: Expectation<FileRecord[]> = (body, onLoss) => {
   const files = aList<FileRecord>('id')(body, onLoss)
   return files?.length ? files : undefined
 }
 
-/** Only the transfer fails with a status that says something; 0 is off line. */
+/** Only the transfer itself fails with the status of a response. 0 means offline. */
 const failure = (error: string, status?: number) => ({ status, error })
 
-/** Uploads go on without their screen, and are given up with their user. */
+/** An upload continues when its screen is closed, and is aborted when the session ends. */
 export const AppUpload = userService('AppUpload', () => {
   const running = new Set<AbortController>()
   useLifetime().onEnd(() => running.forEach((timeout) => timeout.abort()))
@@ -45,7 +45,7 @@ export const AppUpload = userService('AppUpload', () => {
   }
 })
 
-/** Stores a file in three requests: a ticket, the bytes to its address, and their place in a folder. */
+/** Stores a file with three requests: one for an upload URL, one for the bytes, and one for the folder. */
 async function store(
   { file, url, base64Data, ...described }: Upload,
   signal: AbortSignal,
@@ -71,13 +71,13 @@ async function store(
       throw failure('AppUpload: no ticket')
     })
   await http.put(ticket.data.url, payload, {
-    // The address itself says who may write to it.
+    // The URL itself authorises the upload.
     hasAuthentication: false,
     headers: {
       'Content-Type': mimeType,
       ...(base64Data !== undefined && { 'Content-Encoding': 'base64' }),
     },
-    // A long transfer keeps nobody from using the app.
+    // A long transfer must not block the app's buttons.
     ignoreHttpQueue: true,
     onUploadProgress: ({ loaded, total }) =>
       total && onUpdate?.(Math.floor((loaded * 100) / total)),
@@ -93,12 +93,15 @@ async function store(
 
 async function contentOf(file: File, signal: AbortSignal) {
   const payload = await encoded(file, signal)
-  // It was described as the picture that it could not become.
+  // The file was described as an encoded picture, but the phone could not encode it.
   const isAsTaken = awaitedFormat(file) && payload === file
   return { payload: await readable(payload), ...(isAsTaken && kindOf(file)) }
 }
 
-/** A file that has gone, or that nobody may read, costs no request. Some phones call those empty. */
+/**
+ * Rejects before any request is sent if the file is missing or unreadable. Some phones report such a file as
+ * empty.
+ */
 async function readable(file: File) {
   const start = await file
     .slice(0, 1)

@@ -20,7 +20,7 @@ afterEach(resetServices)
 it.each([
   ['nothing of a user who leaves', undefined, []],
   ['of a camera that gives no picture', new File([], 'photo.jpg'), ['FILE_NOT_ALLOWED']],
-])('tells %s', async (_, file, banners) => {
+])('a banner tells %s', async (_, file, banners) => {
   vi.mocked(chooseFile).mockResolvedValue(file)
   expect(await MediaService().getPictureCamera()).toBeUndefined()
   expect(shownBanners()).toEqual(banners)
@@ -29,7 +29,7 @@ it.each([
 it.each([
   [{ type: 'image', extension: '.gif' }, '.jpg'],
   [{ type: 'video', extension: '.mp4' }, '.mp4'],
-])('stores a capture of %o under its name', async (capture, extension) => {
+])('uploads a captured file of %o under the given name', async (capture, extension) => {
   const upload = vi.fn()
   AppUpload.replace({ upload })
   await MediaService().upload({ model: new File(['a'], 'taken.mov'), name: 'Wound', ...capture })
@@ -37,12 +37,12 @@ it.each([
   expect(upload.mock.calls[0]![0]).toMatchObject({ name: 'Wound', extension, url })
 })
 
-it('knows extensions with and without their dot', () => {
+it('accepts extensions with and without their dot', () => {
   const known = Files().getExtensions(['pdf', '.mp3', 'PNG', 'heic'])
   expect(Object.keys(known)).toEqual(['.pdf', '.mp3'])
 })
 
-it('brings what the camera gave to the screen that had asked before the restart, once', async () => {
+it('returns a captured file to the screen that requested it before the restart, only once', async () => {
   for (const name of ['app', 'app.home']) registerScreen({ name })
   registerScreen({ name: 'app.picture', url: '/picture?kind&access_token' })
   vi.stubGlobal('fetch', async () => ({ blob: async () => new Blob(['a clip']) }))

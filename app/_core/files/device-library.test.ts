@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { DeviceLibrary } from './device-library'
 
-/** The phone: its files by path, and what it does when it is asked to fetch one. */
+/** The simulated phone: its files by path, and the behaviour of its plug-ins. */
 const phone = vi.hoisted(() => ({
   files: new Map<string, string>(),
   opened: [] as unknown[],
@@ -49,7 +49,7 @@ const { find, download, open } = DeviceLibrary()
 
 beforeEach(() => phone.files.clear())
 
-it('keeps a copy under a plain name of its own, tells of the progress, and opens it', async () => {
+it('stores a copy under a safe and unique name, reports the progress, and opens the copy', async () => {
   phone.download = async (url, path) => {
     phone.hearProgress({ url, bytes: 999, contentLength: 1500, lengthComputable: true })
     phone.hearProgress({ url: 'another', bytes: 1, contentLength: 2, lengthComputable: true })
@@ -66,7 +66,7 @@ it('keeps a copy under a plain name of its own, tells of the progress, and opens
   expect(phone.opened).toEqual([{ filePath: copy, contentType: 'application/pdf' }])
 })
 
-it('leaves nothing of a download that fails', async () => {
+it('leaves no file after a failed download', async () => {
   phone.download = async (_url, path) => {
     phone.files.set(path, 'half')
     throw new Error('The connection was lost')

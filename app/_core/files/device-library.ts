@@ -3,7 +3,7 @@ import { service } from '../kernel/service'
 import { extensionOf } from './file-object'
 import { saveInBrowser } from './save-in-browser'
 
-/** A stored file, by the name that its copy is to have. */
+/** A stored file, with the name that its copy will get. */
 interface StoredFile {
   id: number
   filename: string
@@ -14,27 +14,30 @@ type Update = (percent: number) => void
 
 const loadPhone = () => import('./phone-library')
 
-/** A plain file name, whatever the file is called; the id parts those that are called alike. */
+/** Returns a safe file name. The id distinguishes files that have the same name. */
 function copyName({ id, filename, extension }: StoredFile) {
   const name = filename.replace(/[^a-z0-9]/gi, '-').toLowerCase()
   return `${name.slice(0, 100)}-${id}${extensionOf(extension)}`
 }
 
-/** Copies of stored files on the phone. A browser has its own place for them: there is none to open. */
+/**
+ * Copies of stored files on the phone. A browser saves them among its downloads, where the app cannot find or
+ * open them.
+ */
 export const DeviceLibrary = service('DeviceLibrary', () => ({
-  /** The copy's path, if there is one. */
+  /** Returns the path of the copy, if there is one. */
   find: async (file: StoredFile) =>
     hasShell() ? (await loadPhone()).findCopy(copyName(file)) : undefined,
 
   /**
-   * Fetches the file from its address; `onPercent` hears whole percents. Gives the path of the copy on
-   * a phone. What fails leaves nothing behind.
+   * Downloads the file from its URL. `onPercent` is called with whole percents. Returns the path of the copy
+   * on a phone. A failed download leaves no file behind.
    */
   download: async (file: StoredFile, address: string, onPercent?: Update) =>
     hasShell()
       ? (await loadPhone()).downloadCopy(copyName(file), address, onPercent)
       : saveInBrowser(file.filename + file.extension, address, onPercent),
 
-  /** With the app that the phone has for the type. */
+  /** Opens a copy in the phone's app for this type of file. */
   open: async (path: string, mimeType: string) => (await loadPhone()).openCopy(path, mimeType),
 }))

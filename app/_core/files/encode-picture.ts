@@ -14,17 +14,17 @@ interface Format {
 
 const awaited = new WeakMap<File, Format>()
 
-/** To encode a photo takes seconds: it is shown as it was taken, and its upload does the rest. */
+/** Marks a photo to be encoded at its upload. That takes seconds, so the original is shown until then. */
 export function encodeLater(file: File, { encodingType, quality }: PictureOptions) {
   const format = formats[encodingType]
   if (file.type !== format.mimeType) awaited.set(file, { ...format, quality: quality / 100 })
   return file
 }
 
-/** What a picture will be once it is uploaded, if it is to be encoded. */
+/** Returns the format that a picture will have after its upload, if it is to be encoded. */
 export const awaitedFormat = (file: File) => awaited.get(file)
 
-/** The picture as it is to be stored. Where the phone cannot encode it, that is as it was taken. */
+/** Returns the encoded picture, or the original if it needs no encoding or the phone cannot encode it. */
 export async function encoded(file: File, signal: AbortSignal) {
   const format = awaited.get(file)
   const bytes = format && (await encodeAside(file, format, signal).catch(() => undefined))
@@ -34,7 +34,7 @@ export async function encoded(file: File, signal: AbortSignal) {
   return new File([bytes], name, { type: format.mimeType })
 }
 
-/** Beside the drawing thread. */
+/** Encodes a picture in a worker, so that the app does not freeze. */
 async function encodeAside(file: File, { mimeType, quality }: Format, signal: AbortSignal) {
   const worker = new Worker(new URL('./encode-picture.worker.ts', import.meta.url))
   const answer = new Promise<Blob | undefined>((resolve, reject) => {

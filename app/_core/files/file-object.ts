@@ -2,31 +2,31 @@ import { markRaw } from 'vue'
 import { awaitedFormat } from './encode-picture'
 import { mimeTypes } from './mime-types'
 
-/** A file of the device on its way to the files service. */
+/** A file on the device that is to be uploaded to the files service. */
 export interface FileObject {
   file: File
-  /** With its dot, in lower case; empty when the file has none. */
+  /** In lower case and with its dot. Empty if the file has none. */
   extension: string
   mimeType: string
   /** Without the extension. */
   name: string
-  /** The folder at the files service, with "/" between levels; "/" when it is left out. */
+  /** The folder at the files service, with "/" between levels. By default "/". */
   filesPath?: string
   /** "PUBLIC" for files that are shown without a session. */
   privacy?: string
-  /** Whoever wants to give the upload up puts one in, and calls its `abort`. */
+  /** Aborts the upload. Pass a controller to be able to cancel, and call its `abort`. */
   timeout?: AbortController
 }
 
-/** ".jpg" of "Photo.JPG"; nothing when the name has none. */
+/** Returns ".jpg" for "Photo.JPG", and an empty string for a name without an extension. */
 export const extensionOf = (name: string) => /\.[a-z0-9]+$/i.exec(name)?.[0].toLowerCase() ?? ''
 
 export const mimeTypeOf = (extension: string) => mimeTypes[extension] ?? 'application/octet-stream'
 
-/** Files of one name do not take each other's place at the service. */
+/** Adds a timestamp, so that files with the same name do not replace each other at the service. */
 export const generateFileName = (name?: string) => `${Date.now()}-${name || 'file'}`
 
-/** The kind of a file, as its name tells it. */
+/** Returns the extension and the MIME type of a file, according to its name. */
 export function kindOf({ name }: File) {
   const extension = extensionOf(name)
   return { extension, mimeType: mimeTypeOf(extension) }

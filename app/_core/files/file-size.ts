@@ -2,7 +2,7 @@ import { locale } from '../i18n/dates'
 
 const units = ['Bytes', 'Kb', 'Mb', 'Gb', 'Tb', 'Pb', 'Eb', 'Zb', 'Yb']
 
-/** A number of bytes as one reads it: "1.50Kb". What is none comes back as it is. */
+/** Formats a number of bytes: "1.50Kb". Returns any other value unchanged. */
 export function fileSize(bytes: unknown) {
   if (typeof bytes !== 'number' || !Number.isFinite(bytes)) return bytes
   if (!(bytes >= 1)) return '0 Byte'

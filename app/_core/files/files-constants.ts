@@ -1,4 +1,4 @@
-/** A kind of file that a screen asks for. */
+/** A group of file types that a screen can ask for. */
 export interface FileTypeGroup {
   name: string
   /** In lower case, with their dots. */
@@ -33,7 +33,7 @@ const groups = Object.fromEntries(
 
 export const FILES_CONSTANTS = {
   error: {
-    /** The `status` with which a choice is refused: the file is not of the kind that was asked for. */
+    /** The `status` of the error for a chosen file that is not of the requested type. */
     NOT_ALLOWED: 0,
   },
   type: { ...groups, IMAGE_OR_VIDEO: group('IMAGE_OR_VIDEO', 'IMAGE', 'VIDEO') },

@@ -12,7 +12,7 @@ import { Files } from './files'
 import { FILES_CONSTANTS } from './files-constants'
 import { getUtis } from './type-identifiers'
 
-// The one of the page stand-in cannot be sent.
+// The `File` of jsdom cannot be sent.
 vi.stubGlobal('File', SystemFile)
 
 const platform = usePlatform()
@@ -25,7 +25,7 @@ it.each([
   ['Photo.JPG', '.jpg', 'image/jpeg', /^\d{13}-Photo$/],
   ['My Report.v2.pdf', '.pdf', 'application/pdf', /^\d{13}-My Report\.v2$/],
   ['clip.3gp', '.3gp', 'audio/3gpp', /-clip$/],
-  // Not the type that others give it.
+  // Not the registered type, but the one that the files service knows.
   ['Rota.xlsx', '.xlsx', 'application/vnd.ms-excel', /-Rota$/],
   ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
   ['README', '', 'application/octet-stream', /-README$/],
@@ -42,7 +42,7 @@ it.each([
   ['README', 'DOCUMENT', false],
   ['README', undefined, true],
   ['a.odp', { name: 'OTHER', extensions: ['.odp'] }, true],
-] as const)('finds %s in the group %s: %s', (name, type, expected) => {
+] as const)('checks whether %s belongs to the group %s: %s', (name, type, expected) => {
   const choice = {
     type: typeof type === 'object' ? { ...type, extensions: [...type.extensions] } : type,
   }
@@ -69,20 +69,20 @@ describe('the chooser', () => {
   }
   afterEach(() => void vi.restoreAllMocks())
 
-  it('gives what was chosen, and nothing to a user who leaves', async () => {
+  it('returns the chosen file, or an empty list if the user cancels', async () => {
     const file = new File([], 'a.png')
     expect(await choose(file)).toMatchObject([{ file, extension: '.png' }])
     expect(await choose()).toEqual([])
   })
 
-  it('refuses another kind of file', () =>
+  it('rejects a file of another type', () =>
     expect(choose(new File([], 'a.pdf'))).rejects.toMatchObject({
       status: FILES_CONSTANTS.error.NOT_ALLOWED,
     }))
 })
 
 describe('an upload', () => {
-  it('stores the very bytes that were chosen, 50 MB of them', async () => {
+  it('stores the exact bytes of a file of 50 MB', async () => {
     await platform.signIn()
     const bytes = Buffer.alloc(50 * 2 ** 20, randomBytes(7919))
     const file = buildFileObject(new File([bytes], 'ward round.mp4'))
@@ -97,7 +97,7 @@ describe('an upload', () => {
     expect(place?.body).toEqual({ token: expect.any(String), filename: `${file.name}.mp4` })
   })
 
-  it('sends a data address as the bytes that it stands for', async () => {
+  it('sends the decoded content of a data URL', async () => {
     await platform.signIn()
     const file = buildFileObject(new File(['whole picture'], 'me.png'))
     const [record] = await Files().upload(file, undefined, `data:image/png;base64,${btoa('cut')}`)
@@ -109,14 +109,14 @@ describe('an upload', () => {
   it.each([
     ['cannot read its file', () => Promise.reject(new DOMException('Gone', 'NotFoundError'))],
     ['finds it empty', async () => new ArrayBuffer(0)],
-  ])('that %s asks for nothing', async (_, arrayBuffer) => {
+  ])('that %s sends no request', async (_, arrayBuffer) => {
     const file = new File(['a'], 'a.png')
     vi.spyOn(file, 'slice').mockReturnValue({ arrayBuffer } as never)
     await expect(Files().upload(buildFileObject(file))).rejects.toMatchObject({ status: undefined })
     expect(platform.requests).toEqual([])
   })
 
-  it('takes no further step once it is given up', async () => {
+  it('sends no further request after it is aborted', async () => {
     await platform.signIn()
     const timeout = new AbortController()
     const { fetch } = platform
@@ -126,13 +126,13 @@ describe('an upload', () => {
     })
     const upload = Files().upload({ ...buildFileObject(new File(['a'], 'a.png')), timeout })
     await expect(upload).rejects.toBeDefined()
-    // The answer comes all the same.
+    // The response arrives nevertheless.
     await asked.mock.results[0]!.value
     await new Promise((resolve) => setTimeout(resolve))
     expect(asked.mock.calls.map(([{ method }]) => method)).toEqual(['GET'])
   })
 
-  it('off line says so, and sends nothing', async () => {
+  it('shows a message if the phone is offline, and sends nothing', async () => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
     const offline = vi.fn()
     Popup.replace({ offline })
@@ -144,20 +144,20 @@ describe('an upload', () => {
   })
 })
 
-describe('a photo that is to be a PNG', () => {
+describe('a photo that is to be encoded as PNG', () => {
   const describePhoto = () => {
     const photo = new File(['photo'], 'me.jpg', { type: 'image/jpeg' })
     return buildFileObject(encodeLater(photo, { encodingType: 'PNG', quality: 75 }))
   }
 
-  it('is stored as it was taken where the phone cannot encode it', async () => {
+  it('is stored as it was taken if the phone cannot encode it', async () => {
     await platform.signIn()
     const photo = describePhoto()
     expect(photo).toMatchObject({ extension: '.png', mimeType: 'image/png' })
     expect(await Files().upload(photo)).toMatchObject([{ extension: '.jpg' }])
   })
 
-  it('is not sent for a member who has left meanwhile', async () => {
+  it('is not sent if the session ends meanwhile', async () => {
     await platform.signIn()
     const asked = platform.requests.length
     vi.stubGlobal('Worker', function (this: Worker) {
@@ -172,7 +172,7 @@ describe('a photo that is to be a PNG', () => {
   })
 })
 
-it('reads the record of a file once, and again after a failure', async () => {
+it('loads the record of a file once, and again after a failure', async () => {
   platform.answer('GET /files/v1/:id', { status: 500, times: 1 })
   await expect(Files().get(55)).rejects.toMatchObject({ status: 500 })
   const record = await Files().get(55)
@@ -181,7 +181,7 @@ it('reads the record of a file once, and again after a failure', async () => {
   expect(platform.requestsTo('GET /files/v1/:id')).toHaveLength(3)
 })
 
-it('asks again for a video that was still being encoded', async () => {
+it('loads the record of a video again if it was still being encoded', async () => {
   platform.answer('GET /files/v1/:id', {
     status: 200,
     body: { id: 55, status: 'ENCODING' },
@@ -196,7 +196,7 @@ it.each([
   ['PUT /:token', '<html>Log in to our network</html>'],
   ['POST /files/v2/files', []],
   ['POST /files/v2/files', [{ filename: 'plan.pdf' }]],
-])('has stored nothing when %s answers %j', async (request, body) => {
+])('rejects an upload if %s responds with %j', async (request, body) => {
   await platform.signIn()
   platform.answer(request, { status: 200, body })
   const upload = Files().upload(buildFileObject(new File(['plan'], 'plan.pdf')))
@@ -211,6 +211,6 @@ it.each([
     ['public.audio', 'public.image'],
   ],
   [['pdf', '.PDF', '.xyz'], []],
-])('iOS knows files that end in %j as %j', (extensions, utis) => {
+])('returns the iOS type identifiers of %j: %j', (extensions, utis) => {
   expect(getUtis(extensions)).toEqual(utis)
 })

@@ -11,11 +11,11 @@ import { FILES_CONSTANTS, type FileTypeGroup, type FileTypeName } from './files-
 import { mimeTypes } from './mime-types'
 
 export interface FileChoice {
-  /** A group by its name, or one of the caller's own; any file without it. */
+  /** The name of a group, or a custom group. If absent, any file is allowed. */
   type?: FileTypeName | FileTypeGroup
 }
 
-/** What the app knows of an extension, which is in lower case and has its dot. */
+/** The MIME type of an extension. The extension is in lower case and has its dot. */
 interface FileTypeDescriptor {
   extension: string
   mimeType: string[]
@@ -33,7 +33,7 @@ export const Files = userService('Files', () => {
       .then(({ data }) => data)
     records.set(id, answer)
     const forget = () => records.get(id) === answer && records.delete(id)
-    // What has failed is asked for again, and a video that cannot be played yet.
+    // Load the record again after a failure, or if the video is still being encoded.
     answer.then(({ status }) => status === 'ENCODING' && forget(), forget)
     return answer
   }
@@ -46,7 +46,7 @@ export const Files = userService('Files', () => {
     generateFileName,
     isFileAllowed,
 
-    /** Those that the app knows, each with its type: ["pdf"] gives { ".pdf": ... }. */
+    /** Returns the known extensions, each with its type: ["pdf"] gives { ".pdf": ... }. */
     getExtensions(extensions: string[]): Record<string, FileTypeDescriptor> {
       const known = extensions
         .map((extension) => extension.replace(/^\.?/, '.'))
@@ -56,19 +56,19 @@ export const Files = userService('Files', () => {
       )
     },
 
-    /** An address by which the page can show a file of the device; one for a `File` is to be revoked. */
+    /** Returns a URL by which the page can show a file of the device. Revoke that of a `File` after use. */
     resolveUrlFromFile: (file: File | string) =>
       typeof file === 'string' ? Capacitor.convertFileSrc(file) : URL.createObjectURL(file),
 
-    /** Lets the user choose a file of any kind, as it is; nothing when they leave. */
+    /** Lets the user choose a file of any type. Returns undefined if they cancel. */
     openAny: () => chooseFile(),
 
-    /** The record of a stored file, read once; `isFresh` reads it again. */
+    /** Returns the record of a stored file. It is loaded once, and again if `isFresh` is true. */
     get: (id: number, { isFresh = false } = {}) => (!isFresh && records.get(id)) || read(id),
 
     /**
-     * Lets the user choose a file: a list of one, or of none when the user leaves. One of another kind
-     * is refused with the status `NOT_ALLOWED`.
+     * Lets the user choose a file. Returns a list with that file, or an empty list if the user cancels.
+     * Rejects a file of another type with the status `NOT_ALLOWED`.
      */
     async open(choice: FileChoice = {}): Promise<FileObject[]> {
       const file = await chooseFile({ accept: groupOf(choice)?.extensions.join() })
@@ -79,8 +79,8 @@ export const Files = userService('Files', () => {
     },
 
     /**
-     * Stores a file, or in its place a data address such as a cropped picture, and gives the new
-     * records. `onUpdate` hears whole percents.
+     * Uploads a file, or instead of it a data URL such as that of a cropped picture. Returns the new records.
+     * `onUpdate` is called with whole percents.
      */
     upload(file: FileObject, onUpdate?: (percent: number) => void, fileBase64?: string) {
       const { filesPath = '/', privacy } = file

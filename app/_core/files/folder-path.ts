@@ -1,4 +1,4 @@
-/** The place of a file at the files service: one level for each name, whatever stands in it. */
+/** Returns a path at the files service with one level for each name, whatever characters it contains. */
 export const folderPath = (...names: string[]) =>
   names
     .map((name) => name.replace(/([\\/\s]|\.{2,})+/g, ' ').trim())

@@ -6,14 +6,14 @@ import { Files } from './files'
 
 interface Capture {
   model: File
-  /** Under which it is stored, in place of its own. */
+  /** The name under which the file is stored. By default the file's own name. */
   name?: string | null
   type?: string | null
-  /** Of all but an "image". */
+  /** Replaces the file's own extension, except for an "image", which always gets ".jpg". */
   extension?: string
 }
 
-/** The camera, the microphone and the upload of what they give, under one name. */
+/** Combines the camera, the microphone and the upload of their files. */
 export const MediaService = service('MediaService', () => ({
   getPictureCamera: () => AppCamera().getPictureCamera(),
   getPictureGallery: () => AppCamera().getPictureGallery(),
@@ -22,10 +22,10 @@ export const MediaService = service('MediaService', () => ({
 
   startAudioCapture: (name?: string) => AppAudio().startRecord(Files().generateFileName(name)),
 
-  /** Gives the recording, and lets the user hear it. */
+  /** Ends the recording, plays it to the user and returns it. */
   async stopAudioCapture() {
     const recording = await AppAudio().stopRecord()
-    // A phone that does not play it has still recorded it.
+    // The recording is valid even if the phone cannot play it.
     AppAudio()
       .play()
       .catch(() => undefined)

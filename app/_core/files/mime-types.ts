@@ -1,4 +1,7 @@
-/** What an upload says of a file, by its extension. Some differ from the registered types: the files service knows these. */
+/**
+ * The MIME types of uploads, by extension. Some differ from the registered types, because these are the ones
+ * that the files service knows.
+ */
 export const mimeTypes: Record<string, string> = {
   '.aac': 'audio/aac',
   '.aif': 'audio/aiff',

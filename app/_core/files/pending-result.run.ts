@@ -10,17 +10,17 @@ import { PendingResult, rememberScreen } from './pending-result'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** A file that the screen had asked the camera for, before the app was ended. */
+    /** A file from the camera, for the screen that requested it before the phone ended the app. */
     'resume-pending-result': File
   }
 }
 
-/** Milliseconds for the screen to begin listening. */
+/** The time (ms) that the screen gets to start listening. */
 const settling = 1000
 
 /**
- * Brings the result of a camera plug-in back to its screen after a restart. No feature runs it: the
- * web view's own chooser, which the app uses, keeps nothing over a restart.
+ * Returns the result of a camera plug-in to its screen after a restart. No feature calls this: the app uses
+ * the web view's own file picker, whose result does not survive a restart.
  */
 export async function runPendingResult() {
   router.transitionService.onSuccess({}, (change) => {
@@ -42,7 +42,7 @@ export async function runPendingResult() {
 async function handOver() {
   AppLoading().show()
   await pause(settling)
-  // Here, since the screen may have gone that would do it.
+  // Hide it here, because the screen that would do so may be closed.
   AppLoading().hide()
   const pending = PendingResult().getPendingResult()
   PendingResult().removePendingResult()

@@ -4,7 +4,7 @@ import { deviceStorage } from '../kernel/storage'
 import { userService } from '../session/session-lifetime'
 
 interface Pending {
-  /** The address of the file on the device. */
+  /** The URL of the file on the device. */
   result: string
   lastState: { name: string }
   lastParams: RawParams
@@ -17,7 +17,7 @@ export function rememberScreen(name: string, params: RawParams) {
   deviceStorage.setItem('last-params', JSON.stringify(withoutCredentials(params)))
 }
 
-/** What the camera gave while Android had ended the app, with the screen that had asked for it. */
+/** A file that the camera returned after Android had ended the app, with the screen that requested it. */
 export const PendingResult = userService('PendingResult', () => {
   let pending: Pending | undefined
 
@@ -25,7 +25,7 @@ export const PendingResult = userService('PendingResult', () => {
     getPendingResult: () => pending,
     removePendingResult: () => void (pending = undefined),
 
-    /** Of a list of videos, the first. What no screen has asked for is dropped. */
+    /** Stores a captured file, or the first of several videos. Ignores it if no screen is remembered. */
     setPendingResult(captured: string | { localURL: string }[]) {
       const result = typeof captured === 'string' ? captured : captured[0]?.localURL
       const lastState = read('last-state')

@@ -3,7 +3,7 @@ import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { patience } from '../http/end-of-patience'
 
-/** The folder of downloads among the app's own files, which other apps don't see. */
+/** The folder for downloads in the app's private storage. */
 const folder = 'library'
 const directory = Directory.Data
 const at = (name: string) => ({ path: `${folder}/${name}`, directory })
@@ -19,7 +19,7 @@ export async function downloadCopy(
   url: string,
   onPercent?: (percent: number) => void,
 ) {
-  // Under another name until it is whole, also when the app ends meanwhile.
+  // The file has a temporary name until it is complete, in case the app is closed meanwhile.
   const part = at(`${name}.part`)
   const { uri: path } = await Filesystem.getUri(part)
   const progress = await FileTransfer.addListener('progress', (now) => {
@@ -27,7 +27,7 @@ export async function downloadCopy(
     onPercent?.(Math.floor((now.bytes * 100) / now.contentLength))
   })
   try {
-    // Fails where it stands already.
+    // Fails if the folder exists already.
     await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
     const limits = { connectTimeout: patience, readTimeout: patience }
     await FileTransfer.downloadFile({ url, path, progress: true, ...limits })

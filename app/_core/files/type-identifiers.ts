@@ -1,6 +1,6 @@
 import { FILES_CONSTANTS, type FileTypeName } from './files-constants'
 
-/* How iOS names the kinds of files, for its own picker. The web view's chooser goes by extensions. */
+/* The type identifiers that the native file picker of iOS uses. The web view's picker uses extensions. */
 
 const utisOf: Record<FileTypeName, string[]> = {
   AUDIO: ['public.audio'],
@@ -31,7 +31,10 @@ const utisOf: Record<FileTypeName, string[]> = {
   IMAGE_OR_VIDEO: ['public.image', 'public.movie'],
 }
 
-/** Sorted, each once. An extension has its dot, and the first group that lists it decides. */
+/**
+ * Returns the sorted identifiers without duplicates. Extensions need their dot, and belong to the first group
+ * that lists them.
+ */
 export function getUtis(extensions: string[]) {
   const groups = Object.values(FILES_CONSTANTS.type)
   const utis = extensions.flatMap((extension) => {

@@ -25,9 +25,7 @@ export async function chooseLanguage(sources: Sources): Promise<string | undefin
 const languageOfAddress = () =>
   new URLSearchParams(/\?([^#]*)/.exec(location.hash)?.[1]).get('language')
 
-/**
- * Returns the phone's language if it has texts, or else the default. undefined if the list is unavailable.
- */
+/** Returns the phone's language if it has texts, or else the default. undefined if that is unknown. */
 export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {
   const device = deviceLanguage()
   // The texts of the default language are built in, so no request is needed.

@@ -13,7 +13,7 @@ export type TranslationLanguage = {
 }>
 
 /**
- * Returns a function that loads the list once. If that fails, the list is empty and the next call retries.
+ * Returns a function that loads the list once. After a failure, the list is empty and the next call retries.
  */
 export function createLanguageList() {
   let reading: Promise<TranslationLanguage[]> | undefined

@@ -6,9 +6,7 @@ import { isRecord } from '../kernel/fields'
 import type { Texts } from './english'
 import { textsInUse } from './translate'
 
-/**
- * Loads the texts from the translation service. A table is named by the end of its URL: "nl", "nl/academy".
- */
+/** Loads tables of texts from their service. Their names are the end of the URL: "nl", "nl/academy". */
 export function createTables() {
   const tables = new Map<string, Texts>()
   const loads = new Map<string, Promise<void>>()

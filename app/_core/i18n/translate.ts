@@ -13,9 +13,7 @@ export function translate(
   return fill(text ?? translationId, interpolateParams)
 }
 
-/**
- * Returns the noun for a count. For 1 it is the text of `<key>.ONE`, unless only the plural is translated.
- */
+/** Returns the noun for a count. For 1 it is that of `<key>.ONE`, unless only the plural is translated. */
 export function translateCounted(key: string, count?: number) {
   const plural = translate(key)
   if (count !== 1) return plural

@@ -8,7 +8,7 @@ import { Popup } from '../ui/popup'
 
 const touches = ['pointerdown', 'keydown', 'wheel', 'touchmove']
 
-/** Ends a session that nobody has touched for long, after a warning that counts down. */
+/** Ends the session after a long time without user input. A dialog counts down the last seconds. */
 export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
   if (!isEnabled) return
   const IdleModal = AppModal().fromTemplateUrl<Ref<number>>(() => import('./idle.modal.vue'), {
@@ -26,7 +26,7 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
   }
 
   function look() {
-    // By the clock: a phone that sleeps does not count.
+    // Compare with the clock, because the timer stops while the phone sleeps.
     const seconds = Math.floor((Date.now() - lastTouch) / 1000)
     secondsLeft.value = idle + timeout - seconds
     if (secondsLeft.value <= 0) return Authentication().logOut()
@@ -49,7 +49,7 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
 
   for (const name of touches) document.addEventListener(name, touch, { passive: true })
   listen('authentication:logged:in', start)
-  // A start whose stored token had expired; later ones are no sign of the user.
+  // A start with an expired token begins with a refresh. Later refreshes are no sign of user activity.
   listen('authentication:refresh:update', () => watch ?? start())
   onSessionEnd(stop)
 }

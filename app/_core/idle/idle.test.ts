@@ -17,7 +17,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-it('warns before it ends a session that nobody touches, and lets go at a touch', () => {
+it('warns before it ends an inactive session, and closes the warning at a touch', () => {
   runIdle({ isEnabled: true, idle: 7200, timeout: 30 })
   Authentication().processLogIn(grant)
   vi.advanceTimersByTime(7_199_000)

@@ -15,14 +15,14 @@ import { mayRead, mayWrite } from './permission-rules'
 
 const cavora = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
 
-/** The start reads the networks, but none of their entries. */
+/** Loaded on demand, because the start needs the networks but not their entries. */
 const entryModels = () => import('../data/social/entry-models')
 
 type Paging = Values<'page' | 'limit'>
 
 type NetworkFields = SentNetwork & {
   hubsSlug: string
-  /** Absent while the user has no access. */
+  /** Absent if the user has no access. */
   myPermission?: NetworkPermission
 }
 
@@ -35,7 +35,7 @@ export const HubsSocialNetworks = cavora(
   })
   .with({
     instance: {
-      /** Fails where nobody could tell. Then the user may do what they might before. */
+      /** Loads the user's permission. Rejects if that fails, and the permission known before is kept. */
       async loadPermissions(isBootstrap: boolean): Promise<void> {
         const session = currentSession()
         const permission = await readPermission(this)
@@ -44,7 +44,7 @@ export const HubsSocialNetworks = cavora(
         if (permission) tellOfAccess(isBootstrap)
       },
 
-      /** Those that concern the user: their own, or all for who has none. */
+      /** Returns the roles that concern the user: their own role, or all roles if they have none. */
       getRoles(): Maybe<NetworkRole[]> {
         const own = this.myPermission?.role
         return own ? this.roles?.filter(({ id }) => isSameId(id, own.id)) : this.roles

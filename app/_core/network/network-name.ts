@@ -1,5 +1,5 @@
 import type { SentNetwork } from '../data/records/social-network'
 
-/** What members know it by. */
+/** Returns the name of a network that members see. */
 export const networkName = (network?: SentNetwork) =>
   network?.content?.name || network?.name || network?.slug || ''

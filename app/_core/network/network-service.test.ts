@@ -37,7 +37,7 @@ it('lists the open networks, and makes the first one active even without access 
   expect(service.getActiveCustomFeeds().map(({ label }) => label)).toEqual(['Responders'])
 })
 
-it('tells of each network after an invitation, and keeps the list when it cannot be read', async () => {
+it('announces each network after an invitation, and keeps the list if it cannot be loaded', async () => {
   const released = vi.fn()
   listen('social:instance:released', released)
   await load(false)
@@ -48,11 +48,11 @@ it('tells of each network after an invitation, and keeps the list when it cannot
   expect(NetworkService().getNetworks()).toHaveLength(3)
 })
 
-describe('what could not be asked for', () => {
+describe('data that could not be loaded', () => {
   const readable = () => NetworkService().getReadableNetworksId()
   beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
 
-  /** Until the next try. */
+  /** Waits until the next attempt has finished. */
   function passPause() {
     vi.advanceTimersByTime(2000)
     vi.useRealTimers()
@@ -62,7 +62,7 @@ describe('what could not be asked for', () => {
   it.each([
     ['the list', networks, []],
     ['a permission', permission(32), [501, 503]],
-  ])('holds up nobody, and comes later: %s', async (_, request, atFirst) => {
+  ])('delays nothing, and is loaded later: %s', async (_, request, atFirst) => {
     platform.answer(request, { status: 503, times: 1 })
     await load()
     expect(readable()).toEqual(atFirst)
@@ -71,7 +71,7 @@ describe('what could not be asked for', () => {
     expect(platform.requestsTo(permission(31))).toHaveLength(1)
   })
 
-  it('stays as it was known, unlike what the service refuses', async () => {
+  it('keeps its known value, unlike data that the service refuses', async () => {
     await load()
     NetworkService().setActive({ id: 33 })
     platform.answer(permission(32), { status: 404 })
@@ -85,7 +85,7 @@ describe('what could not be asked for', () => {
     ).toEqual(['Responders'])
   })
 
-  it('is asked for no more once all is read anew, or the user has left', async () => {
+  it('is not requested again after a complete reload, or after the end of the session', async () => {
     platform.answer(networks, { status: 503, times: 1 })
     await load()
     await load()
@@ -110,7 +110,7 @@ it('keeps the active network as long as it is listed', async () => {
   expect(NetworkService().getActive()?.id).toBe(31)
 })
 
-it('leaves nothing to the next user, not even of a load that is under way', async () => {
+it('is empty after the end of the session, even if a request was running', async () => {
   await load()
   const late = load()
   endSession()
@@ -118,7 +118,7 @@ it('leaves nothing to the next user, not even of a load that is under way', asyn
   expect([scope.hasNetworks, NetworkService().getNetworks()]).toEqual([false, []])
 })
 
-it('counts the unread entries 15 seconds later, and tells unless they have grown', async () => {
+it('loads the number of unread entries after 15 seconds, and announces it unless it has grown', async () => {
   await load()
   const updated = vi.fn()
   listen('social:threads:total:updated', updated)

@@ -14,15 +14,15 @@ import { createUnreadThreads } from './unread-threads'
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** The user has access to one at least. Written by `NetworkService`. */
+    /** Whether the user has access to at least one network. Written by `NetworkService`. */
     hasNetworks?: boolean
   }
 }
 
-/** In milliseconds: who has looked at a list for so long has read it. */
+/** The time (ms) after which a user who has opened a list counts as having read it. */
 const readingTime = 15_000
 
-/** The hub's networks, and the one that the network screens show. All that it tells is reactive. */
+/** The hub's networks, and the one that the network screens show. All results are reactive. */
 export const NetworkService = service('NetworkService', () => {
   const networks = shallowRef<SocialNetwork[]>([])
   const active = shallowRef<SocialNetwork>()
@@ -36,13 +36,13 @@ export const NetworkService = service('NetworkService', () => {
   const permitted = () => networks.value.filter(({ myPermission }) => myPermission)
 
   /**
-   * Reads the networks and the user's permission in each. Never fails, and settles after the first try:
-   * what nobody could tell is asked for again, and what was known counts until then.
+   * Loads the networks and the user's permission in each. Never rejects, and resolves after the first
+   * attempt. What has failed is requested again later, and the data known before is used until then.
    */
   async function checkPermissions(hubsSlug: string, isBootstrap: boolean) {
     if (!Authentication().getToken()) return []
     const reading = createLifetime(readings.renew(), currentSession())
-    /** Those whose permission is still to be told. */
+    /** The networks whose permission is still to be loaded. */
     let untold: SocialNetwork[] | undefined
 
     async function ask() {
@@ -65,7 +65,8 @@ export const NetworkService = service('NetworkService', () => {
 
   function show(listed: SocialNetwork[]) {
     const open = listed.filter(({ status }) => status !== 'CLOSED')
-    // Until the new ones are known: else a composer would vanish for a moment, with what was typed.
+    // Keep the known permissions until the new ones arrive. Otherwise a composer would disappear for a
+    // moment, and lose what was typed.
     for (const network of open) {
       network.myPermission = getNetworkById(network.instanceId)?.myPermission
     }
@@ -74,7 +75,7 @@ export const NetworkService = service('NetworkService', () => {
     return open
   }
 
-  /** Settles once the networks that were asked for last are told, or their user has left. */
+  /** Resolves when the latest `checkPermissions` has loaded everything, or when the session has ended. */
   async function whenKnown(): Promise<void> {
     const asked = known
     await asked
@@ -107,7 +108,7 @@ export const NetworkService = service('NetworkService', () => {
 
     getNetworks: () => networks.value,
     getNetworkById,
-    /** Of all, with or without access. */
+    /** Returns the ids of all networks, with or without access. */
     getNetworksInstancesId: () => networks.value.map(({ instanceId }) => instanceId),
     getReadableNetworksId: () => permitted().map(({ instanceId }) => instanceId),
     getWritableNetworks: () =>
@@ -119,7 +120,7 @@ export const NetworkService = service('NetworkService', () => {
       isOpenToWrite(network?.myPermission, roleId),
 
     getTotalUnreadThreads: () => (unreadThreads.total > 99 ? '99+' : unreadThreads.total),
-    /** Asks a little later how many are left; also when the screen is gone by then. */
+    /** Loads the number of unread entries after a while, even if the screen is closed by then. */
     async setThreadsAsRead() {
       const session = currentSession()
       await pause(readingTime)

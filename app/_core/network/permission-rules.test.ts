@@ -10,7 +10,7 @@ import {
 
 const role = (policies: Partial<NetworkRole>) => ({ role: { id: 6, externalId: 60, ...policies } })
 
-/** An address gives the id of a feed as a text. */
+/** The rules by name. The id of a feed is a string here, as it is in a URL. */
 const questions: Record<string, (permission?: NetworkPermission) => boolean> = {
   read: mayRead,
   readOwn: (permission) => mayRead(permission, '60'),

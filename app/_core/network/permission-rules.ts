@@ -2,10 +2,10 @@ import type { NetworkPermission } from '../data/records/social-network'
 import { type Id, isSameId } from '../kernel/ids'
 import type { Maybe } from '../kernel/optional'
 
-/** Without a custom feed, a rule speaks of the network's global feed. */
+/** Without the id of a custom feed, a rule is about the network's global feed. */
 type Rule = (permission: NetworkPermission | undefined, customFeedId?: Maybe<Id>) => boolean
 
-/** A member with a role reads no custom feed but that role's own. */
+/** A member with a role can read no custom feed except that of the role. */
 export const mayRead: Rule = (permission, customFeedId) => {
   const role = permission?.role
   if (!role) return true
@@ -19,13 +19,14 @@ export const mayWrite: Rule = (permission, customFeedId) => {
   return role ? role.writePolicy === 'PUBLIC_FEED' : !readOnly
 }
 
-/** In the global feed or in a custom one. */
+/** Whether the user may write in the global feed or in a custom one. */
 export const mayWriteSomewhere: Rule = (permission) => {
   if (!permission) return false
   return permission.role ? permission.role.writePolicy !== 'NONE' : !permission.readOnly
 }
 
-// The home feed's two know a custom feed by its role's own id, and ask for no permission.
+// The home feed uses the next two rules. They identify a custom feed by the id of its role, not by its
+// `externalId`, and treat a missing permission like one without a role.
 
 export const isOpenToRead: Rule = (permission, roleId) => {
   const role = permission?.role

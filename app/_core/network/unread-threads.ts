@@ -3,9 +3,9 @@ import { SocialParticipants } from '../data/social-v1'
 import { announce } from '../kernel/events'
 import type { Id } from '../kernel/ids'
 
-/** How many entries wait to be read: the sum of what each network has said last. */
+/** Counts the unread entries of all networks, by the latest number that the service returned for each. */
 export function createUnreadThreads() {
-  /** By `instanceId`. */
+  /** The numbers of unread entries, by the `instanceId` of the network. */
   const instances = reactive(new Map<Id, number>())
 
   return {

@@ -92,7 +92,7 @@ export function usePagedList<T extends { id?: unknown }>(
     startsAnew = false
     for (const key of keys) brought.add(key)
     pagesRead = Math.max(pagesRead, number + 1)
-    // `remove` may have set it back meanwhile.
+    // `remove` may have decreased `nextPage` meanwhile.
     if (nextPage === number) nextPage++
   }
 
@@ -120,8 +120,7 @@ export function usePagedList<T extends { id?: unknown }>(
       const others = items.value.filter((other) => keyOf(other) !== keyOf(item))
       if (toldTotal.value) toldTotal.value -= items.value.length - others.length
       items.value = others
-      // The following items have moved up by one, so the page that was loaded last now ends with another
-      // item.
+      // The following items have moved up by one, so the last page now has an item that was not loaded.
       nextPage = Math.max(nextPage - 1, 0)
     },
   }) as PagedList<T>

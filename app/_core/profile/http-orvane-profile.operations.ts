@@ -6,9 +6,9 @@ import type { Optional } from '../kernel/optional'
 export type LocationTimezone = { key: string } & Optional<{ value: string }>
 
 /**
- * One operation. In its path, "{id}" is the argument of that name, "{id=me}" names what stands there
- * without one, and a part in square brackets is sent only with its argument. Of the other arguments,
- * `params` is the query, `data` the body, and `language` asks for an enumeration.
+ * An operation of the service, with the names of its arguments. In the path, "{id}" is replaced by the
+ * argument `id`, "{id=me}" is "me" without that argument, and a part in square brackets is left out without
+ * it. `params` is the query, and `data` the body. An operation with `language` returns an enumeration.
  */
 export interface Operation<Names extends string[] = string[], Answer = unknown> {
   request: `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
@@ -32,7 +32,7 @@ const itemsOfEntity = <const IdItem extends string>(family: string, idItem: IdIt
   destroy: row(`DELETE /{idEntity}/${family}/{${idItem}}`, [idItem, 'idEntity']),
 })
 
-/** All that the second generation of the profile service offers, by family. */
+/** All operations of version 2 of the profile service. */
 // prettier-ignore
 export const operations = {
   get: row('GET /{id}', ['params', 'id'], flag),

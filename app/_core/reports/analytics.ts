@@ -3,14 +3,14 @@ import { withoutCredentials } from '../kernel/credentials'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 
-/** What is counted, in the service's own fields. */
+/** The fields of a hit, under the names of the analytics service. */
 type Hit = Record<string, string>
 
-/** The client of the outside analytics service: it counts which screens are opened, and what is done on some. */
+/** The client of the external analytics service. It counts opened screens and some actions of the users. */
 export const Analytics = service('Analytics', () => {
-  /** Who receives each hit. */
+  /** The ids of the trackers that receive each hit. */
   const trackers = [ENVIRONMENT.googleAnalytics]
-  /** Hits from before the start, when the hub's own tracker was not known. */
+  /** Hits from before `start`, when the hub's own tracker is not known yet. undefined after that. */
   let waiting: Hit[] | undefined = []
 
   function send(hit: Hit) {
@@ -34,7 +34,7 @@ export const Analytics = service('Analytics', () => {
   }
 })
 
-/** Tells one device from another, and nothing else about it. */
+/** Returns a random id that distinguishes this device from others, and reveals nothing else about it. */
 function clientId() {
   const key = ENVIRONMENT.googleAnalyticsName
   const id = deviceStorage.getItem(key) ?? Math.random().toString(36).slice(2)

@@ -1,13 +1,16 @@
 import { onErrorCaptured } from 'vue'
 import { reportFault } from './report-fault'
 
-/** How the view library names the origin of an error: in words, and in a build by a number. */
+/**
+ * Whether an error comes from an event handler. The view library names its origin in words, or in a
+ * production build by a number.
+ */
 const isOfHandler = (origin: string) => /event handler|#runtime-[56]$/.test(origin)
 
 /**
- * Keeps to the component that is being set up what fails below it, in its start, its drawing or its
- * watchers: that is reported once, and `giveUp` takes it off the screen. What fails after a tap leaves
- * the view as it was, and goes on to the app. A fault that `isExpected` is not reported.
+ * Catches errors in the setup, rendering and watchers of the components below the current one. An error is
+ * reported once, unless `isExpected` returns true, and `giveUp` takes the failed part off the screen. Errors
+ * in event handlers are passed on to the app, and the view stays as it is.
  */
 export function containFaults(
   place: 'row' | 'widget' | 'dialog' | 'screen',
@@ -17,7 +20,7 @@ export function containFaults(
   let isFollowing = false
   onErrorCaptured((fault, _component, origin) => {
     if (isOfHandler(origin)) return
-    // A view that has not started fails once more as it is drawn, and as it is taken away.
+    // A component that failed in its setup fails again when it is rendered, and when it is unmounted.
     if (isFollowing) return false
     isFollowing = true
     setTimeout(() => (isFollowing = false))

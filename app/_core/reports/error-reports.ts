@@ -6,15 +6,15 @@ export interface ErrorReport {
   name?: string
   message: string
   context?: string
-  /** Reports with the same one count as one fault. */
+  /** Reports with the same hash are grouped as one error. */
   groupingHash?: string
   severity: 'error' | 'warning' | 'info'
   metadata?: Record<string, unknown>
 }
 
-/** The client of the outside error-report service. */
+/** The client of the external error-report service. */
 export const ErrorReports = service('ErrorReports', () => {
-  /** Goes with every report: the screen on which it happened, the user. */
+  /** Sent with every report, such as the current screen and the user. */
   const metadata: Record<string, unknown> = {}
 
   return {
@@ -22,8 +22,8 @@ export const ErrorReports = service('ErrorReports', () => {
 
     notify(report: ErrorReport) {
       const { url, apiKey } = ENVIRONMENT.reports
-      // Not by the app's own client: a report that fails must not be reported. Text needs no
-      // preflight, and `keepalive` lets it outlive the page.
+      // Don't use the app's HTTP client, because it would report a failed report. A plain text needs no
+      // preflight request, and `keepalive` lets the request finish after the page has closed.
       void fetch(url, {
         method: 'POST',
         body: JSON.stringify(

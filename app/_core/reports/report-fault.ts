@@ -3,8 +3,8 @@ import { ErrorReports } from './error-reports'
 const reported = new WeakSet<object>()
 
 /**
- * Tells the error-report service of a fault that the app has caught and goes on after. `context` says
- * where, such as "row". An error that passes several hands is told once.
+ * Reports an error that the app has caught, and after which it goes on. `context` says where it occurred,
+ * such as "row". An error that is caught in several places is reported once.
  */
 export function reportFault(fault: unknown, context: string) {
   const error = fault instanceof Error ? fault : new Error(String(fault))

@@ -5,7 +5,7 @@ import { errorLines } from '../ui/error-lines'
 import { failureText } from '../ui/failure-text'
 import { Popup } from '../ui/popup'
 
-/** The refusals that a member can bring about, as the sign-up words them. */
+/** The error codes that a member can cause, with the texts that the sign-up form has for them. */
 const reasons: Record<string, string> = {
   FIRSTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.FIRSTNAME.ERROR.REQUIRED',
   LASTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.LASTNAME.ERROR.REQUIRED',
@@ -15,8 +15,8 @@ const inWords = (lines: string) =>
   lines.replace(/\b[A-Z_]+\b/g, (code) => (reasons[code] ? translate(reasons[code]) : code))
 
 /**
- * Tells why something was not saved: in the words of the service, where it has any. The screen may
- * have gone meanwhile, but the next user hears nothing of it.
+ * Shows why something was not saved, in the service's own words if it gives a reason. Also works when the
+ * screen has closed, but shows nothing after the end of the session.
  */
 export function alertFailure(failure: unknown, session: Lifetime) {
   if (session.isOver) return

@@ -14,7 +14,7 @@ const platform = usePlatform()
 beforeEach(() => platform.signIn())
 afterEach(resetServices)
 
-/** In place of the dialog's view: a user who types a number and saves it. */
+/** Replaces the view of the dialog: simulates a user who types a number and saves it. */
 function typeNumber(text: string) {
   return new Promise((confirm, cancel) => {
     const handle = { confirm, cancel }
@@ -66,7 +66,7 @@ it.each([
   [{ status: 200, body: { exists: true } }, 'check'],
   [{ status: 200, body: {} }, undefined],
   [{ status: 500 }, 'unchecked'],
-] as const)('after the answer %j, an address has the error %s', async (answer, error) => {
+] as const)('after the response %j, an e-mail field has the error %s', async (answer, error) => {
   platform.answer('GET /profile/v3/exists', answer)
   const email = useField('ward@example.org', profileValidateEmail)
   await vi.waitUntil(() => !email.isChecking)

@@ -18,7 +18,7 @@ beforeEach(async () => {
 })
 afterEach(resetServices)
 
-it('ends two quick changes in the later one', async () => {
+it('ends with the later of two quick changes', async () => {
   platform.answer('PUT /profile/v3/41', { delay: 50, times: 1 })
   await Promise.all(['nl', 'fr'].map(saveProfileAndUpdateSubscriptions))
   expect(updateLanguage.mock.lastCall).toEqual(['fr', true])
@@ -37,7 +37,7 @@ it.each([
   ['PUT /not/v2/settings', { status: 500 }, [['nl', true]], 1],
   ['GET /not/v2/settings', { status: 500 }, [['nl', true]], 0],
 ] as const)(
-  'when %s answers %j, changes to %j with %d boxes',
+  'if %s responds with %j, the language changes are %j and the number of error boxes is %d',
   async (request, answer, changes, boxes) => {
     platform.answer(request, answer)
     await saveProfileAndUpdateSubscriptions('nl')
@@ -50,7 +50,7 @@ it.each([
 it.each([
   ['one reason in one box', 'TOO_LATE', 1],
   ['two reasons in two', 'NOT_NOW', 2],
-])('tells %s', async (_, response, boxes) => {
+])('shows %s', async (_, response, boxes) => {
   platform.answer('PUT /profile/v3/41', { status: 400, body: { response: 'TOO_LATE' } })
   platform.answer('PUT /not/v2/settings', { status: 400, body: { response } })
   await saveProfileAndUpdateSubscriptions()
@@ -60,7 +60,7 @@ it.each([
 it.each([
   ['a refusal', 422, /check the information/],
   ['a failure', 500, /in a few minutes/],
-] as const)('says what helps after %s without a reason', async (_, status, text) => {
+] as const)('suggests what to do after %s without a reason', async (_, status, text) => {
   platform.answer('PUT /profile/v3/41', { status, body: { message: 'Too long' } })
   await saveProfileAndUpdateSubscriptions('nl')
   expect(alertError).toHaveBeenCalledWith({ response: expect.stringMatching(text) })

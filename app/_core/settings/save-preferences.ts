@@ -8,13 +8,13 @@ import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-not
 import { alertFailure } from './alert-failure'
 
 /**
- * Stores a member's language and switches, and builds the screen anew in that language; without a tag,
- * in the one that their profile has. It tells the user what came of it, and never rejects.
+ * Saves a member's language and notification switches, and reloads the screen in that language. Without a
+ * tag, it is the language of their profile. Shows the result to the user, and never rejects.
  */
 export async function saveProfileAndUpdateSubscriptions(language?: string) {
   const session = currentSession()
   const told = new Set<string>()
-  /** Off line both saves fail for one reason. */
+  /** When the phone is offline, both requests fail for the same reason, which is shown once. */
   function tell(failure: unknown) {
     const reason = errorLines(failure)
     if (!told.has(reason)) alertFailure(failure, session)
@@ -31,10 +31,10 @@ async function saveProfile(language?: string) {
 
 async function updateSubscriptions(language?: string) {
   const { list, update } = SettingsSubscriptions()
-  // Switches that cannot be read are no reason to trouble somebody who chose a language.
+  // A user who has only chosen a language need not know that the switches could not be loaded.
   if (language && !(await list().catch(() => undefined))) return
   await update().catch((failure) => {
-    // Puts the switches back, also those of a screen that was built anew meanwhile.
+    // Load the switches again, so that they show the stored state, also on a screen that was reloaded.
     list().catch(() => undefined)
     throw failure
   })

@@ -4,7 +4,7 @@ import { service } from '../kernel/service'
 
 const { types, typeLabels } = SETTINGS_CONSTANTS.contacts
 
-/** Between a profile and the fields of its forms. */
+/** Converts a profile for the fields of its forms, and back. */
 export const SettingsProfile = service('SettingsProfile', () => ({
   formatModel,
   formatPayload,

@@ -47,13 +47,13 @@ export function SettingsProfileContactsEditModalController({ data, handle }: Con
     iso2.entry = country.value?.iso2 ?? ''
     number.recheck()
   }
-  // Without the profile, the user chooses a country.
+  // If the profile cannot be loaded, the user has to choose a country.
   Profile()
     .get()
     .then((profile) => profile.country && !country.value && selectCountry(profile.country))
     .catch(() => undefined)
 
-  /** The user's own country need not be a main one. */
+  /** The main countries, and the user's own country if it is not one of them. */
   const countries = computed(() => {
     const main = Countries().getMainCountries()
     const own = country.value

@@ -46,6 +46,6 @@ it.each([
   ['once its settings allow it', { visible: true, isVisible: true }, true],
   ['not when its settings hide it', { visible: true, isVisible: false }, false],
   ['not before its settings are there, when it is no course to be seen', { visible: false }, false],
-])('a carousel shows a course %s', (_, course, isShown) => {
+])('lists show a course %s', (_, course, isShown) => {
   expect(isNotHidden(course as Course)).toBe(isShown)
 })

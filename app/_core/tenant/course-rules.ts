@@ -17,12 +17,15 @@ export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
   Boolean(scholar || evaluator || administrator)
 
 /**
- * Whether a carousel shows the course. The carousel does not wait for the course's settings, which may arrive
- * late or never, so a course counts as visible until they hide it.
+ * Whether lists show the course. They do not wait for its settings, which may arrive late or never, so a
+ * course counts as visible until these hide it.
  */
 export const isNotHidden = ({ isVisible, visible }: Course) => (isVisible ?? visible) !== false
 
-/** Whether the user can open the course without enrolling. Learners are enrolled already. */
+/**
+ * Whether the user can open the course without enrolling. Learners are enrolled already, and those who run
+ * the hub need not be.
+ */
 export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>
   Boolean(course?.scholar) || leadsHub(user)
 

@@ -1,18 +1,18 @@
 import { pageStorage } from '../kernel/storage'
 import { Authentication } from '../session/authentication'
 
-/** Null where nothing is kept. */
+/** Returns null if nothing is stored. */
 export const sessionStorageGet = (key: string): unknown =>
   JSON.parse(pageStorage.getItem(key) || 'null')
 
 export const sessionStorageSet = (key: string, value: unknown) =>
   pageStorage.setItem(key, JSON.stringify(value ?? null))
 
-/** It does not look where the address leads: for one that others have written, take `withToken`. */
+/** Does not check to which host the URL leads. Use `withToken` for URLs that others have written. */
 export const replaceAccessTokenFromUrl = (text: string) =>
   text.replace(/access_token=[a-z0-9-]+/, () => `access_token=${Authentication().getToken() ?? ''}`)
 
-/** Without the phone's plug-in, and without telling whether it has worked: `AppClipboard` does both. */
+/** Does not use the phone's plug-in, and does not report whether it worked. `AppClipboard` does both. */
 export function copyToClipboard(text: string) {
   const holder = Object.assign(document.createElement('pre'), { textContent: text })
   document.body.append(holder)
@@ -27,7 +27,7 @@ export function copyToClipboard(text: string) {
 
 let surface: CanvasRenderingContext2D | undefined
 
-/** In the pixels of stylesheets. */
+/** Returns the width in CSS pixels. */
 export function calculateTextWidth(
   text: string,
   font = '14px "Helvetica Neue", Helvetica, Arial, sans-serif',

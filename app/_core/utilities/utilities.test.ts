@@ -32,14 +32,14 @@ it.each<[string, () => unknown, unknown]>([
   ],
 ])('%s', (_, run, result) => expect(run()).toEqual(result))
 
-it('renews the first token of an address only', () => {
+it('replaces only the first token in a URL', () => {
   pretendToken('new')
   expect(Page.replaceAccessTokenFromUrl('?access_token=a-1&access_token=b')).toBe(
     '?access_token=new&access_token=b',
   )
 })
 
-it('copies markup as it is written, and leaves nothing on the page', () => {
+it('copies markup as plain text, and leaves nothing on the page', () => {
   let copied = ''
   document.execCommand = () => Boolean((copied = String(getSelection())))
   Page.copyToClipboard('<b>{{ name }}</b>')

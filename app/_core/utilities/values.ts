@@ -1,14 +1,14 @@
 import { addDays } from 'date-fns'
 
-/** Whether any item of the list stands in the haystack. */
+/** Whether the haystack contains any item of the list. */
 export const arrayContains = <T>(haystack: T[], list: T[]) =>
   list.some((item) => haystack.includes(item))
 
-/** The same time of day, so many days of the calendar later. What is no date gives nothing. */
+/** Adds calendar days and keeps the time of day. Returns undefined if `date` is not a `Date`. */
 export const dateAddDays = (date: unknown, days: number) =>
   date instanceof Date ? addDays(date, days) : undefined
 
-/** The choices of a field from lists that belong together by their order. */
+/** Combines lists of the same order into the options of a field. */
 export const combineKeysValues = <Key>(keys: Key[], values: string[], colors: string[] = []) =>
   keys.map((id, index) => ({
     id,
@@ -16,7 +16,7 @@ export const combineKeysValues = <Key>(keys: Key[], values: string[], colors: st
     ...(colors.length > 0 && { color: colors[index] }),
   }))
 
-/** Looks like a UUID, and is no secret. */
+/** Returns a random id in the form of a UUID. It is not secure. */
 export const generateGuuid = () => [2, 1, 1, 1, 3].map(randomGroups).join('-')
 
 const randomGroups = (count: number) =>
