@@ -1,7 +1,7 @@
 /**
- * Measures the built app in the scenes of `bench/scenes.ts`: `npm run bench`, or one of them with
- * `npm run bench -- <name>`, and more exactly with `--runs 9`. It reports and judges nothing: look at
- * it before and after a change.
+ * Measures the built app in the scenes of `bench/scenes.ts`. `npm run bench` runs all scenes,
+ * `npm run bench -- <name>` runs one, and `--runs 9` makes the results more exact. The script only reports
+ * figures, and has no limits that can fail: compare the figures before and after a change.
  */
 import { parseArgs } from 'node:util'
 import type { Figure, Scene } from './bench/scene.ts'

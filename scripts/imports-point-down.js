@@ -3,10 +3,10 @@ import { floors } from '../floors.js'
 
 const app = join(import.meta.dirname, '../app')
 
-/** Above the floors of the core, in this order. */
+/** The levels above the folders of the core, from the lowest to the highest. */
 const [coreFiles, widgets, features, root] = [0, 1, 2, 3].map((step) => floors.length + step)
 
-/** In which folder a file stands, and how high that is. */
+/** Returns the folder of a file and its level. Returns undefined for files outside `app`. */
 function placeOf(file) {
   const [top, ...rest] = relative(app, file).split(sep)
   if (top === '..') return undefined
@@ -18,7 +18,7 @@ function placeOf(file) {
 
 const isCore = ({ height }) => height <= coreFiles
 
-/** A rule of the linter: no folder imports one above it, and no feature another one. */
+/** A linter rule: a folder must not import from a higher one, and a feature must not import from another. */
 export const importsPointDown = {
   create({ filename, report }) {
     const own = placeOf(filename)
@@ -31,7 +31,7 @@ export const importsPointDown = {
         path[0] === '@' ? join(app, path.slice(2)) : join(dirname(filename), path),
       )
       if (!other || other.name === own.name || other.height < own.height) return
-      // Types leave nothing in a build, and a test may put floors together.
+      // Types are not part of a build, and a test may combine folders of different levels.
       const isHarmless = isTest || importKind === 'type' || exportKind === 'type'
       if (isHarmless && isCore(other)) return
       const message = `${own.name} may not import ${other.name}: hand it in, or move it down.`

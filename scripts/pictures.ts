@@ -7,7 +7,7 @@ import { localDeployment } from '../settings/deployment.ts'
 
 const phone = { width: 390, height: 760 }
 
-/** An address below that of the hub, and the buttons that lead on from there. */
+/** URLs within the hub, each with the names of buttons to tap after the screen has opened. */
 const screens: [address: string, ...taps: RegExp[]][] = [
   ['course/first-aid/classroom/1204'],
   ['network/501/global'],
@@ -36,7 +36,7 @@ async function takePicture(address: string, ...taps: RegExp[]) {
   const hub = `${localDeployment.CAVORA_CLIENT_HOST}/#/demo/be/en`
   await page.goto(`${hub}/${address}?access_token=${access_token}`)
   for (const name of taps) await page.getByRole('button', { name }).first().click()
-  // Pictures and the last movements.
+  // Wait for pictures to load and for animations to end.
   await page.waitForTimeout(3000)
   return (await page.screenshot()).toString('base64')
 }

@@ -1,6 +1,6 @@
 /**
- * Makes the native projects of the phone shell around the built app: `npm run shell`. They are
- * generated, so nothing in the folders android and ios is kept.
+ * Generates the native projects for Android and iOS around the built app: `npm run shell`. Each run deletes
+ * the folders `android` and `ios`, so changes in them are lost.
  */
 import { execSync } from 'node:child_process'
 import { rmSync, writeFileSync } from 'node:fs'
@@ -16,27 +16,27 @@ const configOf = ({ appId, appName, webDir, background }: Release) => ({
   webDir,
   server: { errorPath: 'cannot-start.html' },
   android: { minWebViewVersion: oldestPhones.webView },
-  // Else the shell takes all notifications, and drops those of the push plug-in.
+  // Otherwise the shell handles all notifications, and drops those of the push plug-in.
   ios: { handleApplicationNotifications: false },
   plugins: {
     SplashScreen: {
-      // The app takes it away itself; the phone does so in case the app never starts.
+      // The app hides the splash screen itself. This is the limit in case the app does not start.
       launchShowDuration: 10_000,
       backgroundColor: background,
       androidScaleType: 'CENTER_CROP',
     },
-    // Clock and battery are dark on the app's white, also where the phone itself is dark.
+    // The clock and battery are dark on the app's white background, even if the phone is in dark mode.
     StatusBar: { style: 'LIGHT', backgroundColor: '#FFFFFF' },
-    // The page keeps clear of the bars itself, from its first frame on.
+    // The page itself leaves space for the system bars, from its first frame on.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
   },
 })
 
-/** The shell's command wants a newer Node.js than the app: only who needs them fetches both. */
+/** The Capacitor command needs a newer Node.js than the app. Only this script downloads the two. */
 const tools = '--package=node@22 --package=@capacitor/cli@8.6.2'
 
 function cap(args: string) {
-  // The app never asks where the phone is, and the store refuses code that could without a reason.
+  // The app does not use the phone's location. The app store rejects code that could use it without a reason.
   const env = { ...process.env, ONESIGNAL_DISABLE_LOCATION: 'true' }
   const command = `npm exec --yes --prefer-offline --loglevel=error ${tools} -- cap ${args}`
   execSync(command, { stdio: 'inherit', env })
@@ -49,10 +49,10 @@ async function makeProjects() {
 
   cap('add android')
   finishAndroid(release)
-  // As a Swift package, the push plug-in brings another Cordova than the shell's.
+  // As a Swift package, the push plug-in would add a second, different copy of Cordova to the shell.
   cap('add ios --packagemanager CocoaPods')
   finishIos(release)
-  // The plug-ins follow the system that the project now asks for.
+  // Updates the plug-ins to the iOS version that `finishIos` has set.
   cap('update ios')
   await paintPictures(release)
 

@@ -1,6 +1,6 @@
 /**
- * What a user does, as code that runs in the page. As text: the compiler would put calls of its own
- * helpers into a function, and the page lacks them.
+ * JavaScript that runs in the page and does what a user would do. It is a string and not a function, because
+ * the compiler would add calls to helpers that the page does not have.
  */
 export type Action = string
 
@@ -8,7 +8,7 @@ export const quote = JSON.stringify
 
 export const hashOf = (path: string) => (path ? `#/demo/be/en/${path}` : '')
 
-/** To an address within the demo hub, such as "pages/faq". */
+/** Opens a URL within the demo hub, such as "pages/faq". */
 export const go = (path: string): Action => `location.hash = ${quote(hashOf(path))}`
 
 export const tap = (selector: string): Action =>
@@ -20,7 +20,7 @@ export const type = (selector: string, text: string): Action => `{
   field.dispatchEvent(new Event('input', { bubbles: true }))
 }`
 
-/** Down the screen as by quick swipes, until there is something such as "li:nth-child(200)" and it is in view. */
+/** Scrolls down quickly until an element, such as "li:nth-child(200)", exists and is in view. */
 export const scrollTo = (selector: string): Action => `{
   const area = await [...document.querySelectorAll('ion-content')]
     .findLast((content) => !content.closest('ion-menu'))

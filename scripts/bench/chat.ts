@@ -5,7 +5,7 @@ import { forMemory, kilobytes, megabytes, ms, type Scene, type Stage } from './s
 const nth = (count: number) => `[role=log] li:nth-child(${count})`
 const toTop = `document.querySelector('[role=log]').scrollTo(0, -1e7)`
 
-/** Notes when the page last read a frame of the history from its socket. */
+/** Stores in `bench.frame` when the page last received a frame of the chat history. */
 const noteFrames = `{
   const { get } = Object.getOwnPropertyDescriptor(MessageEvent.prototype, 'data')
   Object.defineProperty(MessageEvent.prototype, 'data', {
@@ -16,7 +16,7 @@ const noteFrames = `{
   })
 }`
 
-/** Of the scripts that came before the first screen, those that hold the client or its transport. */
+/** Returns the size in KB of the chat's libraries (STOMP and SockJS) that loaded before the first screen. */
 const librariesBefore = (screen: number) => `
   const scripts = performance.getEntriesByType('resource')
     .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd <= ${screen})
@@ -88,7 +88,8 @@ export const chatScenes: Record<string, Scene> = {
           await bench.until('[role=log]', (log) => log.textContent.includes('Round ${round}.'))`)
       }
       await openRoom(stage)
-      // What grows after the first is the code that the browser compiles as it gets used to the work.
+      // The first reconnect is the baseline. Later growth comes from code that the browser compiles while it
+      // runs.
       await reconnect(1)
       const first = await phone.memory()
       for (let round = 2; round <= 20; round++) await reconnect(round)

@@ -1,11 +1,11 @@
 import { kilobytes, megabytes, ms, type Stage, times } from './scene.ts'
 
-/** Starts the app with empty caches, up to a part of the screen that it opens with. */
+/** Starts the app with empty caches, and measures until a given part of its first screen is visible. */
 export const coldStart =
   (part: string) =>
   async ({ phone, openPhone }: Stage) => {
-    // In the same moment: on a busy machine both are slow, and their ratio tells more than either.
-    // The quickest of three, since a slow one would flatter the app.
+    // Measure an empty page right before the app. On a busy machine both are slow, so their ratio says more
+    // than either time. Use the fastest of three, because a slow one would make the app look better.
     let empty = Infinity
     for (let count = 0; count < 3; count++) {
       const other = await openPhone()

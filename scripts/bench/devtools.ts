@@ -8,8 +8,8 @@ import { WebSocket } from 'ws'
 export type Send = <T>(method: string, params?: object, sessionId?: string) => Promise<T>
 
 /**
- * Chromium by its own protocol. The browser tests' library watches every script that a page runs,
- * and big bundles start half as fast again under that watch.
+ * Starts Chromium and controls it by the DevTools protocol. The browser tests' library is unsuitable here: it
+ * observes every script of a page, which makes large bundles start 50% slower.
  */
 export async function openBrowser(executable: string, flags: string[]) {
   const profile = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -26,14 +26,14 @@ export async function openBrowser(executable: string, flags: string[]) {
     ...flags,
   ])
   const { send, close } = await connect(await addressOf(browser.stderr))
-  // It stands still when nobody reads what it prints.
+  // Chromium blocks when its output is not read.
   browser.stdout.resume()
   browser.stderr.resume()
   return {
     send,
     async close() {
       const end = new Promise((resolve) => browser.once('exit', resolve))
-      // It ends its helpers too, which would go on writing to the profile.
+      // This also ends the browser's child processes, which would otherwise keep writing to the profile.
       await send('Browser.close')
       close()
       await end
@@ -49,7 +49,7 @@ interface Evaluated<T> {
   exceptionDetails?: { text: string; exception?: { description?: string } }
 }
 
-/** A page of a phone's size whose caches are empty, so many times slower than this machine. */
+/** Opens a page with a phone's size and empty caches, which runs `slowdown` times slower than normal. */
 export async function openPage(send: Send, slowdown: number) {
   const { browserContextId } = await send<{ browserContextId: string }>(
     'Target.createBrowserContext',
@@ -90,7 +90,7 @@ async function addressOf(output: NodeJS.ReadableStream) {
   throw new Error('Chromium did not start')
 }
 
-/** In ms; longer than the page's own, which can tell better what it has waited for. */
+/** In ms. This must be longer than the timeout in the page, whose error says what it waited for. */
 const patience = 90_000
 
 async function connect(address: string) {

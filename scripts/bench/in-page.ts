@@ -1,4 +1,4 @@
-/** Runs in the page before its own scripts. Times count from the start of the page, in ms. */
+/** Code that runs in the page before its own scripts. All times are in ms since the page began to load. */
 export const instruments = `{
   performance.setResourceTimingBufferSize(10000)
 

@@ -18,7 +18,7 @@ export const homeFeed: Scene = {
     }
     await phone.open('pages/faq', 'details')
 
-    // All four sources, and nothing that a row asks for.
+    // The requests of the feed's four sources, without those of single rows.
     const sources = ['/events/?', '/news/?', '/instances/threads', '/executions-pending?']
     const [first] = await phone.fromAnswer(sources, go('feed'), '.feed-row')
     const task = await phone.longestTask(() =>

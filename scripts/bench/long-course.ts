@@ -4,7 +4,7 @@ import { ms, type Scene } from './scene.ts'
 const count = 500
 const firstId = 50_000
 
-/** Half of them stand at the top, the others under the first. */
+/** The first half of the steps are children of the first step. The others are at the top level. */
 const steps = Array.from({ length: count }, (_, index) => ({
   id: firstId + index,
   parentId: index > 0 && index < count / 2 ? firstId : 0,
@@ -14,7 +14,7 @@ const steps = Array.from({ length: count }, (_, index) => ({
   startsLocked: false,
 }))
 
-/** The panel with the steps stays shut. */
+/** Opens a course with many steps. The panel that lists them stays closed. */
 export const longCourse: Scene = {
   about: `a course of ${count} steps, from its opening to the end of its list`,
   slowdown: 4,

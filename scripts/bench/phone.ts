@@ -6,27 +6,30 @@ import { instruments } from './in-page.ts'
 
 export type Phone = Awaited<ReturnType<typeof openPhone>>
 
-/** What a device keeps between two starts of the app. */
+/** The local storage, which a device keeps between two starts of the app. */
 export type Stored = Record<string, string>
 
 interface Start {
-  /** Until the part is drawn, in ms. */
+  /** The time until the given part of the screen is visible, in ms. */
   screen: number
-  /** JavaScript loaded until then, in KB as sent. */
+  /** The compressed size of the JavaScript that was loaded until then, in KB. */
   script: number
-  /** What long tasks took beyond 50 ms each, in ms; also those of the moments after it. */
+  /** The blocking time in ms: the time beyond 50 ms of each long task, including those shortly afterwards. */
   blocking: number
 }
 
 export const emptyPage = '/empty'
 
-/** A phone with the instruments of the scenes. Parts of the screen are named by selectors. */
+/** Opens a simulated phone that can measure. Parts of the screen are given as CSS selectors. */
 export async function openPhone(send: Send, slowdown: number, stored: Stored) {
   const { inPage, slowDown, run, close } = await openPage(send, slowdown)
   const play = <T>(code: string) => run<T>(`(async () => { ${code} })()`)
   await inPage('Page.enable')
 
-  /** The watch begins with the page: a busy one would answer a question late. */
+  /**
+   * Loads a URL and returns when a part of the screen is visible. The page measures this itself, because a
+   * busy page would respond late to a question.
+   */
   async function load(address: string, part: string) {
     const source = `if (window === top) {
       ${instruments}
@@ -38,7 +41,7 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
     return run<number>('bench.started')
   }
 
-  /** The longest of the page while the scene does something, in ms; 0 when none took over 50. */
+  /** Returns how long the longest task or frame of an action took, in ms, or 0 if none exceeded 50 ms. */
   const longest = (kind: string) => async (during: () => Promise<unknown>) => {
     const begin = await run<number>('performance.now()')
     await during()
@@ -47,13 +50,13 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
 
   return {
     close,
-    /** Runs code in the page, and gives what it returns. */
+    /** Runs code in the page, and returns its result. */
     play,
 
-    /** How long this browser takes for a page of one word, in ms. */
+    /** Returns how long the browser needs for an almost empty page, in ms. */
     startEmpty: () => load(emptyPage, 'p'),
 
-    /** Starts the app at an address within the demo hub, and watches the moments after it too. */
+    /** Starts the app at a URL within the demo hub. Measures until 2.5 seconds after its first screen. */
     async start(path: string, part: string): Promise<Start> {
       const screen = await load(`/${hashOf(path)}`, part)
       await wait(2500)
@@ -69,8 +72,8 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
     },
 
     /**
-     * For scenes that are not about the start: it is over, with all that the app fetches after it, and
-     * so is what the scene has to prepare.
+     * Opens the app for scenes that do not measure its start. Waits until the app has loaded all its files
+     * and the preparation of the scene is done.
      */
     async open(path: string, part: string, preparation: Action = '') {
       await slowDown(1)
@@ -79,7 +82,7 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
       await slowDown(slowdown)
     },
 
-    /** From an action until a part is drawn, in ms. */
+    /** Returns the time from an action until a part of the screen is visible, in ms. */
     show: (action: Action, part: string) =>
       play<number>(`
         const begin = performance.now()
@@ -87,8 +90,8 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         return (await bench.drawn(${quote(part)})) - begin`),
 
     /**
-     * For each part, from the first answer whose address holds `request` until it is drawn, in ms. Of
-     * several requests, the last to be answered counts.
+     * Returns for each part the time in ms from a response until the part is visible. `request` is a piece of
+     * the response's URL. If there are several, the time starts with the last response.
      */
     fromAnswer: <Parts extends string[]>(
       request: string | string[],
@@ -109,10 +112,10 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         return moments.map((moment) => moment - Math.max(...answers))`),
 
     longestTask: longest('longTasks'),
-    /** A frame waits for all tasks before it, and for its layout. */
+    /** Unlike the longest task, this includes all tasks before a frame, and its layout. */
     longestFrame: longest('longFrames'),
 
-    /** What the page's scripts hold on to, in MB. */
+    /** Returns the memory that the page's scripts use, in MB. */
     async memory() {
       await inPage('HeapProfiler.collectGarbage')
       const { usedSize } = await inPage<{ usedSize: number }>('Runtime.getHeapUsage')

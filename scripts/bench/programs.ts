@@ -10,7 +10,7 @@ const radios = (name: string, length: number) =>
 const firstChoice = (key: string) => `input[name="balance::${key}"]`
 const next = `document.querySelector('.run form').requestSubmit()`
 
-/** 300 questions, and a matrix after the one that follows the 250th log. */
+/** Opens a programme of 300 questions, of which `logs` are answered. A matrix follows question `q250`. */
 async function resume({ phone, platform: { records } }: Stage, logs: number) {
   const matrix = { key: 'matrix', type: 'matrix-radio', rows: radios('row', 20) }
   const drafts = radios('q', 300).toSpliced(251, 0, matrix)
@@ -23,10 +23,10 @@ async function resume({ phone, platform: { records } }: Stage, logs: number) {
   await phone.show(go('programs/41-balance/run'), firstChoice(`q${logs}`))
 }
 
-/** From the logs until what follows the question is drawn, in ms. */
+/** Answers a question. Returns the time in ms from the response with the logs to the next question. */
 async function answer({ phone }: Stage, question: number, then = `q${question + 1}`) {
   await phone.show(tap(firstChoice(`q${question}`)), '.run :checked')
-  // The first saves the answer, the second reads them all.
+  // The first request saves the answer, and the second one reads all logs.
   const [time] = await phone.fromAnswer(['/logs', '/logs'], next, firstChoice(then))
   return time
 }

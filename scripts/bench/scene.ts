@@ -13,29 +13,32 @@ export const kilobytes = figure('KB', 1)
 export const megabytes = figure('MB', 1)
 export const times = figure('times', 1)
 
-/** Each run has a new one. */
+/** What a scene works with. Each run gets a new one. */
 export interface Stage {
-  /** Its caches are empty. */
+  /** The phone that the scene uses. Its caches are empty. */
   phone: Phone
-  /** As on its first day. */
+  /** The local platform in its initial state. */
   platform: Platform
-  /** One more, as slow as the first. */
+  /** Opens another phone with the same speed. */
   openPhone(): Promise<Phone>
 }
 
-/** Memory is the same in every run and at any speed, and it takes many rounds to see it grow. */
+/**
+ * For scenes that measure memory. It does not depend on the speed and hardly differs between runs, but growth
+ * shows only after many rounds.
+ */
 export const forMemory = { slowdown: 1, runs: 1 }
 
 export interface Scene {
   about: string
   /** How many times slower than this machine the phone is. */
   slowdown: number
-  /** The phone has a stored session. */
+  /** Whether a member is signed in on the phone. */
   isMember?: boolean
-  /** What the network adds to every answer of a service, in ms. */
+  /** The time in ms that the network adds to each response of a service. */
   latency?: number
-  /** Where the usual number would take too long, or tell too little. */
+  /** The number of runs, if the default takes too long or is not exact enough. */
   runs?: number
-  /** One run; its figures by what they tell. */
+  /** Performs one run. Returns the measured figures by their description. */
   measure(stage: Stage): Promise<Record<string, Figure>>
 }

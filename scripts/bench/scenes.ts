@@ -22,7 +22,7 @@ const memberStart: Scene = {
 }
 
 /**
- * By the name that runs one alone. A feature adds its own:
+ * All scenes, by the name with which `npm run bench -- <name>` runs one. A feature can add its own:
  *
  *     news: {
  *       about: 'the list of news',

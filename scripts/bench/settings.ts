@@ -3,7 +3,7 @@ import { forMemory, megabytes, ms, type Scene, type Stage } from './scene.ts'
 
 const onSlowPhone = { slowdown: 4, isMember: true }
 
-/** Makes a photo of 12 megapixels, which the chooser gives from then on. */
+/** Creates a photo of 12 megapixels. From then on, every file input of the page returns it. */
 const takePhoto: Action = `{
   const canvas = new OffscreenCanvas(4000, 3000)
   const brush = canvas.getContext('2d')

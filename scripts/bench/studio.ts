@@ -7,7 +7,7 @@ import { openBrowser } from './devtools.ts'
 import { emptyPage, openPhone, type Stored } from './phone.ts'
 import type { Scene } from './scene.ts'
 
-/** The built app, its platform and a browser, in which scenes are run one after the other. */
+/** Starts the built app, the local platform and a browser. The scenes run in them one after the other. */
 export async function openStudio() {
   const server = await startServer({ app: 'dist/demo' })
   const browser = await openBrowser(findChromium(), [server.browserFlag])
@@ -15,7 +15,8 @@ export async function openStudio() {
   let latency = 0
   let session: Stored | undefined
 
-  // Before the platform, so that a browser's question for permission waits too, as on a real network.
+  // Delay requests before they reach the platform. That also delays CORS preflight requests, as a real
+  // network does.
   const { handle } = platform
   platform.handle = (request, response, next) => {
     if (request.url === emptyPage) {
@@ -25,7 +26,7 @@ export async function openStudio() {
     } else handle(request, response, next)
   }
 
-  /** On a phone of its own, whose caches stay behind. */
+  /** Signs in on a separate phone, so that the scene's phone starts with empty caches. */
   async function signIn() {
     const phone = await openPhone(browser.send, 1, {})
     await phone.open('feed', '[type=password]')

@@ -5,7 +5,10 @@ import { type Release, urlScheme } from './release.ts'
 
 const main = 'android/app/src/main'
 
-/** Of the web client's addresses the app takes only the return from the identity provider. */
+/**
+ * Links to the web client open in the browser, except the redirect from the identity provider. That one opens
+ * in the app, and so do links with the app's own scheme.
+ */
 const links = ({ clientHost, hubsSlug }: Release) => `    <intent-filter android:autoVerify="true">
                 <action android:name="android.intent.action.VIEW" />
                 <category android:name="android.intent.category.DEFAULT" />
@@ -24,8 +27,8 @@ const links = ({ clientHost, hubsSlug }: Release) => `    <intent-filter android
         `
 
 /**
- * Pictures and videos are taken by the phone's own camera app, which must be looked for by name. The
- * plug-in for downloads wants a permission for the storage where Android still has one.
+ * The phone's camera app takes pictures and videos, and an app must declare that it looks for one. The
+ * download plug-in needs a storage permission on older versions of Android.
  */
 const needs = `    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
@@ -46,7 +49,10 @@ const nothing = ['root', 'file', 'database', 'sharedpref', 'external']
   .map((domain) => `        <exclude domain="${domain}" path="." />`)
   .join('\n')
 
-/** Since Android 12, an app without backups still moves to a new phone unless these say otherwise. */
+/**
+ * Since Android 12, `allowBackup="false"` no longer prevents a transfer of the app's data to a new phone.
+ * These rules exclude all of it.
+ */
 const extractionRules = `<?xml version="1.0" encoding="utf-8"?>
 <data-extraction-rules>
     <cloud-backup>
@@ -62,7 +68,7 @@ export function finishAndroid(release: Release) {
   edit(`${main}/AndroidManifest.xml`)
     .beforeLast('</activity>', links(release))
     .beforeLast('</manifest>', needs)
-    // The stored session stays on the phone on which its user signed in.
+    // The stored session must not leave the phone on which the user signed in.
     .replace(
       'android:allowBackup="true"',
       'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
@@ -79,9 +85,9 @@ export function finishAndroid(release: Release) {
 
   edit(`${main}/res/values/ic_launcher_background.xml`).replace('#FFFFFF', release.background)
   edit(`${main}/res/values/styles.xml`)
-    // The app is always light.
+    // The app has no dark mode.
     .replace('AppCompat.DayNight', 'AppCompat.Light')
-    // Newer systems draw the splash screen themselves: the icon on a colour.
+    // Newer versions of Android draw the splash screen themselves, from an icon and a colour.
     .replace(
       '<item name="android:background">@drawable/splash</item>',
       `$&

@@ -1,6 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 
-/** Changes a generated file. What is not found stops all: a new shell may write its files otherwise. */
+/** Edits a generated file. Throws if a text is missing: a new shell may generate its files differently. */
 export function edit(file: string) {
   function change(wanted: string | RegExp, rewrite: (content: string) => string) {
     const content = readFileSync(file, 'utf8')
@@ -11,7 +11,7 @@ export function edit(file: string) {
   }
 
   const editor = {
-    /** Everywhere; "$&" stands for what was found. */
+    /** Replaces all occurrences. "$&" in the new text stands for the text that was found. */
     replace: (wanted: string | RegExp, text: string) =>
       change(wanted, (content) => content.replaceAll(wanted, text)),
 

@@ -42,7 +42,10 @@ ${languages.map((tag) => `		<string>${tag}</string>\n`).join('')}	</array>
 	<string>Light</string>
 `
 
-/** For push messages, and for the web client's links. Signing for the store makes it "production". */
+/**
+ * Entitlements for push messages and for links to the web client. Signing for the app store changes
+ * `aps-environment` to "production".
+ */
 const entitlements = ({ clientHost }: Release) => `	<key>aps-environment</key>
 	<string>development</string>
 	<key>com.apple.developer.associated-domains</key>
@@ -51,7 +54,7 @@ const entitlements = ({ clientHost }: Release) => `	<key>aps-environment</key>
 	</array>
 `
 
-/** The file plug-in reads the dates of the app's own files; the store wants to be told so. */
+/** The app store requires a reason for reading the dates of files, which the file plug-in does. */
 const privacy = `	<key>NSPrivacyAccessedAPITypes</key>
 	<array>
 		<dict>
@@ -83,12 +86,12 @@ export function finishIos(release: Release) {
     .replace(/DEPLOYMENT_TARGET = .*;/g, `DEPLOYMENT_TARGET = ${oldestPhones.ios};`)
   edit('ios/App/Podfile').replace(
     /platform :ios, .*/g,
-    // Also for who runs `pod install` by hand.
+    // The variable is set here too, for developers who run `pod install` themselves.
     `platform :ios, '${oldestPhones.ios}'\nENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'`,
   )
 }
 
-/** A file gets into the app only when the project lists it: four times, as it does config.xml. */
+/** Adds a file to the Xcode project, which must list it in four places. `config.xml` is the model. */
 function addResource(name: string) {
   const file = `CA0000000000000000000001 /* ${name} */`
   const copy = `CA0000000000000000000002 /* ${name} in Resources */`

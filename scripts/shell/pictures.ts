@@ -6,20 +6,20 @@ import type { Release } from './release.ts'
 
 const folders = ['android/app/src/main/res', 'ios/App/App/Assets.xcassets']
 
-/** By the start of a file's name. `share` is what the logo takes of the shorter side. */
+/** How to draw each picture, by the start of its file name. `share` is the logo's part of the short side. */
 const looks = [
-  // Android lays it over the colour itself, and cuts off all but the middle.
+  // Android puts this picture on the background colour itself, and shows only its middle.
   { name: 'ic_launcher_foreground', share: 0.55, isClear: true },
   { name: 'ic_launcher_round', share: 0.75, radius: '50%' },
   { name: 'ic_launcher', share: 0.85, radius: '20%' },
-  // The store refuses one that shines through anywhere.
+  // The app store rejects icons with transparent areas.
   { name: 'AppIcon', share: 0.85 },
-  // A square, of which a phone shows the middle.
+  // This picture is a square, and a phone shows only its middle.
   { name: 'splash-', share: 0.15 },
   { name: 'splash', share: 0.3 },
 ]
 
-/** Paints the tenant's logo in place of every icon and splash screen, each in the size that it has. */
+/** Replaces all icons and splash screens of the native projects by the tenant's logo, in the same sizes. */
 export async function paintPictures({ logo, background }: Release) {
   const type = extname(logo) === '.svg' ? 'image/svg+xml' : 'image/png'
   const address = `data:${type};base64,${readFileSync(logo, 'base64')}`
@@ -51,7 +51,7 @@ const picturesIn = (folder: string) =>
     .filter((file) => file.endsWith('.png'))
     .map((file) => join(folder, file))
 
-/** As the head of a PNG file tells it. */
+/** Reads the size of a picture from the header of its PNG file. */
 function sizeOf(path: string) {
   const file = readFileSync(path)
   return { width: file.readUInt32BE(16), height: file.readUInt32BE(20) }

@@ -3,10 +3,10 @@ import { fileURLToPath } from 'node:url'
 import { APP } from '../../app/_core/config/app.ts'
 import { localDeployment, readDeployment } from '../../settings/deployment.ts'
 
-/** The scheme of addresses that open the app, beside those of the web client. */
+/** The scheme of URLs that open the app, in addition to those of the web client. */
 export const urlScheme = 'zolvadi'
 
-/** All that the native projects have to know of the app that they hold. */
+/** Returns what the native projects need to know about the built app. */
 export async function readRelease() {
   const deployment = readDeployment(process.env, false)
   const name = deployment.CAVORA_TENANT
@@ -15,7 +15,7 @@ export async function readRelease() {
     throw new Error(`There is no build of "${name}" in ${webDir}. Run "npm run build" first.`)
   }
 
-  // The page names every host that its build may talk to.
+  // The page's Content-Security-Policy contains every host of the build's settings.
   const page = readFileSync(`${webDir}/index.html`, 'utf8')
   const client = new URL(deployment.CAVORA_CLIENT_HOST)
   if (!page.includes(client.origin)) {
