@@ -54,8 +54,7 @@ export default defineConfig(({ mode, command }) => {
       target: buildTarget,
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
-      // By default, the file is in the folder `.vite`. Android leaves out folders whose names begin with a
-      // dot.
+      // By default, the file is in the folder `.vite`, and Android leaves out folders that begin with a dot.
       license: { fileName: 'licenses.md' },
       // Web views without module preload only fetch the same files a moment later.
       modulePreload: { polyfill: false },

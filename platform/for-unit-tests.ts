@@ -8,8 +8,9 @@ import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
 /**
- * For tests that must pass with both kinds of service: `it.each(dialects)('... at a service that %s', (_,
- * isTerse) => ...)`.
+ * The kinds of service with which a test must have the same result:
+ *
+ *     it.each(dialects)('saves a text at a service that %s', async (_, isTerse) => { … })
  */
 export const dialects = [
   ['answers with the record', false],

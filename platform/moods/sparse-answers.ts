@@ -54,10 +54,9 @@ const evaluator = of<Details.CourseEvaluator>({
 })
 
 /**
- * The shapes of the responses, or of the records in their lists, by URL. The first pattern that matches
- * counts. If a type has no required fields, its shape here still names one, because a list with empty records
- * would be invalid. "whole" is for responses without optional fields, and for those that the app does not
- * read.
+ * The shapes of the responses, or of the records in their lists, by URL. The first matching pattern counts.
+ * If a type has no required fields, its shape here still names one, because empty records in a list would be
+ * invalid. "whole" is for responses without optional fields, and for those that the app does not read.
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {
   '/authorization/v1/oauth/itsme': of<SignIn.ItsmeUserInfo>({}),

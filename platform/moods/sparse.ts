@@ -39,8 +39,7 @@ export const sparse = createMiddleware<Env>(async (c, next) => {
   if (mood !== 'sparse' || !ok || !headers.get('Content-Type')?.includes('/json')) return
 
   const { pathname } = new URL(c.req.url)
-  // Throw if a route has no shape, because its complete records would go unnoticed. The test prints the
-  // error.
+  // Throw if a route has no shape, because complete records would go unnoticed. The test shows the error.
   const found = Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname))
   if (!found) throw new Error(`sparse-answers.ts does not say what ${pathname} answers`)
   const [, shape] = found

@@ -4,12 +4,12 @@ import { backdrop, glow, hills, tree } from './shapes.ts'
 const window = (x: number, y: number) =>
   `<path d="M${x - 14} ${y}h28v46h-28z" fill="${colors.sun}"/><path d="M${x} ${y}v46" stroke="${colors.coral}" stroke-width="3"/>`
 
-/** One house of the row, seen from its gable. */
+/** A house in the row, with its gable to the front. */
 const gable = (x: number, width: number, height: number, wall: string, roof: string) => `
   <path d="M${x} 1400v${-height}l${width / 2} ${-width * 0.52} ${width / 2} ${width * 0.52}v${height}z" fill="${wall}"/>
   <path d="M${x - 10} ${1408 - height}l${width / 2 + 10} ${-width * 0.52 - 12} ${width / 2 + 10} ${width * 0.52 + 12}" fill="none" stroke="${roof}" stroke-width="17" stroke-linejoin="round" stroke-linecap="round"/>`
 
-/** Somebody who takes a walk; the coat is what one sees from here. */
+/** A person on a walk. At this distance, one sees mainly the coat. */
 const walker = (x: number, coat: string, hair: string, tall: number) => `
   <g transform="translate(${x} 1530) scale(${tall})">
     <path d="M-9-34-12 0M7-34 12 0" stroke="${colors.night}" stroke-width="8" stroke-linecap="round"/>

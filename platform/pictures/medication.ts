@@ -1,7 +1,7 @@
 import { colors } from './colors.ts'
 import { backdrop } from './shapes.ts'
 
-/** One of the seven boxes of the week; today's lid is open. */
+/** One of the seven boxes in a weekly pill organiser. Today's lid is open. */
 const day = (index: number) => {
   const x = 478 + index * 92
   const isToday = index === 3

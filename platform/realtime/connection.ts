@@ -7,7 +7,7 @@ export interface Connection {
   line: Line
   /** The signed-in person. Undefined until the CONNECT frame has been accepted. */
   person?: Person
-  /** Destinations by subscription id. */
+  /** The destinations that the client has subscribed to, by subscription id. */
   subscriptions: Map<string, string>
 }
 

@@ -88,8 +88,7 @@ export const chatScenes: Record<string, Scene> = {
           await bench.until('[role=log]', (log) => log.textContent.includes('Round ${round}.'))`)
       }
       await openRoom(stage)
-      // The first reconnect is the baseline. Later growth comes from code that the browser compiles while it
-      // runs.
+      // The first reconnect is the baseline. What grows later is code that the browser compiles meanwhile.
       await reconnect(1)
       const first = await phone.memory()
       for (let round = 2; round <= 20; round++) await reconnect(round)

@@ -15,8 +15,7 @@ export async function openStudio() {
   let latency = 0
   let session: Stored | undefined
 
-  // Delay requests before they reach the platform. That also delays CORS preflight requests, as a real
-  // network does.
+  // Delay requests before the platform gets them. As on a real network, that includes preflight requests.
   const { handle } = platform
   platform.handle = (request, response, next) => {
     if (request.url === emptyPage) {
