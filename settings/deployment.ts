@@ -48,7 +48,7 @@ export const localDeployment = {
   CAVORA_TERMS_OF_SERVICE_URL: `http://static.localhost:${port}/legal/terms-of-service`,
   /** The URL of short links without their code. It ends in "/". */
   CAVORA_SHORT_LINKS_URL: `http://go.localhost:${port}/`,
-  /** The maker's domain. Links to it do not count as external. */
+  /** The maker's domain. The app may load media and frames from it, and recognises stored pictures by it. */
   CAVORA_DOMAIN: 'localhost',
 
   CAVORA_CLIENT_ID: 'local-client',
