@@ -1,7 +1,7 @@
 import type { RawParams, StateDeclaration } from '@uirouter/core'
 import { scope } from '../kernel/scope'
 
-/** Where the user is, where they came from, and what the screen is called. */
+/** The current screen with its title, and the one before it. */
 export interface NavigationRecord {
   toState: StateDeclaration
   toParams: RawParams
@@ -13,7 +13,7 @@ export interface NavigationRecord {
   skipRedirect: boolean
   /** The entered screen's title, translated. */
   title: string
-  /** Where the "BACK" item of a page leads. */
+  /** The target of a page's "BACK" item. */
   back?: [name: string, params: RawParams] | false
   /** A class of the page's body for the screen, such as "state-feed-list". */
   className?: string

@@ -11,7 +11,7 @@ const screensAbove: Record<string, string> = {
   'app.course.pages': 'app.course.home',
 }
 
-/** Where the "BACK" item of a page leads: one up in the tree of pages. Other screens have none. */
+/** Returns the target of a page's "BACK" item: the page above it. Returns false for all other screens. */
 export function getBackState(params = currentScreen.value.params): BackState | false {
   const { name } = currentScreen.value
   const above = screensAbove[name]

@@ -43,7 +43,7 @@ it.each<[string, NetworkPermission | undefined, string]>([
     role({ readPolicy: 'NONE', writePolicy: 'NONE' }),
     'readOwn writeOwn feedWriteOwn',
   ],
-])('%s', (_, permission, allowed) => {
+])('decides what a member may do with %s', (_, permission, allowed) => {
   const answers = Object.keys(questions).filter((name) => questions[name]!(permission))
   expect(answers.join(' ')).toBe(allowed)
 })

@@ -1,5 +1,5 @@
 interface PushAction {
-  /** A screen state. */
+  /** The name of the state to open. */
   name: string
   /** Maps values of the push message (`input`) to parameters of the screen (`output`). */
   params: { input: string; output: string }[]

@@ -25,7 +25,7 @@ const attempts = 6
  */
 export const patience = 15_000
 
-/** The tenant bootstrap: what every screen needs to know of the hub. */
+/** Loads the tenant: all that every screen needs to know of the hub. */
 export const Data = service('Data', () => {
   const readings = useLifetime()
   let latest: Promise<Tenant>
