@@ -13,12 +13,12 @@ export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').o
 
 // The service calls a network an instance, and an entry in it a thread.
 
-/** The user's reaction has the key "like". */
+/** Use the key "like" for the user's own reaction. */
 export const SocialInstancesThreadsReactions = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/reactions/{instancesThreadsReactionsType}{?page,limit}',
 ).of<object>()
 
-/** The user's own record has the key "me". */
+/** Use the key "me" for the user's own record. */
 export const SocialParticipants = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}{?page,limit}',
 ).of<{ unreadThread: number }>({ identity: 'unreadThread' })

@@ -87,7 +87,8 @@ function readField(holder: unknown, key: unknown): unknown {
   if (holder === undefined || holder === null) return undefined
   const isText = typeof holder === 'string'
   const data = isText ? Object(holder) : reactive(Object(holder))
-  // Vue makes only plain data reactive. This excludes players, sockets, elements and components.
+  // Skip what Vue doesn't make reactive: elements, sockets and objects marked with `markRaw`, such as
+  // players.
   if (!isText && !isProxy(data)) return undefined
 
   const value = (data as Fields)[key as string]

@@ -9,8 +9,8 @@ declare module './request' {
 }
 
 /**
- * Rejects responses that arrive after their session has ended, and prevents retries. Otherwise code that
- * sends several requests in a row could go on in the session of the next user.
+ * Rejects responses that arrive after the session of their request has ended. Otherwise code that sends
+ * several requests in a row could go on in the session of the next user. `sessionEnd` also stops retries.
  */
 export const endOfSession: HttpStep = {
   request(request) {

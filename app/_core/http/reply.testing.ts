@@ -1,7 +1,7 @@
 import { type Answer, HttpFailure, type Request } from './request'
 
 export interface Reply {
-  /** 0: the service cannot be reached. */
+  /** 0 means that the service can't be reached. */
   status?: number
   headers?: Record<string, string>
   data?: unknown

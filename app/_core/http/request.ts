@@ -30,7 +30,10 @@ export interface RequestOptions {
   /** Sends the request even if the page is closing. */
   keepalive?: boolean
 
-  /** false: never an Authorization header; true: always while signed in; else by method and address. */
+  /**
+   * Whether to send the Authorization header if the user is signed in. By default, this depends on the method
+   * and the URL.
+   */
   hasAuthentication?: boolean
   /** Refreshes the token after a 401, even if the session doesn't require a sign-in. */
   isLoginRequired?: boolean

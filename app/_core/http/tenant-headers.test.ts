@@ -6,7 +6,7 @@ import {
   tenantHeaders,
 } from './tenant-headers'
 
-it('describes the current screen, and omits a suppressed country until the next bootstrap', () => {
+it('takes the headers from the current screen, without a suppressed country until the next bootstrap', () => {
   const country = () => tenantHeaders['X-ORVN-Country']
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
   parseChangeHeaders({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })

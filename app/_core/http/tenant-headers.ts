@@ -7,7 +7,7 @@ export interface TenantHeaders {
 
 const names = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
-/** One record for the whole app, changed in place by the functions below only. */
+/** Shared by the whole app. Only the functions below may change this object. */
 export const tenantHeaders: Readonly<TenantHeaders> = {}
 
 /** Updates the headers that have a new value. An empty value doesn't clear a header. */

@@ -1,6 +1,6 @@
 import { Authentication } from './authentication'
 
-/** In a test: requests and addresses carry this token until `resetServices`; without one, none. */
+/** Signs in a user with this token in a test, until `resetServices`. An empty token stands for a visitor. */
 export const pretendToken = (token = '') =>
   Authentication.replace({
     ...Authentication(),

@@ -48,7 +48,7 @@ it.each<[() => Promise<unknown>, string, unknown?]>([
   expect(service.last()).toEqual([request, body])
 })
 
-describe('a finished read', () => {
+describe('a cached request', () => {
   const read = (options = {}) => OC_CO_Evaluator.findAll({ courseId: 12 }, options)
 
   it('returns the same records for the same request, each time in a new list', async () => {
