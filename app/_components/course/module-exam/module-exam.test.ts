@@ -144,7 +144,10 @@ it('does not count on an answer that was changed or removed without a word of it
   expect(shownBanners()).toHaveLength(2)
 })
 
-it('holds to what was taken back after it had arrived without a word', async () => {
+it.each([
+  ['succeeds', 0],
+  ['fails', 1],
+])('restores nothing that was taken back when the removal of a file %s', async (_, times) => {
   const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
   const text = 'She fell in the corridor, and I knelt down.'
   Object.assign(record, { status: 'IN_PROGRESS', submissions: [{ submission: 161, text }] })
@@ -164,6 +167,7 @@ it('holds to what was taken back after it had arrived without a word', async () 
     { submission: 162, file: 9001 },
   ]
   story!.text = text
+  platform.answer(removal, { status: 504, times })
   await exam.removeFile(ward!, 9001)
 
   exam = await open(1209)
@@ -172,14 +176,14 @@ it('holds to what was taken back after it had arrived without a word', async () 
   expect(answers.map(stateOf)).toEqual(['NOT_SENT', 'EMPTY'])
 })
 
-it('lets a file go that the service has refused', async () => {
+it.each([400, 500] as const)('drops an unsent file if its removal fails (%s)', async (status) => {
   const exam = await open(1209)
   exam.navigate('START_EXAM')
   const [, ward] = exam.run!.answers
   exam.show('EXECUTION', ward)
   ward!.ids = [9001]
   platform.answer(saves, { status: 412 })
-  platform.answer(removal, { status: 400 })
+  platform.answer(removal, { status })
   exam.navigate('NEXT_QUESTION')
   await settled(exam)
   await exam.removeFile(ward!, 9001)
