@@ -31,6 +31,16 @@ it('opens one dialog at a time, and reads the courses anew when it is closed', a
   expect(bootstrapAnew).toHaveBeenCalledOnce()
 })
 
+it('waits 30 seconds for the settings of the course before it shows "Ok"', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  void Requests().open({ ...options, course: { slug: 'first-aid' } as Course })
+  await expect.poll(() => document.body.textContent).toContain('Access expired')
+  const button = () => document.querySelector('ion-button')
+  expect(button()).toBeNull()
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(button()).not.toBeNull()
+})
+
 it('opens for the next user, though the session of the one before has closed it', () => {
   void Requests().open(options)
   endSession()
