@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { responders } from '../platform/records/networks.ts'
-import { button, chooseFile, open, pressBack, tap, title } from './controls.ts'
+import { button, chooseFile, link, open, pressBack, tap, title } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
 import { usePhone } from './phone.ts'
@@ -239,6 +239,22 @@ test('a like, a delete, a refresh and a search that fail say so', async ({ page,
   await page.getByRole('searchbox').press('Enter')
   await expect(entry).toBeHidden()
   await expect(button(page, 'Try Again')).toBeVisible()
+})
+
+test('a long post is cut below its fourth line, also in large letters', async ({
+  page,
+  platform,
+}) => {
+  platform.records.entries[0]!.body = 'A short post:\ntwo\nthree\nfour'
+  platform.records.entries[1]!.body = 'A long post:\ntwo\nthree\nfour\nfive'
+  await startAt(page, '501/global')
+  await page.evaluate(() => void (document.documentElement.style.fontSize = '150%'))
+  await expect(link(card(page, 'A long post'), 'See More')).toBeVisible()
+  await expect(link(card(page, 'A short post'), 'See More')).toBeHidden()
+
+  const fourLines = await card(page, 'A short post').locator('.app-content__output').boundingBox()
+  const cutBody = await card(page, 'A long post').locator('.cut').boundingBox()
+  expect(cutBody!.height).toBe(fourLines!.height)
 })
 
 test('a tap beside an open menu, or the back key, only closes the menu', async ({ page }) => {
