@@ -51,8 +51,9 @@ it.each([
 it('shows a link without its content once the hub has found that', async () => {
   const gone = show({ id: 1, type: 'step' })
   const card = show({ id: 1204, type: 'step' })
-  expect(card.isShown).toBe(false)
+  expect([card.isShown, card.isMissing]).toEqual([false, false])
   await expect.poll(() => card.kind).toBe('Course - Step')
+  await expect.poll(() => gone.isMissing).toBe(true)
   expect(gone.isShown).toBe(false)
 })
 
