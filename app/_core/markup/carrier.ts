@@ -4,21 +4,26 @@ import { namesIn } from './safe-tags'
 declare module 'vue' {
   interface ComponentCustomOptions {
     /**
-     * For a widget that is for taps: on a page, it stands around the element that carries it, so that all
-     * of that takes them. Its root is a `<TapArea>`.
+     * Set by a widget that responds to taps. On a page, it then wraps the element whose attribute or
+     * class names it, so that the whole element can be tapped. The widget's root is a `<TapArea>`.
      */
     standsAround?: boolean
   }
 }
 
-/** These hold nothing, or nothing but parts of their own. */
+/** Elements that cannot contain a widget, because they are empty or allow only certain children. */
 const withoutRoom = namesIn(
   'audio br dl hr iframe img input ol picture select svg table textarea ul video',
 )
 
-/** These are what they are by their place in the text. */
+/**
+ * Elements that a wrapper would take out of their list or table, or out of the structure of the text.
+ */
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
-/** An element that carries a widget, as an attribute or a class, stays: either within that, or around it. */
+/**
+ * Returns whether a widget wraps the element that names it in an attribute or class. Otherwise the
+ * element wraps the widget.
+ */
 export const isWithin = (tag: string, widget: Component) =>
   withoutRoom.has(tag) || ('standsAround' in widget && !inPlace.has(tag))

@@ -8,4 +8,6 @@ it.each([
   [`.bar:has(img[src*='access_token=c'])`, undefined],
   ['.1', undefined],
   [true, undefined],
-])('looks for %s by %s', (input, selector) => expect(plainSelector(input)).toBe(selector))
+])('turns the input %s into the selector %s', (input, selector) =>
+  expect(plainSelector(input)).toBe(selector),
+)

@@ -1,9 +1,10 @@
-/** What becomes of an id or a name that a text gives one of its elements. */
+/** Prefixes an id or a name from markup, so that it cannot clash with one of the app. */
 export const writtenName = (name: string) => `user-content-${name}`
 
 /**
- * The selector for an input that names an element: a plain "#id" or ".class", and nothing else. One
- * that asks for attributes could spell out the token in the address of a picture.
+ * Returns the selector for an element that a page refers to. Only a plain "#id" or ".class" is
+ * accepted, and anything else gives undefined: an attribute selector could find out the token in the
+ * URL of an image.
  */
 export function plainSelector(input: unknown): string | undefined {
   if (typeof input !== 'string' || !/^[#.][a-z_][\w-]*$/i.test(input)) return

@@ -3,16 +3,21 @@ import { scope } from '../kernel/scope'
 import { markupNames } from './markup-names'
 import { fillTemplate, readTemplate } from './template-text'
 
-/** What a record belongs to, where it is not the hub and the course of the screen. */
+/** The hub and course that a record belongs to, if they are not those of the current screen. */
 type Owners = Optional<Record<'hub' | 'course', object>>
 
-/** Fills in a title, or another plain text of the hub's editors: "New at {{ hub.content.name }}". */
+/**
+ * Fills in the expressions in a title or another plain text by the hub's editors: "New at {{
+ * hub.content.name }}".
+ */
 export function fillIn(text?: string | null, owners: Owners = {}) {
   const template = readTemplate(String(text ?? ''))
   return typeof template === 'string' ? template : fillTemplate(template, namesFor(owners))
 }
 
-/** Editors have spelled the hub and the course in many ways. */
+/**
+ * Returns the names for these expressions. Editors have spelled the hub and the course in many ways.
+ */
 function namesFor(owners: Owners) {
   const hub = owners.hub ?? scope.hub ?? {}
   const course = owners.course ?? scope.course ?? {}

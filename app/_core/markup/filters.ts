@@ -10,13 +10,13 @@ import { shadeBlendConvert } from '../ui/shade-blend-convert'
 import { htmlLinky } from './html-linky'
 import { stripTags } from './strip-tags'
 
-/** Anything but a text comes back as it is. */
+/** Makes a filter that changes strings only, and returns any other value as it is. */
 const ofText =
   (filter: (text: string, ...inputs: never[]) => unknown): Filter =>
   (value, ...inputs) =>
     typeof value === 'string' ? filter(value, ...(inputs as never[])) : value
 
-/** What a page can send a value through: `{{ file.length | fileSize }}`. */
+/** The filters that expressions on a page can use: `{{ file.length | fileSize }}`. */
 export const filters: Record<string, Filter> = {
   breakline: ofText((text) => text.replaceAll('\n', '<br />')),
   dateToIsoString: (date) => (date instanceof Date ? dateToIsoString(date) : date),
@@ -28,20 +28,27 @@ export const filters: Record<string, Filter> = {
   stripTags: ofText(stripTags),
   timeString: (date) => timeString(date as DateValue),
   translate: ofText((key, values) => (isKey(key) ? translate(key, textValues(values)) : key)),
-  // Nothing is trusted for being called so: what a page shows or loads is checked where it is used.
+  // These two change nothing, despite their names: HTML and URLs are always checked where they are
+  // used.
   trustAsHtml: (markup) => markup,
   trustAsResourceUrl: (address) => address,
 }
 
-/** One that is missing shows as it is, and must not bring places for values of its own. */
+/**
+ * Returns whether a text can be a translation key. A missing key is displayed itself, so it must not
+ * contain placeholders.
+ */
 export const isKey = (text: string) => !text.includes('{')
 
-/** For the places in a text: a record, or one that is written in quotes. */
+/**
+ * Returns the values for a translation's placeholders, from an object or from a string that describes
+ * one.
+ */
 function textValues(values: unknown): Fields {
   return Object(typeof values === 'string' ? evaluate(parse(values)) : values)
 }
 
-/** The items of which any of the named fields holds the text that is looked for in it. */
+/** Returns the items that contain the search text in at least one of the given fields. */
 function propsFilter(list: unknown, wanted: unknown) {
   if (!Array.isArray(list)) return list
   const lower = (value: unknown) => String(value).toLowerCase()

@@ -5,13 +5,13 @@ const linkAt = ({ target }: Event) =>
   (target as Element).closest<HTMLAnchorElement>('a[href], area[href]')
 
 /**
- * Follows the links of a text within the app: to a place in the text itself, or to a screen by the
- * address that it has in the web client, such as "/demo/be/en/news".
+ * Handles taps on links that stay within the app. They lead to an anchor in the same text, or to a
+ * screen by its URL in the web client, such as "/demo/be/en/news".
  */
 export function followLink(event: MouseEvent) {
   const link = linkAt(event)
   const address = link?.getAttribute('href') ?? ''
-  // Those that begin with "#/" are the app's own.
+  // The browser itself handles URLs that begin with "#/": they are the app's own.
   if (!link || event.defaultPrevented || address.startsWith('#/') || readOutsideAddress(address)) {
     return
   }
@@ -20,7 +20,7 @@ export function followLink(event: MouseEvent) {
   else if (address) openScreen(address)
 }
 
-/** Whether a tap is on a link that opens a screen in place of the one that is shown. */
+/** Returns whether the tapped link replaces the current screen with another one. */
 export function leadsToScreen(event: MouseEvent) {
   const link = linkAt(event)
   const address = link?.getAttribute('href')
@@ -29,8 +29,8 @@ export function leadsToScreen(event: MouseEvent) {
 }
 
 /**
- * Tells whether the page has the place. The names of those in the markup were made its own; those in
- * widgets are as they are.
+ * Scrolls to an anchor, and returns whether the page has it. Looks for the name with and without the
+ * prefix, which only names in markup have, and names in widgets don't.
  */
 export function showPlace(page: HTMLElement, name: string) {
   const places = [writtenName(name), name].map((place) => {
@@ -38,13 +38,13 @@ export function showPlace(page: HTMLElement, name: string) {
     return `[id="${text}"], [name="${text}"]`
   })
   const place = page.querySelector(places.join())
-  // Of what is not laid out yet, the browser only guesses how high it is.
+  // Lay out the whole page first: the browser only estimates the height of parts outside the viewport.
   if (place) page.style.setProperty('--far-parts', 'visible')
   place?.scrollIntoView({ behavior: 'smooth' })
   return Boolean(place)
 }
 
-/** An address without a "/" in front goes on from that of the screen. */
+/** Opens a screen by its URL. A URL without a leading "/" is relative to the current screen. */
 function openScreen(address: string) {
   const { pathname, search, hash } = new URL(
     address,

@@ -1,7 +1,10 @@
-/** The sign that ends a sentence is no part of it. */
+/** Matches a web address, without a punctuation mark at its end. */
 const webAddress = /\b((?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,;:!?)])/i
 
-/** Makes a link of each web address in the texts of some markup. Nothing in it is loaded or run. */
+/**
+ * Turns the web addresses in the text of some HTML into links. Parsing the HTML loads and runs
+ * nothing.
+ */
 export function htmlLinky(html: string): string {
   const template = document.createElement('template')
   template.innerHTML = html

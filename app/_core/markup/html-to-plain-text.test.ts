@@ -5,6 +5,6 @@ it.each([
   ['<p>Hello</p>\n<p class="a">world</p>', 'Hello world'],
   ['  Fish &amp;\tchips ', ' Fish &amp; chips '],
   ['1 < 2 > 0', '1 0'],
-])('makes %j plain', (html, text) => {
+])('converts %j to plain text', (html, text) => {
   expect(htmlToPlainText(html)).toBe(text)
 })

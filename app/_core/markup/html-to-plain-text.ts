@@ -1,2 +1,4 @@
-/** The text of a piece of markup, on one line. Character references stay as they are written. */
+/**
+ * Removes the tags from HTML and puts the text on one line. Entities such as `&amp;` are not decoded.
+ */
 export const htmlToPlainText = (html: string) => html.replace(/<[^<>]*>/g, '').replace(/\s+/g, ' ')

@@ -3,7 +3,10 @@ import { shareRoom } from './page-room'
 
 const known = new WeakMap<object, object>()
 
-/** The names of a page within a widget that adds its own to them: `<slot :names />`. */
+/**
+ * Returns the names that expressions in the content of a widget can use: those of the page, and those
+ * that the widget adds with `<slot :names />`.
+ */
 export function innerNames(outer: object, added?: object) {
   if (!added) return outer
   if (!known.has(added)) {

@@ -17,19 +17,19 @@ export interface MarkupElement extends SafeAttributes {
 
 export interface MarkupWidgetNode {
   widget: Widget
-  /** As they were written: they are input for the widget, and never get to an element. */
+  /** The attributes as written. They are input for the widget and are never set on an element. */
   attributes: Attributes
   content: MarkupNode[]
-  /** The element that has it as an attribute or a class, without its content. */
+  /** The element whose attribute or class names the widget, without its children. */
   carrier?: MarkupElement
-  /** What the page puts around the widget's own view. */
+  /** The content that the page adds before and after the widget's own view. */
   before: MarkupNode[]
   after: MarkupNode[]
 }
 
 /**
- * The outermost nodes of a server's HTML, for `readNodes`. With a selector, only what matches it below
- * those, where anything does.
+ * Parses a server's HTML into nodes for `readNodes`. With a selector, returns only the matching
+ * elements below the top level, or all nodes if there are none.
  */
 export function openMarkup(html: string, selector?: string): Node[] {
   fetchIconsOf(html)
@@ -40,14 +40,17 @@ export function openMarkup(html: string, selector?: string): Node[] {
   return parts.length > 0 ? parts : [...content.childNodes]
 }
 
-/** Of all that they hold, this takes over only what is known to be safe. */
+/** Converts DOM nodes to markup nodes. Only tags and attributes that are known to be safe are kept. */
 export const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[] =>
   [...nodes].flatMap((node) => {
     if (node instanceof Element) return readElement(node, widgets)
     return node instanceof Text ? [readTemplate(node.data)] : []
   })
 
-/** Links that editors write by what guards them. Those of the platform itself open in the browser. */
+/**
+ * Tags that editors use for links. Each becomes an `<a>` with the attribute `system-browser-link`, so
+ * that even pages of the platform itself open in the browser.
+ */
 const guardedLinks = namesIn('cavora-external-link external-link system-browser-link')
 
 function readElement(element: Element, widgets: Widgets): MarkupNode[] {
@@ -70,14 +73,18 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 
   const lookup = readLookup(element, attributes)
   const children = lookup ? [lookup] : readNodes(element.childNodes, widgets)
-  // Among the others are the widgets that the app does not have, or not yet.
+  // Any other tag is replaced with its children. It may be a widget that the app does not have, or
+  // not yet.
   return isShown ? [holding(children)] : children
 }
 
 const attributesOf = (element: Element): Attributes =>
   Object.fromEntries(element.getAttributeNames().map((name) => [name, element.getAttribute(name)!]))
 
-/** A widget is named by the element or an attribute; what the hub's editor inserts, by a class. */
+/**
+ * Returns the names by which an element may refer to a widget: its tag, its attributes, and its "ta-"
+ * classes, which the hub's editor inserts.
+ */
 const namesOf = (tag: string, attributes: Attributes) => [
   tag,
   ...Object.keys(attributes),

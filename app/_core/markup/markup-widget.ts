@@ -20,27 +20,30 @@ import { type Attributes, inputsFor } from './widget-inputs'
 
 interface Inputs {
   widget: Widget
-  /** As the page wrote them. */
+  /** The attributes as the page wrote them. */
   attributes: Attributes
-  /** What their expressions can use. */
+  /** The names that expressions in the attributes can use. */
   names: object
-  /** Of the element that carries it. The slot `carrier` draws that, and shows without the widget too. */
+  /**
+   * The tag of the element that names the widget in an attribute or class. The slot `carrier` renders
+   * this element, even if the widget is missing.
+   */
   tag?: string
 }
 
 const inputNames: (keyof Inputs)[] = ['widget', 'attributes', 'names', 'tag']
 
-/** A widget that a page of the hub asks for. One that fails is left out. */
+/** Renders a widget on a page of the hub. A widget that throws an error is left out. */
 export const MarkupWidget = defineComponent(
   (props: Inputs, { slots }) => {
     const { widget, attributes, tag } = props
     const view = shallowRef<Component>()
-    // One that was fetched before stands at once.
+    // A widget that was loaded before is shown immediately.
     if (widget.view) view.value = widget.view
     else {
       fetchView(widget).then(
         (fetched) => (view.value = fetched),
-        // Off line it may be missing: the page is shown without it.
+        // Loading can fail offline. The page is then shown without the widget.
         () => undefined,
       )
     }
@@ -63,7 +66,7 @@ export const MarkupWidget = defineComponent(
     const lacksInput = () => Object.keys(attributes).map(camelize).some(isMissing)
     const isLeftOut = ref(false)
     containFaults('widget', () => (isLeftOut.value = true), lacksInput)
-    // It may have wanted what another widget had still to read.
+    // Try again when the inputs are complete: another widget may have had to load them first.
     watch(lacksInput, () => (isLeftOut.value = false))
 
     const draw = (view: Component, content?: Slot) =>

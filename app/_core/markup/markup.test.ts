@@ -17,7 +17,7 @@ import type { Widgets } from './widget'
 const widget = (view: object) => ({ load: async () => ({ default: view }) })
 
 const widgets: Widgets = {
-  /** Tells all that it was given. */
+  /** Renders its props as JSON. */
   'app-echo': widget({
     props: {
       title: { type: String },
@@ -45,7 +45,7 @@ const widgets: Widgets = {
       () =>
         h('u', slots.default?.()),
   }),
-  /** Tells the page of what it has read. */
+  /** Updates its input `api`, as a list does when it has loaded its items. */
   'app-list': widget({
     props: { api: {} },
     emits: ['update:api'],
@@ -67,7 +67,7 @@ const widgets: Widgets = {
 let app: ReturnType<typeof createApp> | undefined
 afterEach(() => app?.unmount())
 
-/** The HTML on the page, once its widgets are there. */
+/** Renders markup and waits for its widgets. Returns a function that gives the current HTML. */
 async function show(html: string, vm = {}, selector?: string) {
   const nodes = readNodes(openMarkup(html, selector), widgets)
   const names = markupNames(vm)
@@ -80,7 +80,7 @@ async function show(html: string, vm = {}, selector?: string) {
   return shown
 }
 
-describe('of what a server sends, nothing', () => {
+describe('markup from a server', () => {
   const frame =
     'sandbox="allow-forms allow-popups allow-presentation allow-same-origin allow-scripts"'
 
@@ -137,9 +137,11 @@ describe('of what a server sends, nothing', () => {
     ['grows without end', `{{ a=[1];${'a=[a,a];'.repeat(40)} a }}`, ''],
     ['nests without end', `{{ a={b:1};${'a={b:a,c:a};'.repeat(40)} 1 }}`, ''],
     ['is looked for without end', '{{'.repeat(1e5), '{{'.repeat(1e5)],
-  ])('%s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
+  ])('contains nothing that %s', async (_, html, expected) =>
+    expect((await show(html))()).toBe(expected),
+  )
 
-  it('tells the session', async () => {
+  it('cannot read the session token', async () => {
     scope.accessToken = 'mine'
     scope.state.toParams = { access_token: 'mine' }
     const shown = await show(
@@ -153,26 +155,26 @@ describe('of what a server sends, nothing', () => {
     ['in one text', '{{ long }}'],
     ['in many', '<b>{{ long }}</b>'],
     ['in attributes', '<b title="{{ long }}"></b>'],
-  ])('fills the page without end: %s', async (_, part) => {
+  ])('limits the length of filled-in values %s', async (_, part) => {
     const { length } = (await show(part.repeat(100), { long: 'a'.repeat(50_000) }))()
     expect(length).toBeGreaterThan(100_000)
     expect(length).toBeLessThan(300_000)
   })
 
-  it('gets to a widget but the inputs that it declares', async () => {
+  it('gives a widget only the inputs that it declares', async () => {
     const html = `<app-echo title="'<b>a</b>'" .inner-h-t-m-l="'<b>a</b>'" on-click="steal()" class="a" ref="b" key="c"></app-echo>`
     expect((await show(html))()).toBe('<output>{"title":"&lt;b&gt;a&lt;/b&gt;"}</output>')
   })
 })
 
 describe('expressions', () => {
-  it('know what the views of the app know', async () => {
+  it('can use the fields of the scope', async () => {
     Object.assign(scope, { isApproved: true, permissions: ['CHAT'], country: 'be' })
     const html = `{{ isApproved && permissions.includes('CHAT') }} {{ country }} {{ state.title }}`
     expect((await show(html))()).toBe('true be PAGE')
   })
 
-  it('use the names of the screen and of the hub, and follow them', async () => {
+  it('use values of the screen and the hub, and update when these change', async () => {
     scope.hub = { slug: 'demo', content: { name: 'Ravelinde' } } as never
     const step = ref({ title: 'Breathe', tags: ['a', 'b'] })
     const shown = await show(
@@ -203,7 +205,7 @@ it.each([
   [`<p translate="LEFT" translate-values="{count: '<i>'}">a</p>`, '<i> left'],
   ['<p translate="no">LEFT</p>', 'LEFT'],
   ['{{ count | constructor }}', ''],
-])('reads filters and looks texts up: %s', async (html, expected) => {
+])('applies filters and translations: %s', async (html, expected) => {
   textsInUse.value = {
     LEFT: '<b>{{ count }}</b> left',
     LESS_THAN_A_MINUTE_AGO: 'LESS_THAN_A_MINUTE_AGO',
@@ -220,19 +222,19 @@ it.each([
   ['<label for="a">b</label>', 'for="user-content-a"'],
   ['<p aria-labelledby="a b"></p>', 'aria-labelledby="user-content-a user-content-b"'],
   ['<a href="#/demo/be/en">a</a>', 'href="#/demo/be/en"'],
-])('keeps elements that name each other together: %s', async (html, expected) => {
+])('keeps references between elements intact: %s', async (html, expected) => {
   expect((await show(html))()).toContain(expected)
 })
 
 it.each(['external-link', 'cavora-external-link', 'system-browser-link'])(
-  'takes <%s> for the link that it guards',
+  'renders <%s> as a link',
   async (name) => {
     const html = `<${name} href="https://x.org">a</${name}>`
     expect((await show(html))()).toBe('<a href="https://x.org" system-browser-link="">a</a>')
   },
 )
 
-it('has room for a long text however often that changes', async () => {
+it('shows a long text in full each time it changes', async () => {
   const long = ref('')
   const shown = await show('{{ long }}', { long })
   for (const letter of 'abcdef') {
@@ -256,7 +258,7 @@ describe('widgets', () => {
   it.each([
     ...['News / Events', 'Tips - tricks', 'News (all)', 'Read + learn', 'Care | Home', 'Dr. Who'],
     ...['count', 'word + word', '24/7', '1.50', '#id.class', 'app.pages'],
-  ])('take a text for what it says, whatever names there are: %s', async (title) => {
+  ])('read plain text as text, not as an expression: %s', async (title) => {
     expect(await given(`title="${title}"`)).toEqual({ title })
   })
 
@@ -290,7 +292,9 @@ describe('widgets', () => {
     [`state='{"name":"app.pages"}'`, { state: { name: 'app.pages' } }],
     ['state="{__v_isVNode: true}"', { state: '{__v_isVNode: true}' }],
     ['id="1500 | fileSize"', { id: '1.50Kb' }],
-  ])('read %s', async (attributes, inputs) => expect(await given(attributes)).toEqual(inputs))
+  ])('read their inputs from %s', async (attributes, inputs) =>
+    expect(await given(attributes)).toEqual(inputs),
+  )
 
   it.each([
     ['an element', '<app-echo>a</app-echo>', '<output>{}a</output>'],
@@ -309,7 +313,9 @@ describe('widgets', () => {
       '<p class="app-echo"></p><app-later>a</app-later>',
       '<p class="app-echo"></p>a',
     ],
-  ])('are named by %s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
+  ])('are recognised by %s', async (_, html, expected) =>
+    expect((await show(html))()).toBe(expected),
+  )
 
   it.each([
     ['', 'a<hr>b'],
@@ -319,11 +325,14 @@ describe('widgets', () => {
     ['hide-default="nobody"', 'a<hr>b'],
     ['hide-default="{{ isHidden }}"', 'ab'],
     ['hide-default="{{ !isHidden }}"', 'a<hr>b'],
-  ])('stand between what the page puts around them: %s', async (attributes, expected) => {
-    const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
-    const html = `<app-portal ${attributes}>${around}</app-portal>`
-    expect((await show(html, { isHidden: true }))()).toBe(expected)
-  })
+  ])(
+    'are shown between the content that the page adds around them, or hidden: %s',
+    async (attributes, expected) => {
+      const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
+      const html = `<app-portal ${attributes}>${around}</app-portal>`
+      expect((await show(html, { isHidden: true }))()).toBe(expected)
+    },
+  )
 
   it.each([
     ['<img view-file="5" alt="a">', '<u><img alt="a"></u>'],
@@ -332,18 +341,18 @@ describe('widgets', () => {
     ['<ul app-echo><li>a</li></ul>', '<output>{}<ul><li>a</li></ul></output>'],
     ['<img app-missing alt="a">', '<img alt="a">'],
     ['<h2 app-broken>a</h2>', '<h2>a</h2>'],
-  ])('leave the element that carries them: %s', async (html, expected) => {
+  ])('keep the element that names them: %s', async (html, expected) => {
     ErrorReports.replace({ notify: vi.fn() })
     expect((await show(html))()).toBe(expected)
   })
 
-  it('tell the page by the names in their inputs, and change none that the app has given', async () => {
+  it('can assign new names on the page, but not overwrite those of the app', async () => {
     const html =
       '<app-list api="all"></app-list><app-list api="vm"></app-list>{{ all.items.length }}'
     expect((await show(`${html}{{ vm.count }}`, { count: 3 }))()).toBe('23')
   })
 
-  it('wait for what another has still to read', async () => {
+  it('are shown once another widget has loaded their input', async () => {
     const report = vi.fn()
     ErrorReports.replace({ notify: report })
     const html = '<app-first items="all.items"></app-first><app-list api="all"></app-list>'
@@ -351,7 +360,7 @@ describe('widgets', () => {
     expect(report).not.toHaveBeenCalled()
   })
 
-  it('that fail leave the page as it is', async () => {
+  it('are left out if they throw an error', async () => {
     const report = vi.fn()
     ErrorReports.replace({ notify: report })
     expect((await show('a<app-broken></app-broken>b'))()).toBe('ab')
@@ -364,24 +373,30 @@ it.each([
   ['b, i', '<b class="part">a<i>b</i></b><i>c</i>'],
   ['.none', 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'],
   ['div', 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'],
-])('shows of a page what matches %s, if anything does', async (selector, expected) => {
-  const html = 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'
-  expect((await show(html, {}, selector))()).toBe(expected)
-})
+])(
+  'shows only the elements that match %s, or the whole page if there are none',
+  async (selector, expected) => {
+    const html = 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'
+    expect((await show(html, {}, selector))()).toBe(expected)
+  },
+)
 
 it.each([
   ['ios', 'https://www.youtube.com/embed/M7lc1UVf-VE?start=5', 'M7lc1UVf-VE?start=5'],
   ['ios', `//youtube-nocookie.com/embed/{{ 'a' }}`, 'a'],
   ['ios', 'https://x.org/embed/a', undefined],
   ['android', 'https://www.youtube.com/embed/a', undefined],
-])('on %s, a frame finds %s', async (platform, src, onPage) => {
-  ENVIRONMENT.url.youtubePage = 'https://hub.example.org/youtube#'
-  const getPlatform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)
-  const shown = (await show(`<iframe src="${src}"></iframe>`))()
-  getPlatform.mockRestore()
-  ENVIRONMENT.url.youtubePage = ''
-  expect(shown).toContain(`src="${onPage ? `https://hub.example.org/youtube#${onPage}` : src}"`)
-})
+])(
+  'on %s, loads YouTube videos through the web client if needed: %s',
+  async (platform, src, onPage) => {
+    ENVIRONMENT.url.youtubePage = 'https://hub.example.org/youtube#'
+    const getPlatform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)
+    const shown = (await show(`<iframe src="${src}"></iframe>`))()
+    getPlatform.mockRestore()
+    ENVIRONMENT.url.youtubePage = ''
+    expect(shown).toContain(`src="${onPage ? `https://hub.example.org/youtube#${onPage}` : src}"`)
+  },
+)
 
 describe('a picture', () => {
   const files = 'http://api.localhost:8100/files/v1/55/view'
@@ -420,7 +435,7 @@ describe('a picture', () => {
       `{{ 'https://x.org/a.png' }}?access_token=`,
       'https://x.org/a.png?access_token=',
     ],
-  ])('%s is asked for as it should be', async (_, written, expected) => {
+  ])('%s is loaded from the right URL', async (_, written, expected) => {
     pretendToken('mine')
     const shown = await show(`<img src="${written}">`)
     pretendToken()
@@ -428,7 +443,7 @@ describe('a picture', () => {
   })
 })
 
-describe('the session', () => {
+describe('the session token', () => {
   const file = 'http://api.localhost:8100/files/v1/55/view'
   const wanted = `${file}?access_token=`
 
@@ -450,7 +465,7 @@ describe('the session', () => {
       `<p style="font-family: 'A b'; background: URL( '${file}{{ fileToken }}' ), url(${wanted})">`,
       `url('${wanted}mine'), url('${wanted}mine')`,
     ],
-  ])('goes to the file in %s', async (html, expected) => {
+  ])('is added to the file URL in %s', async (html, expected) => {
     expect(await showSignedIn(html)).toContain(expected)
   })
 
@@ -463,7 +478,7 @@ describe('the session', () => {
       'a style that begins like an address',
       `<p style="${file}?;background:url(http://x.org/?access_token={{''}}">`,
     ],
-  ])('stays out of %s', async (_, html) => {
+  ])('is not added to %s', async (_, html) => {
     expect(await showSignedIn(html)).not.toContain('mine')
   })
 })

@@ -1,13 +1,14 @@
 import { writtenName } from './element-name'
 import { namesIn } from './safe-tags'
 
-/** These list the ids of other elements. */
+/** Attributes that contain ids of other elements. */
 const listingIds = namesIn('aria-controls aria-describedby aria-labelledby for headers list')
 const painting = /^(clip-path|fill|marker-\w+|mask|stroke|style)$/
 
 /**
- * No element of a text passes for one that a script of the app looks for by name, and what names an
- * element goes on finding it. Links are followed by `followLink`.
+ * Prefixes the ids and names in markup, so that scripts of the app never find such an element in place
+ * of their own. References to them get the same prefix. Links don't need it: `followLink` handles
+ * them.
  */
 export function withOwnNames(tag: string, name: string, value: string) {
   if (name === 'id' || name === 'name') return writtenName(value)

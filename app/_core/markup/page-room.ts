@@ -2,11 +2,11 @@ import { fillTemplate, roomForValues, type TemplateText } from './template-text'
 
 interface Room {
   left: number
-  /** By each of the page's texts, when it was last filled in. */
+  /** The number of characters that each text of the page took when it was last filled in. */
   taken: Map<TemplateText, number>
 }
 
-/** A page is known by its names. */
+/** The character limit of each page. The key is the object that holds the page's names. */
 const rooms = new WeakMap<object, Room>()
 
 function roomOf(names: object) {
@@ -14,10 +14,13 @@ function roomOf(names: object) {
   return rooms.get(names)!
 }
 
-/** A part of a page that has names of its own has no room of its own. */
+/** Makes a part of a page that has its own object of names count towards the limit of the page. */
 export const shareRoom = (page: object, part: object) => void rooms.set(part, roomOf(page))
 
-/** Fills in a text of a page. They all share one room: a thousand long ones would freeze the app. */
+/**
+ * Fills in a text of a page. All texts of a page share one character limit: a thousand long ones would
+ * freeze the app.
+ */
 export function fillInPage(template: TemplateText, names: object): string {
   const room = roomOf(names)
   room.left += room.taken.get(template) ?? 0

@@ -1,4 +1,4 @@
-/** Reads HTML into a document that loads and runs nothing. */
+/** Parses HTML into a document that loads and runs nothing. Forms are replaced with their content. */
 export function parseHtml(html: string): DocumentFragment {
   const template = document.createElement('template')
   template.innerHTML = html
@@ -6,7 +6,10 @@ export function parseHtml(html: string): DocumentFragment {
   return template.content
 }
 
-/** The fields of a form can pass for its own properties: none of those may be read. */
+/**
+ * Replaces a form with its content. Never reads a property of the form itself, because a field with
+ * the same name would hide it.
+ */
 function unwrap(form: Element) {
   const content = document.createRange()
   content.selectNodeContents(form)

@@ -1,15 +1,15 @@
 import { defineComponent, inject, type InjectionKey, provide, type Slot } from 'vue'
 
-/** What a page of the hub says about the view of a widget that it holds. */
+/** What a page of the hub specifies about the view of one of its widgets. */
 export interface Surroundings {
   before?: Slot
   after?: Slot
   isHidden(): boolean
-  /** The element that carries it is a button itself. */
+  /** Whether the element that names the widget is a button itself. */
   isOnButton: boolean
-  /** As the page wrote them. */
+  /** The widget's attributes as the page wrote them. */
   attributes: Record<string, string>
-  /** Carries out what the page wrote into one of them, with further names for this once. */
+  /** Runs the expression in one of the attributes. `locals` are additional names for this run only. */
   run(attribute: string, locals: object): void
 }
 
@@ -17,12 +17,12 @@ export const surroundingsKey: InjectionKey<Surroundings | undefined> =
   Symbol('what is around a widget')
 
 /**
- * Stands around the view of every widget that is made for pages: `<PortalWidget>...</PortalWidget>`.
- * The page can put its own content before and after the view, and hide the view.
+ * Wraps the view of every widget that is made for pages: `<PortalWidget>...</PortalWidget>`. The page
+ * can add its own content before and after the view, and hide the view.
  */
 export const PortalWidget = defineComponent((_, { slots }) => {
   const page = inject(surroundingsKey, undefined)
-  // They are this widget's, and not those of the widgets in its view.
+  // These settings apply to this widget only, and not to other widgets inside its view.
   provide(surroundingsKey, undefined)
 
   return () => {

@@ -4,12 +4,15 @@ import { filters } from './filters'
 import { fillTemplate, readTemplate } from './template-text'
 
 type Kind = typeof String | typeof Number | typeof Boolean | typeof Array | typeof Object
-/** What a widget declares an input to be: `title?: string` is `String`. With null, it takes anything. */
+/**
+ * The declared type of a widget's input: for `title?: string` it is `String`. null accepts any value.
+ */
 export type InputType = Kind | null | (Kind | null)[]
 
 /**
- * What a page says by an attribute: a switch, a text, or else a value. In each, `{{ }}` is filled in. What
- * gives no value of the declared kind is the text that it is, for an input that takes one.
+ * Reads an attribute of a widget as a boolean, a text or an expression, depending on the declared
+ * type. `{{ }}` is always filled in. If an expression has no value of the declared type, an input that
+ * accepts text gets the attribute as written, unless it is a path such as "news.title".
  */
 export function readInput(written: string, names: object, type: InputType = null): unknown {
   const types = [type].flat()
@@ -29,14 +32,14 @@ export function readInput(written: string, names: object, type: InputType = null
   const isPath = expression && leadsIntoNames(expression, names)
   if (isText && isPath) return fillTemplate([expression], names) || undefined
   if (value !== undefined && value !== null && takes(kindOf(value))) return value
-  // Some services have texts for ids.
+  // Some services return ids as strings.
   if (typeof value === 'string' && takes(Number)) return numberIn(value)
   return isPath ? undefined : text
 }
 
 /**
- * As in HTML, an attribute without a value switches something on. One that names nothing leaves the
- * switch as it is.
+ * Reads a boolean attribute. As in HTML, an attribute without a value means true. Returns undefined if
+ * the expression has no value, so that the widget uses its default.
  */
 export function readSwitch(written: string, names: object): boolean | undefined {
   if (!written) return true
@@ -47,10 +50,13 @@ export function readSwitch(written: string, names: object): boolean | undefined 
   return Boolean(value) && value !== 'false' && value !== '0'
 }
 
-/** "News / Events" is no division: an expression for a text quotes one, or follows a path. */
+/**
+ * Returns whether the value of a text input is not an expression. "News / Events" is not a division:
+ * expressions that give a text contain a quoted string or a path.
+ */
 const isPlain = (text: string) => !/['".]/.test(text)
 
-/** "first-aid" is no subtraction, and neither is the id of a video. */
+/** Returns whether a text is a name or id with hyphens. "first-aid" is not a subtraction. */
 const isName = (text: string) => /^\w+(-\w+)+$/.test(text) && /[a-z]/i.test(text)
 
 const nothing: Expression = { kind: 'value', value: undefined }
@@ -63,7 +69,10 @@ function readExpression(text: string): Expression | undefined {
   }
 }
 
-/** Such as "hub.content.title", also where the hub has none. "app.pages" is the name of a screen. */
+/**
+ * Returns whether an expression is a path such as "hub.content.title", even if it has no value.
+ * "app.pages" is not a path but the name of a state.
+ */
 function leadsIntoNames(expression: Expression, names: object): boolean {
   if (expression.kind === 'member') return leadsIntoNames(expression.object, names)
   return expression.kind === 'name' && expression.name !== 'app' && expression.name in names
@@ -74,6 +83,6 @@ function kindOf(value: unknown): Kind {
   return [String, Number].find(({ name }) => typeof value === name.toLowerCase()) ?? Boolean
 }
 
-/** An id that is no number stays as it is. */
+/** Converts a text to a number. An id that is not a number remains a text. */
 const numberIn = (text: string) =>
   String(Number(text)) === text ? Number(text) : text || undefined

@@ -11,7 +11,7 @@ import type { Attributes } from './widget-inputs'
 import { listenersOf } from './written-picture'
 import { playerAddress } from './youtube-page'
 
-/** Shows markup over the names that its expressions may use. */
+/** Renders markup. Its expressions can use the values in `names`. */
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
   nodes.map((node) => {
     if (typeof node === 'string') return node
@@ -31,7 +31,7 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
             renderElement(carrier, names, content)),
         before: () => renderMarkup(before, names),
         after: () => renderMarkup(after, names),
-        // What they show follows the names by itself.
+        // The slots react to changed names themselves, so the widget need not update with its parent.
         $stable: true,
       },
     )
@@ -44,7 +44,7 @@ function renderElement(element: MarkupElement, names: object, children: VNodeArr
   return withTableScroll(h(tag, { ...attributes, ...listenersOf(tag) }, children))
 }
 
-/** As a property, the value would take the place of what was typed whenever the page is drawn again. */
+/** Sets `value` as an attribute. As a property, it would overwrite the user's input at every render. */
 const asWritten = ({ value, ...others }: Attributes) =>
   value === undefined ? others : { ...others, '^value': value }
 

@@ -7,15 +7,18 @@ import { namesIn, safeTags, silentTags } from './safe-tags'
 import { withTableScroll } from './table-scroll'
 import { listenersOf } from './written-picture'
 
-/** Only pages have these. A drawing can load things by nearly any of its attributes. */
+/** Tags that are allowed on pages only. Nearly any attribute of an SVG element can load a resource. */
 const pageTags = namesIn('iframe svg')
 
-/** No classes: those of the app can do all that a style may not. */
+/**
+ * The attributes that rich text can have. Classes are not allowed: with those of the app, a text could
+ * get styles that `richStyle` removes.
+ */
 const richAttributes = namesIn(`
   align alt color colspan controls dir height href id kind label lang link-external media name open poster reversed
   rowspan sizes span src srclang srcset start style title type width`)
 
-/** Shows HTML that anybody may have written. Nothing in it is an expression or a widget. */
+/** Renders HTML that anybody may have written. Expressions and widgets in it do not work. */
 export const renderRichText = (html: string) => renderNodes(parseHtml(html))
 
 const renderNodes = ({ childNodes }: Node): VNodeArrayChildren =>

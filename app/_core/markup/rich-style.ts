@@ -1,11 +1,14 @@
-/** What a style may say about the looks of a text. None of these takes an element from its place. */
+/** The CSS properties that rich text can use. None of them can position an element over others. */
 const looks =
   /^(color|background-color|font(-[a-z]+)?|text-(align|decoration|transform)|line-height|vertical-align|list-style-type|float|(max-)?width|height|(border|margin|padding)(-(top|right|bottom|left))?)$/
 
-/** Words, numbers and colours: no other function, and no escape that could spell one. */
+/**
+ * Matches words, numbers and colours. Other functions, such as `url()`, are not allowed, nor are
+ * escapes, which could spell one.
+ */
 const plainValue = /^([\w\s#%.,'"-]|(rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
-/** Of the style of a rich text, what loads nothing and covers nothing. */
+/** Removes from a style whatever could load a resource or cover other content. */
 export const richStyle = (style: string) =>
   style
     .split(';')

@@ -19,7 +19,7 @@ it.each([
   '<p title="{{ user.email }}">{{ 1 + 1 }}</p>',
   `<img src="${api}/qln/v2/hubs/demo/leave?access_token=">`,
   `<a href="${api}/files/v1/55/view?access_token=">a</a>`,
-])('leaves as it is: %s', (html) => expect(show(() => html)()).toBe(html))
+])('does not change %s', (html) => expect(show(() => html)()).toBe(html))
 
 it.each([
   ['scripts', '<script>a()</script><a href="javascript:a()" onclick="a()">a</a>', '<a>a</a>'],
@@ -40,15 +40,17 @@ it.each([
     '<p style="color: red;">a</p>',
   ],
   ['a start by itself', '<video autoplay controls></video>', '<video controls=""></video>'],
-])('has no %s', (_, html, expected) => expect(show(() => html)()).toBe(expected))
+])('removes unsafe content from rich text: %s', (_, html, expected) =>
+  expect(show(() => html)()).toBe(expected),
+)
 
-it('shows the pictures of the platform', () => {
+it('loads pictures of the platform from the image host, with the session token', () => {
   expect(show(() => `<img src="${api}/files/v1/55/view">`)()).toBe(
     '<img src="http://images.localhost:8100/55/view?access_token=mine&quality=100">',
   )
 })
 
-it('follows its text', async () => {
+it('updates when its HTML changes', async () => {
   const html = ref<string | null>(null)
   const shown = show(() => html.value)
   expect(shown()).toBe('')

@@ -2,21 +2,26 @@ import { evaluate } from '../expression/evaluate'
 import { parse } from '../expression/parse'
 import { filters } from './filters'
 
-/** Those that a page has made up itself. A page is known by its names. */
+/**
+ * The names that each page has assigned itself. The key is the object that holds all names of the
+ * page.
+ */
 const madeUp = new WeakMap<object, Set<string>>()
 
-/** Whether a page may give this name a value: the names that the app has given it stay what they are. */
+/**
+ * Returns whether a page can assign a value to this name. Names that the app provides are read-only.
+ */
 export const isFree = (name: string, names: object) =>
   /^(?!(true|false|null|undefined)$)[a-z]\w*$/i.test(name) &&
   (!(name in names) || !!madeUp.get(names)?.has(name))
 
-/** Carries out an expression of a page. What it assigns, the rest of the page can show. */
+/** Runs an expression of a page. The rest of the page can use the names to which it assigns a value. */
 export function runInPage(text: string, names: object, locals: object) {
   const assigned = new Map(Object.entries(locals))
   try {
     evaluate(parse(text, filters), names, assigned)
   } catch {
-    // What cannot be read does nothing.
+    // An expression with a syntax error has no effect.
   }
 
   const own = madeUp.get(names) ?? new Set()

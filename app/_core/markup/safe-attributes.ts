@@ -7,7 +7,10 @@ import { tokenInAttribute } from './token-in-attribute'
 import type { Attributes } from './widget-inputs'
 import { writtenImageAddress } from './written-address'
 
-/** Knows which attributes can do harm, and by which values. An instance of its own, for its own rules. */
+/**
+ * Decides which attributes and values are safe. A separate instance, because the configuration applies
+ * to all uses of an instance.
+ */
 const purifier = createPurifier(window)
 purifier.setConfig({
   ADD_ATTR: [
@@ -17,18 +20,21 @@ purifier.setConfig({
     'system-browser-link',
     'target',
   ],
-  // What leads elsewhere does so by `href`, where the guard of outside links sees it. What the others
-  // open would lie over the whole app.
+  // Links must use `href`, which the guard of outside links checks. The other two attributes could
+  // open an element over the whole app.
   FORBID_ATTR: ['xlink:href', 'commandfor', 'popovertarget'],
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 })
 
-/** What a frame with a video or an exercise of others may do. It can neither reach nor leave the app. */
+/**
+ * The permissions of a frame with a third-party video or exercise. It can neither access the app nor
+ * navigate away from it.
+ */
 export const sandbox = 'allow-forms allow-popups allow-presentation allow-same-origin allow-scripts'
 
 export interface SafeAttributes {
   attributes: Attributes
-  /** Those with expressions in them, which are looked at again once they are filled in. */
+  /** Attributes with expressions. They are checked again once the expressions have been filled in. */
   templates: [name: string, value: TemplateText][]
 }
 
@@ -43,13 +49,19 @@ export function readAttributes(tag: string, written: Attributes): SafeAttributes
   return { attributes: { ...attributes, ...fieldAttributes(tag) }, templates }
 }
 
-/** Drawing programs still use the old name for what one part of a drawing takes from another. */
+/**
+ * Replaces the outdated `xlink:href`, with which drawing programs still refer to other parts of an
+ * SVG.
+ */
 function withPlainHref(written: Attributes): Attributes {
   const href = written['xlink:href']
   return href?.startsWith('#') ? { href, ...written } : written
 }
 
-/** What an element gets of a value that was written out in full. */
+/**
+ * Returns the final value of an attribute without expressions. URLs of stored files get the session's
+ * token where they need it.
+ */
 export const forElement = (tag: string, name: string, value: string) =>
   tag === 'img' && name === 'src' ? writtenImageAddress(value) : tokenInAttribute(tag, name, value)
 

@@ -1,6 +1,6 @@
 export const namesIn = (text: string) => new Set(text.trim().split(/\s+/))
 
-/** What a page may be made of: text, tables, media, drawings and formulas. */
+/** The tags that a page can use: text, tables, media, drawings and formulas. */
 export const safeTags = namesIn(`
   a abbr address area article aside audio b bdi bdo big blockquote br caption center cite code col
   colgroup data dd del details dfn div dl dt em figcaption figure font footer h1 h2 h3 h4 h5 h6 header
@@ -14,7 +14,7 @@ export const safeTags = namesIn(`
   math menclose merror mfrac mi mmultiscripts mn mo mover mpadded mphantom mprescripts mroot mrow ms
   mspace msqrt mstyle msub msubsup msup mtable mtd mtext mtr munder munderover`)
 
-/** What these hold is not for readers. */
+/** Tags that are removed together with their content, because it is not meant to be read. */
 export const silentTags = namesIn(
   'datalist noembed noframes noscript object script select style template textarea title xmp',
 )

@@ -1,15 +1,18 @@
-/** A piece of a text; one with an address is a link. */
+/** A piece of a text. If it has an `href`, it is a link. */
 export interface TextPiece {
   text: string
   href?: string
 }
 
 const web = /\b(?:https?|ftp|file):\/\/[-\w@+&#/%?=~|!:,.;]*[-\w@+&#/%=~|]/
-/** Its first part is no longer than a mail server takes, so that a long word is soon read. */
+/**
+ * The part before the @ has at most 64 characters, as on mail servers. Without a limit, a very long
+ * word would take too long to match.
+ */
 const mail = /[\w.+-]{1,64}@[\w.-]+\.[\w-]+/
 const address = new RegExp(`(${web.source}|${mail.source})`, 'i')
 
-/** Finds the mail and web addresses in a plain text. It gives pieces, and never markup. */
+/** Splits a plain text into its email and web addresses and the text between them. */
 export const strigMailToLink = (text?: string | null): TextPiece[] =>
   String(text ?? '')
     .split(address)
@@ -18,7 +21,7 @@ export const strigMailToLink = (text?: string | null): TextPiece[] =>
 
 const hrefOf = (found: string) => (found.includes('://') ? found : `mailto:${found}`)
 
-/** A web page opens beside the app, and learns nothing of it. */
+/** Returns the attributes of a link. A web page opens outside the app and gets no reference to it. */
 export const linkAttributes = (href: string) =>
   href.startsWith('mailto:')
     ? { href }

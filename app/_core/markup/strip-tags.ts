@@ -1,4 +1,4 @@
-/** The text that a reader of a piece of markup would see. It is parsed without loading anything. */
+/** Returns the text of some HTML as a reader would see it. Parsing the HTML loads nothing. */
 export function stripTags(html: string): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
   for (const element of body.querySelectorAll('script, style')) element.remove()

@@ -1,5 +1,8 @@
 import { h, type VNode } from 'vue'
 
-/** A wide table scrolls in a box of its own: to scroll by itself, it would have to give up its widths. */
+/**
+ * Wraps a table in a box that scrolls. A table can scroll by itself only as a block, which would
+ * ignore its column widths.
+ */
 export const withTableScroll = (element: VNode) =>
   element.type === 'table' ? h('div', { class: 'table-scroll' }, [element]) : element

@@ -17,7 +17,7 @@ export function readTemplate(text: string): TemplateText {
   ]
 }
 
-/** What cannot be read says nothing. */
+/** Returns an empty text if the expression has a syntax error. */
 function readExpression(text: string): Expression | string {
   try {
     return parse(text, filters)
@@ -26,10 +26,13 @@ function readExpression(text: string): Expression | string {
   }
 }
 
-/** In characters: more than anybody reads. */
+/**
+ * The maximum number of characters that expressions can add to a text or page: more than anybody
+ * reads.
+ */
 export const roomForValues = 200_000
 
-/** A value for which there is no room left says nothing. */
+/** Fills in the expressions of a text. Values that exceed the `room` (in characters) are left out. */
 export function fillTemplate(template: TemplateText, names: object, room = roomForValues): string {
   if (typeof template === 'string') return template
   const fill = (expression: Expression) => {

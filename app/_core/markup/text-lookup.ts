@@ -5,16 +5,18 @@ import { readInput } from './read-input'
 import { fillTemplate, readTemplate } from './template-text'
 import type { Attributes } from './widget-inputs'
 
-/** A text of the app that a page asks for: `<p translate>HOME</p>`, or `<p translate="HOME">`. */
+/**
+ * A translated text of the app that a page uses: `<p translate>HOME</p>`, or `<p translate="HOME">`.
+ */
 export interface TextLookup {
   key: string
-  /** An expression, from "translate-values". */
+  /** The expression in the attribute "translate-values". */
   values?: string
 }
 
 export function readLookup(element: Element, attributes: Attributes): TextLookup | undefined {
   const { translate, 'translate-values': values } = attributes
-  // These two are HTML's own, and speak to the translator of a browser.
+  // "yes" and "no" are values of HTML's own `translate` attribute, for the translator of a browser.
   if (translate === undefined || /^(yes|no)$/.test(translate)) return
   return { key: translate || element.textContent, values }
 }

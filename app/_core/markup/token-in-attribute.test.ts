@@ -13,11 +13,11 @@ it.each([
   `background: image-set('http://x.org/?\\' url(${ours}) \\'' 1x)`,
   `/* ' */ background: image-set('http://x.org/? url(${ours}) ' 1x) /* ' */`,
   `a: '\n; background: image-set('http://x.org/? url(${ours}) ' 1x); b: '`,
-])('sees no address of ours within one of others: %j', (style) => {
+])('adds no token to a file URL that is part of a foreign URL: %j', (style) => {
   expect(tokenInAttribute('p', 'style', style)).toBe(style)
 })
 
-it('parts the choices of a picture by blanks that browsers know', () => {
+it('separates the URLs of a srcset with whitespace that browsers recognise', () => {
   expect(tokenInAttribute('img', 'srcset', `http://x.org/?\u00a0,\u00a0${ours}`)).toBe(
     `http://x.org/?, ${ours}mine`,
   )

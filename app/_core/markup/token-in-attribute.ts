@@ -3,8 +3,8 @@ import { withWantedToken } from './written-address'
 const media = ['audio', 'img', 'source', 'track', 'video']
 
 /**
- * Puts the session's token where an attribute wants it for a picture, a video or a recording. A frame
- * gets none, since its page could read it; nor does a link, which people copy.
+ * Adds the session's token to the URL of an image, a video or a recording that asks for it. Frames get
+ * no token, because their page could read it, and links get none, because people copy them.
  */
 export function tokenInAttribute(tag: string, name: string, value: string): string {
   if (!value.includes('access_token')) return value
@@ -14,21 +14,24 @@ export function tokenInAttribute(tag: string, name: string, value: string): stri
   return name === 'src' || name === 'poster' ? withWantedToken(value) : value
 }
 
-/** An address, and what it is good for: "a.png 2x". */
+/** Matches a URL in a `srcset` with its descriptor: "a.png 2x". */
 const choice = /([^\s,](?:\S*[^\s,])?)([^,]*)/g
 
-/** Written anew, so that the browser cannot take two of these addresses for one. */
+/**
+ * Adds the token to URLs in a `srcset`. Rebuilds the list, so that the browser cannot read two of its
+ * URLs as one.
+ */
 const tokenInChoices = (choices: string) =>
   [...choices.matchAll(choice)]
     .map(([, address, size]) => `${withWantedToken(address!)} ${size!.trim()}`.trim())
     .join(', ')
 
-/** A whole url(), or a text in quotes, in which a url() is none. */
+/** Matches a complete `url()`, or a quoted string, in which the text "url()" has no meaning. */
 const addressOrText = /url\(\s*(["']?)([^"'()\s]+)\1\s*\)|"[^"\n\r\f]*"|'[^'\n\r\f]*'/gi
 
 function tokenInStyle(style: string) {
-  // With escapes, comments or something left open, the browser may see the addresses elsewhere than
-  // we do: one of ours could lie within one of somebody else.
+  // Escapes, comments and unclosed quotes may make the browser find other URLs than this code does.
+  // A file URL with the token could then be part of a foreign URL.
   const isPlain = !/\\|\/\*/.test(style) && !/["']|url\(/i.test(style.replace(addressOrText, ' '))
   if (!isPlain) return style
   return style.replace(addressOrText, (written, _, address = '') => {

@@ -11,15 +11,15 @@ interface Declared {
 }
 
 /**
- * What a widget is given. It gets the inputs that it declares and nothing else: no listeners, and
- * nothing for its element. What it writes back into an input, the page can show by the name in there:
- * `<cavora-cards api="list"></cavora-cards> {{ list.items.length }}`.
+ * Returns the props for a widget on a page. It gets only the inputs that it declares: no listeners,
+ * and no attributes for its element. If a widget updates an input, the page can use the new value by
+ * the name in the attribute: `<cavora-cards api="list"></cavora-cards> {{ list.items.length }}`.
  */
 export function inputsFor(widget: Component, attributes: Attributes, names: object) {
   const { props = {}, emits = [] } = widget as Declared
   const written = Object.entries(attributes).map(([name, text]) => [camelize(name), text] as const)
 
-  // On a page about a course, widgets are too; the same goes for a step.
+  // Widgets use the page's own course and step, unless an attribute names another.
   const given = ['course', 'currentStep'].filter((name) => name in names)
   const inputs = new Map([...given.map((name) => [name, name] as const), ...written])
 
@@ -31,7 +31,7 @@ export function inputsFor(widget: Component, attributes: Attributes, names: obje
         runInPage(`${text} = $value`, names, { $value: value })
     }
     if (!Object.hasOwn(props, name)) continue
-    // A field of a record may be null, for which no default of a widget steps in.
+    // Replace null with undefined: the default value of a prop applies to undefined only.
     bound[name] = isBack
       ? Reflect.get(names, text)
       : (readInput(text, names, props[name]?.type) ?? undefined)

@@ -1,14 +1,14 @@
 import type { Component } from 'vue'
 import type { LoadView } from '../navigation/router'
 
-/** A widget of the app, as far as pages of the hub can ask for it. */
+/** A widget that pages of the hub can use. */
 export interface Widget {
   load: LoadView
-  /** Once it has been fetched. */
+  /** The widget's component, once it has been loaded. */
   view?: Component
 }
 
-/** By their names in markup, such as "cavora-news". */
+/** Widgets by their names in markup, such as "cavora-news". */
 export type Widgets = Record<string, Widget>
 
 export const fetchView = async (widget: Widget) => (widget.view ??= (await widget.load()).default)

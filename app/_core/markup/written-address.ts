@@ -4,15 +4,15 @@ import { readFileAddress, withQuery, withToken } from '../http/file-address'
 const { cdn, file } = ENVIRONMENT
 
 /**
- * A text never learns the session's token. It says where one is wanted, with an "access_token" that
- * is empty or old, and a stored file gets it.
+ * Adds the session's token to the URL of a stored file if the URL has an "access_token" parameter. In
+ * markup this parameter is empty or outdated, because markup never gets to know the current token.
  */
 export const withWantedToken = (address: string) =>
   readFileAddress(address)?.searchParams.has('access_token') ? withToken(address) : address
 
 /**
- * The address of a picture in what somebody has written: the files of the platform come from the
- * image host, no wider than a phone needs.
+ * Returns the URL from which to load an image in markup. Files of the platform come from the image
+ * host, and are no wider than a phone needs.
  */
 export function writtenImageAddress(address: string): string {
   const url = readFileAddress(address)
@@ -23,7 +23,7 @@ export function writtenImageAddress(address: string): string {
   }
   const isTooWide = Number(url.searchParams.get('width')) > file.maxWidth
   if (isTooWide) url.searchParams.delete('height')
-  // Of two widths the host takes the last.
+  // If the URL has two widths, the image host uses the last one.
   const width = isTooWide ? file.maxWidth : undefined
   return withQuery(withToken(url.href), { quality: file.quality, width })
 }

@@ -1,10 +1,13 @@
 import { blankPicture, missingPicture } from '../ui/missing-picture'
 
-/** A picture of a page that cannot be fetched gives way to a drawing, and one with `silence-error` to nothing. */
+/**
+ * Replaces an image that failed to load with a placeholder, or with a blank image if it has
+ * `silence-error`.
+ */
 function replace({ target }: Event) {
   const picture = target as HTMLImageElement
   const isSilent = picture.matches(`[silence-error], [src='${missingPicture}']`)
-  // What the browser may choose from would come before the new address.
+  // Remove `srcset`, because browsers prefer it to the new `src`.
   picture.removeAttribute('srcset')
   for (const source of picture.closest('picture')?.querySelectorAll('source') ?? []) {
     source.removeAttribute('srcset')

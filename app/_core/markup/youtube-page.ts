@@ -4,8 +4,9 @@ import { phonePlatform } from '../device/shell'
 const player = /^(https:)?\/\/(www\.)?youtube(-nocookie)?\.com\/embed\//i
 
 /**
- * Where a frame finds YouTube's player. It wants to know the web page around it, and on an iPhone the
- * app is none: a page of the web client holds it there, if the build names one.
+ * Returns the URL for a frame with a YouTube video. The player needs to know the web page around it,
+ * and the iOS app is not one. There the frame loads a page of the web client that contains the player,
+ * if the build has configured one.
  */
 export function playerAddress(address: string) {
   const page = phonePlatform() === 'iOS' && ENVIRONMENT.url.youtubePage
