@@ -16,9 +16,7 @@ const withoutRoom = namesIn(
   'audio br dl hr iframe img input ol picture select svg table textarea ul video',
 )
 
-/**
- * Elements that a wrapper would take out of their list or table, or out of the structure of the text.
- */
+/** Elements that must stay outside a wrapper, because they depend on their parent or structure the text. */
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
 /**

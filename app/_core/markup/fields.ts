@@ -11,8 +11,6 @@ const sendingTags = namesIn('button input select textarea')
 export const isField = (tag: string, { type = '' }: Attributes) =>
   fieldTags.has(tag) && !/password|\{\{/i.test(type)
 
-/**
- * Returns attributes that turn off autofill and detach a page's field from any form around the page.
- */
+/** Returns attributes that turn off autofill and detach a page's field from any form around the page. */
 export const fieldAttributes = (tag: string): Attributes =>
   sendingTags.has(tag) ? { autocomplete: 'off', form: 'none' } : {}

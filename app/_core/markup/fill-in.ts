@@ -7,17 +7,15 @@ import { fillTemplate, readTemplate } from './template-text'
 type Owners = Optional<Record<'hub' | 'course', object>>
 
 /**
- * Fills in the expressions in a title or another plain text by the hub's editors: "New at {{
- * hub.content.name }}".
+ * Fills in the expressions in a title or another plain text by the hub's editors: "New at
+ * {{ hub.content.name }}".
  */
 export function fillIn(text?: string | null, owners: Owners = {}) {
   const template = readTemplate(String(text ?? ''))
   return typeof template === 'string' ? template : fillTemplate(template, namesFor(owners))
 }
 
-/**
- * Returns the names for these expressions. Editors have spelled the hub and the course in many ways.
- */
+/** Returns the names for these expressions. Editors have spelled the hub and the course in many ways. */
 function namesFor(owners: Owners) {
   const hub = owners.hub ?? scope.hub ?? {}
   const course = owners.course ?? scope.course ?? {}

@@ -28,8 +28,7 @@ export const filters: Record<string, Filter> = {
   stripTags: ofText(stripTags),
   timeString: (date) => timeString(date as DateValue),
   translate: ofText((key, values) => (isKey(key) ? translate(key, textValues(values)) : key)),
-  // These two change nothing, despite their names: HTML and URLs are always checked where they are
-  // used.
+  // Despite their names, these two change nothing: HTML and URLs are checked wherever they are used.
   trustAsHtml: (markup) => markup,
   trustAsResourceUrl: (address) => address,
 }

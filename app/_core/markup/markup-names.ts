@@ -4,10 +4,7 @@ import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
 import '../navigation/navigation-record'
 
-/**
- * The fields of `scope` that markup can read. The session's own fields, such as its token, are left
- * out.
- */
+/** The fields of `scope` that markup can read. Fields of the session, such as its token, are left out. */
 const shared = [
   ...['isCourseApp', 'hub', 'country', 'regions', 'language', 'languages', 'availableLanguages'],
   ...['course', 'courses', 'scholarCourses', 'evaluatorCourses'],

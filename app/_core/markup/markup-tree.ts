@@ -73,8 +73,7 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 
   const lookup = readLookup(element, attributes)
   const children = lookup ? [lookup] : readNodes(element.childNodes, widgets)
-  // Any other tag is replaced with its children. It may be a widget that the app does not have, or
-  // not yet.
+  // Any other tag is replaced with its children. It may be a widget that the app does not have, or not yet.
   return isShown ? [holding(children)] : children
 }
 

@@ -4,9 +4,7 @@ import { filters } from './filters'
 import { fillTemplate, readTemplate } from './template-text'
 
 type Kind = typeof String | typeof Number | typeof Boolean | typeof Array | typeof Object
-/**
- * The declared type of a widget's input: for `title?: string` it is `String`. null accepts any value.
- */
+/** The declared type of a widget's input: for `title?: string` it is `String`. null accepts any value. */
 export type InputType = Kind | null | (Kind | null)[]
 
 /**
@@ -51,8 +49,8 @@ export function readSwitch(written: string, names: object): boolean | undefined 
 }
 
 /**
- * Returns whether the value of a text input is not an expression. "News / Events" is not a division:
- * expressions that give a text contain a quoted string or a path.
+ * Returns whether the attribute for a text is plain text and not an expression. "News / Events" is not
+ * a division: expressions that give a text contain a quoted string or a path.
  */
 const isPlain = (text: string) => !/['".]/.test(text)
 

@@ -1,4 +1,7 @@
-/** The CSS properties that rich text can use. None of them can position an element over others. */
+/**
+ * The CSS properties that rich text can use. `position` and others that could put an element over the
+ * app are not among them.
+ */
 const looks =
   /^(color|background-color|font(-[a-z]+)?|text-(align|decoration|transform)|line-height|vertical-align|list-style-type|float|(max-)?width|height|(border|margin|padding)(-(top|right|bottom|left))?)$/
 

@@ -2,15 +2,10 @@ import { evaluate } from '../expression/evaluate'
 import { parse } from '../expression/parse'
 import { filters } from './filters'
 
-/**
- * The names that each page has assigned itself. The key is the object that holds all names of the
- * page.
- */
+/** The names that each page has assigned itself. The key is the object that holds all names of the page. */
 const madeUp = new WeakMap<object, Set<string>>()
 
-/**
- * Returns whether a page can assign a value to this name. Names that the app provides are read-only.
- */
+/** Returns whether a page can assign a value to this name. Names that the app provides are read-only. */
 export const isFree = (name: string, names: object) =>
   /^(?!(true|false|null|undefined)$)[a-z]\w*$/i.test(name) &&
   (!(name in names) || !!madeUp.get(names)?.has(name))

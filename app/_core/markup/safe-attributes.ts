@@ -49,10 +49,7 @@ export function readAttributes(tag: string, written: Attributes): SafeAttributes
   return { attributes: { ...attributes, ...fieldAttributes(tag) }, templates }
 }
 
-/**
- * Replaces the outdated `xlink:href`, with which drawing programs still refer to other parts of an
- * SVG.
- */
+/** Replaces the outdated `xlink:href`, with which drawing programs still refer to other parts of an SVG. */
 function withPlainHref(written: Attributes): Attributes {
   const href = written['xlink:href']
   return href?.startsWith('#') ? { href, ...written } : written

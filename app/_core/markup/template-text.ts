@@ -26,10 +26,7 @@ function readExpression(text: string): Expression | string {
   }
 }
 
-/**
- * The maximum number of characters that expressions can add to a text or page: more than anybody
- * reads.
- */
+/** The maximum number of characters that expressions can add to a text or page: more than anybody reads. */
 export const roomForValues = 200_000
 
 /** Fills in the expressions of a text. Values that exceed the `room` (in characters) are left out. */

@@ -5,9 +5,7 @@ import { readInput } from './read-input'
 import { fillTemplate, readTemplate } from './template-text'
 import type { Attributes } from './widget-inputs'
 
-/**
- * A translated text of the app that a page uses: `<p translate>HOME</p>`, or `<p translate="HOME">`.
- */
+/** A translated text of the app that a page uses: `<p translate>HOME</p>`, or `<p translate="HOME">`. */
 export interface TextLookup {
   key: string
   /** The expression in the attribute "translate-values". */

@@ -1,7 +1,7 @@
 import { service } from '../kernel/service'
 import { Layers } from './layers'
 
-/** The one overlay that keeps the user from acting while the app works. */
+/** The loading overlay, which blocks the screen while the app is working. */
 export const AppLoading = service('AppLoading', () => {
   let close: (() => void) | undefined
 

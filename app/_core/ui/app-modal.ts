@@ -3,7 +3,7 @@ import type { LoadView } from '../navigation/router'
 import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface ModalHandle<Data, Result> {
-  /** Resolves with what the view confirms, rejects when it cancels. */
+  /** Resolves with the result that the view confirms. Rejects if the view cancels. */
   open(data: Data): Promise<Result>
   confirm(result: Result): void
   cancel(data?: unknown): void
@@ -11,17 +11,17 @@ export interface ModalHandle<Data, Result> {
 }
 
 interface ModalOptions extends ViewOptions {
-  /** "md" fills a phone, "sm" is as high as what stands in it. */
+  /** "md" fills the screen of a phone, "sm" is as high as its content. */
   size?: 'md' | 'sm'
 }
 
 /**
- * A task of its own over the screens:
+ * Creates modal views, which open over the screens:
  *
  *     const InviteCodeModal = AppModal().fromTemplateUrl<void, string>(() => import('./invite-code.modal.vue'))
  *     const code = await InviteCodeModal.open()
  *
- * The view gets `data` and, to end itself, `handle` as props.
+ * The view gets `data` and, to close itself, `handle` as props.
  */
 export const AppModal = service('AppModal', () => ({
   fromTemplateUrl<Data = void, Result = void>(

@@ -4,12 +4,15 @@ import { placeBeside } from './place-beside'
 import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface PopoverHandle<Data> {
-  /** Never resolves: the view acts by itself. Rejects when it closes. */
+  /** Never resolves, because the view handles the user's choice itself. Rejects when the view closes. */
   open(data: Data, event: Event): Promise<never>
   close(data?: unknown): void
 }
 
-/** A few choices beside what was touched. The view gets `data` and `handle` as props. */
+/**
+ * Creates popovers, which offer a few choices beside the tapped element. The view gets `data` and
+ * `handle` as props.
+ */
 export const AppPopover = service('AppPopover', () => ({
   fromTemplateUrl<Data = void>(
     load: LoadView,

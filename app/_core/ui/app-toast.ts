@@ -3,15 +3,18 @@ import { FeedbackNotifications } from './feedback-notifications/feedback-notific
 
 const duration = 10_000
 
-/** Texts come translated. Each call ends as soon as its toast shows. */
+/**
+ * Shows toasts. The texts must be translated already. Each promise resolves as soon as its toast is
+ * shown.
+ */
 export const AppToast = service('AppToast', () => {
   const showing = (type: 'success' | 'info') => async (title: string, message?: string) =>
     FeedbackNotifications().show(type, message ? `${title}\n${message}` : title, duration)
 
   return {
-    /** Confirms what the user did. */
+    /** Confirms an action of the user. */
     show: showing('success'),
-    /** Says why it cannot be done. */
+    /** Explains why an action is not possible. */
     explain: showing('info'),
   }
 })

@@ -1,22 +1,22 @@
 import { scope } from '../kernel/scope'
 import { SideMenus } from './side-menus'
 
-/** A tab of the side panel; its name is the key of its label. */
+/** A tab of the right side menu. `tab` is both its name and the translation key of its label. */
 export interface AuxiliaryTab {
   tab: string
   icon: string
-  /** It has nothing to show now. */
+  /** Whether the tab has no content at present. It is hidden then. */
   isEmpty: boolean
 }
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** Written by the screens that fill the right side menu. */
+    /** The open tab of the right side menu. Set by the screens that fill this menu. */
     auxiliaryTab?: string
   }
 }
 
-/** Opens the side panel at one of its tabs. */
+/** Opens the right side menu at one of its tabs. */
 export function toggleAuxiliary(tab: string) {
   scope.auxiliaryTab = tab
   SideMenus().open('right')

@@ -8,7 +8,7 @@ import { failureText } from './failure-text'
 import { FeedbackNotifications } from './feedback-notifications/feedback-notifications'
 import { SideMenus } from './side-menus'
 
-/** They bring a head of their own. */
+/** States whose screens have their own header. */
 const screensWithoutBar = [
   APP.defaultState,
   'app.introduction.welcome',
@@ -20,9 +20,15 @@ const screensWithoutBar = [
 
 const canShowBar = (name: string) => !screensWithoutBar.includes(name)
 
-/** Keeps what stands around the screens in step with them. */
+/**
+ * Updates what surrounds the screens at each transition: top bar, scroll position, side menus and
+ * loading overlay.
+ */
 export function runChrome() {
-  /** A change can ask for it too, once and for all: `{ custom: { autoScroll: false } }`. */
+  /**
+   * States that are not scrolled to the top. A transition adds its target for good with
+   * `{ custom: { autoScroll: false } }`.
+   */
   const withoutAutoScroll = new Set<string>()
 
   function canAutoScroll(change: Transition) {
@@ -34,7 +40,8 @@ export function runChrome() {
 
   function updateChrome(change: Transition) {
     document.body.classList.toggle('is-header-less', !canShowBar(change.to().name!))
-    // Views that stay, such as the frame of a course's steps.
+    // Scroll explicitly, because some views remain from the state before, such as the frame of a
+    // course's steps.
     if (canAutoScroll(change)) AppScroll().scrollTop()
     freeScreen()
   }
@@ -51,7 +58,7 @@ export function runChrome() {
 
 function coverScreen(change: Transition) {
   const { name } = change.from()
-  // Before the first screen the page itself says that it is busy, and so does a programme.
+  // Before the first screen, the page itself shows that it is loading. Programmes have their own indicator.
   if (name && !name.includes('app.programs.run')) AppLoading().show()
 }
 

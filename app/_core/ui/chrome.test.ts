@@ -4,7 +4,7 @@ import { registerScreen, router } from '../navigation/router'
 import { AppScroll } from './app-scroll'
 import { runChrome } from './chrome.run'
 
-it('scrolls to the top of a screen, unless it or a change to it has said no', async () => {
+it('scrolls to the top of a screen, unless its state or a transition to it has turned that off', async () => {
   const scrollTop = vi.fn()
   AppScroll.replace({ scrollTop })
   registerScreen({ name: 'list' })

@@ -2,13 +2,13 @@ import createPurifier from 'dompurify'
 
 const isIcon = (name: string) => /^(fa|popup-icon)(-|$)/.test(name)
 
-/** An instance of its own: what is allowed here must not change what others allow. */
+/** A separate instance, because its hook must not affect other uses of the sanitiser. */
 const purifier = createPurifier(window)
 purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
   attribute.attrValue = attribute.attrValue.split(/\s+/).filter(isIcon).join(' ')
 })
 
-/** Markup for the short texts of boxes and banners: line breaks, emphasis and icons stay. */
+/** Sanitises HTML for the short texts of boxes and banners. Line breaks, emphasis and icons are kept. */
 export const cleanMarkup = (text: string) =>
   purifier.sanitize(text, {
     ALLOWED_TAGS: ['br', 'b', 'strong', 'i', 'em', 'u', 'span'],

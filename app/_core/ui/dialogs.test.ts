@@ -15,7 +15,7 @@ testLayers()
 
 type Props = { data: string; closeThisDialog: CloseDialog<string> }
 
-/** Shows its data, and closes with it at a tap. */
+/** Shows `data` on a button, which closes the dialog with `data` as its result. */
 const View: FunctionalComponent<Props> = ({ data, closeThisDialog }) =>
   h('button', { onClick: () => closeThisDialog(data) }, data)
 const view = async () => ({ default: View })
@@ -23,7 +23,7 @@ const view = async () => ({ default: View })
 const shown = () => [...document.querySelectorAll('button')].map(({ textContent }) => textContent)
 const toShow = (...texts: string[]) => expect.poll(shown).toEqual(texts)
 
-/** What has become of a promise by now. */
+/** Returns the value of a promise, or "pending" if it has not settled yet. */
 const stateOf = (promise: Promise<unknown>) => Promise.race([promise, Promise.resolve('pending')])
 
 describe('a modal view', () => {
@@ -42,7 +42,7 @@ describe('a modal view', () => {
     await toShow()
   })
 
-  it('never shows when it was cancelled before it was there', async () => {
+  it('is not shown if it was cancelled while its view was loading', async () => {
     const modal = AppModal().fromTemplateUrl<string>(view)
     const outcome = modal.open('late')
     modal.cancel()
@@ -50,7 +50,7 @@ describe('a modal view', () => {
     await toShow()
   })
 
-  it('has no outcome when the user leaves it by the back key', async () => {
+  it('never settles its promise if the user closes it with the back key', async () => {
     const outcome = AppModal().fromTemplateUrl<string>(view).open('left')
     await toShow('left')
     pressBack()
@@ -58,7 +58,7 @@ describe('a modal view', () => {
     expect(await stateOf(outcome)).toBe('pending')
   })
 
-  it('can begin in its first field, and stay at the back key', async () => {
+  it('can focus its first field, and ignore the back key', async () => {
     const form = async () => ({ default: () => h('form', [h('button', 'Send'), h('input')]) })
     const options = { focusFirstInput: true, hardwareBackButtonClose: false }
     void AppModal().fromTemplateUrl(form, options).open()
@@ -67,14 +67,14 @@ describe('a modal view', () => {
     expect(Layers().layers).toHaveLength(1)
   })
 
-  it('goes with the session of who has opened it', async () => {
+  it('closes when the session ends', async () => {
     void AppModal().fromTemplateUrl<string>(view).open('private')
     await toShow('private')
     endSession()
     await toShow()
   })
 
-  it('says so when it cannot be fetched', async () => {
+  it('shows an error if its view cannot be loaded', async () => {
     const modal = AppModal().fromTemplateUrl(() => Promise.reject(new Error('off line')))
     await expect(modal.open()).rejects.toEqual(new Dismissed())
     expect(FeedbackNotifications().notifications).toHaveLength(1)
@@ -82,7 +82,7 @@ describe('a modal view', () => {
   })
 })
 
-it('closes a popover at a tap beside it, and then only the popover', async () => {
+it('closes only the popover after a tap beside it, and not the modal below', async () => {
   const modal = AppModal().fromTemplateUrl<string>(view)
   void modal.open('under')
   await toShow('under')
@@ -95,14 +95,14 @@ it('closes a popover at a tap beside it, and then only the popover', async () =>
 })
 
 describe('a dialog', () => {
-  it('closes with a value', async () => {
+  it('resolves with the value that it closes with', async () => {
     const outcome = ModalService().open({ view, data: 'chosen' })
     await toShow('chosen')
     document.querySelector('button')!.click()
     expect(await outcome).toBe('chosen')
   })
 
-  it('closes with a change of screen, unless it is to stay', async () => {
+  it('closes when another screen opens, unless `closeByNavigation` is false', async () => {
     const outcomes = [true, false].map((closeByNavigation) =>
       ModalService().open({ view, data: 'open', closeByNavigation }),
     )
@@ -111,7 +111,7 @@ describe('a dialog', () => {
     expect(await Promise.all(outcomes.map(stateOf))).toEqual([undefined, 'pending'])
   })
 
-  it('can be one that Escape does not close, but the back key does', async () => {
+  it('can ignore Escape, and still closes with the back key', async () => {
     const outcome = ModalService().open({ view, data: 'agree', closeByEscape: false })
     await toShow('agree')
     const escape = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })
@@ -122,7 +122,7 @@ describe('a dialog', () => {
   })
 })
 
-it('opens one dialog of a name at a time, whose outcome is for all who asked', async () => {
+it('opens one dialog per name at a time, and returns its result to all callers', async () => {
   const ask = (data: string) => ModalService().open({ view, data, name: 'policies' })
   const outcomes = [ask('first'), ask('second')]
   await toShow('first')

@@ -1,9 +1,12 @@
-/** Why a dialog's promise rejects: it ended without an outcome. */
+/** The reason for which a dialog's promise rejects if the dialog closes without a result. */
 export class Dismissed {
   constructor(readonly data?: unknown) {}
 }
 
-/** Callers that only go on after a yes need not handle the no: it is no fault. */
+/**
+ * Ignores unhandled rejections with `Dismissed`. Callers need not handle them, because a cancelled
+ * dialog is not an error.
+ */
 export function runDismissals() {
   window.addEventListener('unhandledrejection', (event) => {
     if (event.reason instanceof Dismissed) event.preventDefault()

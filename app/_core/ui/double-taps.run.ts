@@ -1,16 +1,16 @@
-/** In milliseconds and pixels: so near to each other, two taps were meant for the same thing. */
+/** The time (ms) and distance (px) within which two taps count as a double tap. */
 const pause = 500
 const distance = 24
 
 /**
- * Many people tap twice. When the first tap has opened something, the second one must not press what
- * has come under the finger with it.
+ * Ignores the second tap of a double tap if the first one has opened something. Many people tap twice,
+ * and would otherwise press whatever has appeared under their finger.
  */
 export function runDoubleTaps() {
   let first: MouseEvent | undefined
 
   function hear(tap: MouseEvent) {
-    // Neither code that clicks nor a mouse, which waits for what it points at.
+    // Ignore clicks by scripts and with a mouse: only taps are doubled by accident.
     if (!tap.isTrusted || (tap as PointerEvent).pointerType === 'mouse') return
     if (first && isNear(first, tap) && !isInPlace(first.target as Element)) {
       tap.preventDefault()
@@ -26,7 +26,7 @@ const isNear = (one: MouseEvent, other: MouseEvent) =>
   other.timeStamp - one.timeStamp < pause &&
   Math.hypot(other.clientX - one.clientX, other.clientY - one.clientY) < distance
 
-/** Whether an element can still be tapped, and was not left, taken away or covered. */
+/** Returns whether an element can still be tapped: it is still on the screen, and nothing covers it. */
 function isInPlace(element: Element) {
   const { x, y, width, height } = element.getBoundingClientRect()
   const found = document.elementFromPoint(x + width / 2, y + height / 2)

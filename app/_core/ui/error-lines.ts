@@ -1,6 +1,9 @@
 import { isRecord } from '../kernel/fields'
 
-/** What the body of a failed request says, as lines of markup. Takes the whole answer as well. */
+/**
+ * Returns the error messages in the response to a failed request, as lines of HTML. Accepts the body
+ * or the whole response.
+ */
 export function errorLines(body: unknown): string {
   if (!isRecord(body)) return ''
   if ('response' in body && 'errors' in body) return join(body.errors)

@@ -1,5 +1,5 @@
 import { Connection } from '../device/connection'
 
-/** What to tell a user for whom something failed that can be tried again; a translation key. */
+/** Returns the translation key of the message for a failed action that the user can try again. */
 export const failureText = () =>
   Connection().isOnline() ? 'FEEDBACK_UNKNOWN_ERROR' : 'ERROR_STATE_OFFLINE_MESSAGE'

@@ -1,6 +1,9 @@
 const own = new Set(__OWN_ICONS__)
 
-/** Hubs name icons by class, such as "fa fa-flag". The whole set comes when one is not the app's own. */
+/**
+ * Loads the complete icon set if a text names an icon that the build does not include. Hubs name icons
+ * by class, such as "fa fa-flag".
+ */
 export function fetchIconsOf(text?: string | null) {
   const names = text?.match(/\bfa-[\w-]+/g) ?? []
   if (names.every((name) => own.has(name))) return

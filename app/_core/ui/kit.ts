@@ -1,19 +1,20 @@
 /**
- * The components of the screen kit that the app uses. Each is registered by name, so that nothing
- * else of the kit is loaded.
+ * Registers the components of the UI kit that the app uses. Each is imported by name, so that no other
+ * part of the kit is loaded.
  */
 import { initialize } from '@ionic/core/components'
 import { defineCustomElement as ionButton } from '@ionic/core/components/ion-button.js'
 import { defineCustomElement as ionContent } from '@ionic/core/components/ion-content.js'
 import { firstContent } from '../navigation/after-change'
 
-/** Chooses the look of the phone's platform; before the first component. */
+/** Chooses the look of the phone's platform. Must run before the first component is registered. */
 initialize({ animated: !matchMedia('(prefers-reduced-motion)').matches })
 
 ionButton()
 ionContent()
 
-// It draws nothing, and fetches half a dozen aids for taps and keyboards: the first screen goes first.
+// `ion-app` shows nothing itself, but loads several helpers for taps and the keyboard. The first
+// screen takes precedence.
 firstContent()
   .then(() => import('@ionic/core/components/ion-app.js'))
   .then(({ defineCustomElement }) => defineCustomElement())

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, vi } from 'vitest'
 import { resetServices } from '../kernel/service'
 import AppLayers from './app-layers.vue'
 
-/** Gives each test of a file a page without screens, over which boxes and dialogs open. */
+/** Mounts an empty page before each test of a file, on which message boxes and dialogs can open. */
 export function testLayers() {
   let app: ReturnType<typeof createApp>
 

@@ -6,29 +6,32 @@ import { onSessionEnd } from '../session/session-lifetime'
 import { Dismissed } from './dismissed'
 import { FeedbackNotifications } from './feedback-notifications/feedback-notifications'
 
-/** How high each kind lies, on the screen as for the back key: screens have 100 and 101. */
+/**
+ * The z-index of each kind of layer, and its priority for the back key. Screens have the priorities
+ * 100 and 101.
+ */
 const heights = { sheet: 200, card: 200, popover: 200, loading: 300, box: 400 }
 
 export interface LayerOptions {
   kind: keyof typeof heights
-  /** Without a view, a layer only keeps the user waiting. */
+  /** Loads the view. A layer without a view shows a spinner. */
   load?: LoadView
   props?: object
-  /** By which the stylesheet of a hub finds it. */
+  /** A class name for the stylesheets of hubs. */
   className?: string
-  /** Where a popover stands. */
+  /** The position of a popover. */
   place?: CSSProperties
-  /** What the back key and Escape do; without it they do nothing. */
+  /** Called when the user presses the back key or Escape. Without it, these keys do nothing. */
   leave?(): void
-  /** A tap beside it does the same. */
+  /** Whether a tap beside the layer calls `leave` too. */
   isLeftByTap?: boolean
   /** false: the phone's back key does nothing. */
   hardwareBackButtonClose?: boolean
   /** false: Escape does nothing. */
   closeByEscape?: boolean
-  /** Its first field has the focus as soon as it stands. */
+  /** Whether the first field gets the focus when the view opens. */
   focusFirstInput?: boolean
-  /** Hears when the view cannot be shown; the user has been told. */
+  /** Called if the view cannot be shown. The user has seen an error message by then. */
   fail?(reason: Dismissed): void
 }
 
@@ -40,8 +43,8 @@ export interface Layer extends LayerOptions {
 }
 
 /**
- * What lies over the screens: message boxes, modal views, popovers, the loading overlay. They stack,
- * and only the highest can be reached: by touch, by keyboard, by a screen reader and by the back key.
+ * Manages the layers over the screens: message boxes, modal views, popovers and the loading overlay.
+ * They stack, and only the top one can be reached by touch, keyboard, screen reader or back key.
  */
 export const Layers = service('Layers', () => {
   const layers = shallowReactive<Layer[]>([])
@@ -53,7 +56,7 @@ export const Layers = service('Layers', () => {
   )
   let lastId = 0
 
-  // The next user of the phone sees nothing of the one before, and answers none of their questions.
+  // The next user of the phone must not see or answer the dialogs of the previous one.
   onSessionEnd(() => {
     for (const layer of layers.filter(({ kind }) => kind !== 'loading')) layer.close()
   })
@@ -67,7 +70,7 @@ export const Layers = service('Layers', () => {
     }
   }
 
-  /** Its view cannot be fetched, or cannot be drawn. */
+  /** Closes a layer whose view cannot be loaded or rendered, and shows an error message. */
   function giveUp(layer: Layer) {
     layer.close()
     FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
@@ -78,10 +81,13 @@ export const Layers = service('Layers', () => {
     layers,
     giveUp,
 
-    /** Whether something lies over a layer; without one, over the screens. */
+    /**
+     * Returns whether another layer covers this one. Without an argument, returns whether any layer
+     * covers the screens.
+     */
     isCovered: (layer?: Layer) => highest.value !== layer,
 
-    /** Returns the function that takes the layer away again. */
+    /** Opens a layer. Returns a function that closes it. */
     open(options: LayerOptions) {
       const height = heights[options.kind]
       const layer = shallowReactive<Layer>({ ...options, id: ++lastId, height, close })

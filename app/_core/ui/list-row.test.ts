@@ -49,7 +49,7 @@ it.each<[string, () => ReturnType<typeof h>]>([
       return h({ render: () => h('p', text.value) })
     },
   ],
-])('a row that fails in %s drops out alone, and is reported once', async (_, middle) => {
+])('removes only the row that fails in %s, and reports the error once', async (_, middle) => {
   const page = show(middle)
   isBroken.value = true
   await nextTick()
@@ -60,7 +60,7 @@ it.each<[string, () => ReturnType<typeof h>]>([
   expect(passedOn).not.toHaveBeenCalled()
 })
 
-it('leaves a row as it is when a tap on it fails', async () => {
+it('keeps a row whose click handler fails', async () => {
   const page = show(() => h('button', { onClick: fail }, 'row'))
   page.querySelector('button')!.click()
   await nextTick()

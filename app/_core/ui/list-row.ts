@@ -1,12 +1,12 @@
 import { defineComponent, type FunctionalComponent, h, ref } from 'vue'
 import { containFaults } from '../reports/contain-faults'
 
-/** A component of its own, since only what fails below one can be caught by it. */
+/** Renders the row as a child component, because a component can only catch the errors of its descendants. */
 const Content: FunctionalComponent = (_, { slots }) => slots.default?.()
 
 /**
- * Stands around each row that shows a record of a service. One that cannot be drawn drops out, and
- * the list goes on: `<ListRow v-for="item in items" :key="item.id"><li>...</li></ListRow>`.
+ * Wraps each row that shows a record of a service. A row that cannot be rendered is left out, and the
+ * rest of the list stays: `<ListRow v-for="item in items" :key="item.id"><li>...</li></ListRow>`.
  */
 export const ListRow = defineComponent((_, { slots }) => {
   const hasFailed = ref(false)

@@ -1,6 +1,6 @@
-/** Tells that there is a picture, where it is what the user came for. */
+/** The placeholder for a missing picture that matters to the user. */
 export const missingPicture = 'assets/images/image-not-found.svg'
 
-/** For what must have an address all the same, and shows nothing. */
+/** A transparent image, for elements that need a URL but should show nothing. */
 export const blankPicture =
   'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='

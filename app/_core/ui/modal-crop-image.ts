@@ -3,7 +3,7 @@ import { AppModal } from './app-modal'
 
 export interface CropOptions {
   url: string
-  /** Of the cropped picture, in its own pixels. */
+  /** The size of the cropped picture, in pixels. */
   width: number
   height: number
 }

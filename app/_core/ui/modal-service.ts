@@ -8,31 +8,31 @@ export type CloseDialog<Result> = (result?: Result) => void
 export interface DialogOptions {
   view: LoadView
   data?: unknown
-  /** Of one name, one is open at a time: whoever asks again waits for that one. */
+  /** Only one dialog of a name is open at a time. Further calls wait for its result. */
   name?: string
-  /** By which the stylesheet of a hub finds it. */
+  /** A class name for the stylesheets of hubs. */
   appendClassName?: string
-  /** "md" fills a phone, "sm" is as high as what stands in it. */
+  /** "md" fills the screen of a phone, "sm" is as high as its content. */
   size?: 'md' | 'sm'
-  /** Whether a change of screen closes it, or which changes do. */
+  /** Whether the dialog closes when another screen opens. A function decides for each transition. */
   closeByNavigation?: boolean | ((change: Transition) => boolean)
-  /** Whether Escape closes it. The phone's back key always does. */
+  /** Whether Escape closes the dialog. The phone's back key always does. */
   closeByEscape?: boolean
-  /** Whether a tap beside it closes it. */
+  /** Whether a tap beside the dialog closes it. */
   closeByDocument?: boolean
 }
 
-/** Dialogs of widgets. The view gets `data` and, to close itself, `closeThisDialog` as props. */
+/** Opens the dialogs of widgets. The view gets `data` and, to close itself, `closeThisDialog` as props. */
 export const ModalService = service('ModalService', () => {
   const named = new Map<string, { view: LoadView; outcome: Promise<unknown> }>()
 
-  /** Whether a view is open; the end of the session closes it, too. */
+  /** Returns whether a view is open. The end of the session closes a dialog without settling its promise. */
   const isOpen = (view: LoadView) => Layers().layers.some(({ load }) => load === view)
 
   return {
     isOpen,
 
-    /** Resolves with what the dialog closes with: with nothing when the user leaves it. */
+    /** Resolves with the value that the dialog closes with, or undefined if the user dismisses it. */
     open<Result>({ name, ...options }: DialogOptions) {
       const last = name ? named.get(name) : undefined
       if (last && isOpen(last.view)) return last.outcome as Promise<Result | undefined>

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { scope } from '../kernel/scope'
 import '../navigation/navigation-record'
 
-/** Stylesheets may tell hubs, screens and languages apart: by classes of the page, and a file for each hub. */
+/** Adds classes for the hub, screen and language to the body, and loads the hub's own stylesheet. */
 export function runPageLook() {
   const { classList } = document.body
   watch(
@@ -18,7 +18,7 @@ export function runPageLook() {
 const isText = (name?: string): name is string => Boolean(name)
 
 function loadStylesheet(slug = '') {
-  // A stylesheet that an earlier run has kept may be out of date.
+  // The browser's cache may hold an outdated version.
   const noCache = Math.floor(Math.random() * 1_000_000)
   const href = `styles/hub-${slug}.mobile.css?noCache=${noCache}`
   document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href }))

@@ -1,9 +1,12 @@
 import type { CSSProperties } from 'vue'
 
-/** Between what was touched and its popover, and around that, in pixels. */
+/** The distance (px) of a popover from the tapped element and from the edges of the screen. */
 const gap = 8
 
-/** Puts a popover on the side of an element that has more room, from its nearer edge inwards. */
+/**
+ * Returns the position of a popover above or below an element, wherever there is more room. The
+ * popover starts at the element's left or right edge, whichever is nearer to the edge of the screen.
+ */
 export function placeBeside(element: Element): CSSProperties {
   const { top, bottom, left, right } = element.getBoundingClientRect()
   const { innerHeight: height, innerWidth: width } = window

@@ -14,7 +14,7 @@ const press = (label: string) =>
     .find(({ textContent }) => textContent === label)!
     .click()
 
-describe('an error box says', () => {
+describe('an error box shows', () => {
   it.each([
     ['its errors', { response: 'X', errors: ['One', 'Two'] }, 'One<br>Two'],
     ['its only error', { response: 'X', errors: 'One' }, 'One'],
@@ -36,12 +36,12 @@ describe('an error box says', () => {
   })
 })
 
-describe('a question', () => {
+describe('a confirmation box', () => {
   it.each([
     ['the button', () => press('Confirm'), true],
     ['the other button', () => press('Cancel'), new Dismissed(false)],
     ['the back key', pressBack, new Dismissed()],
-  ])('is answered by %s', async (_how, act, expected) => {
+  ])('is closed by %s', async (_how, act, expected) => {
     const answer = Popup()
       .confirm('Leave?')
       .catch((error) => error)
@@ -68,7 +68,7 @@ it('shows one box at a time and returns to the earlier one', async () => {
   expect(closed).toEqual(['Second'])
 })
 
-it('tells of a lost connection once in ten seconds', async () => {
+it('shows the offline message at most once in ten seconds', async () => {
   vi.useFakeTimers()
   for (const pause of [0, 9000, 1000]) {
     vi.advanceTimersByTime(pause)

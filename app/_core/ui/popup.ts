@@ -9,15 +9,15 @@ const loadBox = () => import('./popup.vue')
 fetchLater(loadBox)
 
 const offlineTitle = '<i class="fa fa-wifi popup-icon"></i>'
-/** How long one notice of a lost connection speaks for those that follow, in ms. */
+/** The minimum time between two offline messages, in ms. */
 const offlinePause = 10_000
 
-/** Message boxes. Texts come translated. */
+/** Shows message boxes. The texts must be translated already. */
 export const Popup = service('Popup', () => {
   const boxes = new Set<() => void>()
   let hasSaidOffline = false
 
-  /** Gives the answer; nothing when the box is left another way. */
+  /** Opens a box. Resolves with the user's answer, or undefined if the box is closed in another way. */
   function ask(title = '', message = '', buttons: { agree: string; refuse?: string }) {
     return new Promise<boolean | undefined>((resolve, fail) => {
       function answer(value?: boolean) {
@@ -44,7 +44,7 @@ export const Popup = service('Popup', () => {
   return {
     alert,
 
-    /** Shows what the body of a failed request says. */
+    /** Shows the error messages in the response to a failed request. */
     alertError: (body?: unknown) =>
       alert(translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR'), errorLines(body)),
 
@@ -65,7 +65,10 @@ export const Popup = service('Popup', () => {
       return alert(offlineTitle, translate('CORE.POPUP_OFFLINE.CHECK_INTERNET_CONNECTION'))
     },
 
-    /** Takes every box away without an answer: nothing that waits for one goes on. */
+    /**
+     * Closes all boxes. Their promises never settle, so that code that waits for an answer does not
+     * continue.
+     */
     closeAll() {
       for (const close of boxes) close()
       boxes.clear()

@@ -1,8 +1,8 @@
 import { onMounted, type ShallowRef, watch } from 'vue'
 
 /**
- * An area cannot be reached while something lies over it. When it is free it has the focus, where
- * the user left it.
+ * Makes an area inert while something covers it. Afterwards, returns the focus to where it was in the
+ * area.
  */
 export function useReach(area: Readonly<ShallowRef<HTMLElement | null>>, isCovered: () => boolean) {
   let lastFocus: HTMLElement | undefined
@@ -20,7 +20,7 @@ export function useReach(area: Readonly<ShallowRef<HTMLElement | null>>, isCover
 function findFocus(area: HTMLElement) {
   let focus = document.activeElement
   if (!area.contains(focus)) return
-  // Components of the screen kit keep it inside.
+  // In components of the UI kit, the focused element is inside the shadow root.
   while (focus?.shadowRoot?.activeElement) focus = focus.shadowRoot.activeElement
   return focus as HTMLElement
 }

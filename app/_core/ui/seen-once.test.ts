@@ -6,7 +6,7 @@ import { pretendSight } from './sight.testing'
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-it('keeps the room of rows, makes each when it is first seen, and watches no row in vain', async () => {
+it('reserves the space of rows, renders each when it is first in view, and then stops observing it', async () => {
   let inView = 'a'
   const sight = pretendSight(({ id }) => id === inView)
   const page = document.createElement('div')

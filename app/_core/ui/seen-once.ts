@@ -1,7 +1,7 @@
 import { readonly, ref, type Ref, watch } from 'vue'
 import { service } from '../kernel/service'
 
-/** One observer for all rows. The browser counts as hidden what any scroll area around them cuts off. */
+/** Shares one observer between all rows. Rows that are clipped by a scroll area count as hidden, too. */
 const Sight = service('Sight', () => {
   const waiting = new Map<Element, () => void>()
   const observer = new IntersectionObserver((entries) => {
@@ -20,7 +20,8 @@ const Sight = service('Sight', () => {
 })
 
 /**
- * Whether an element has been in view; once true, it stays so. For a card whose heavy parts wait:
+ * Returns a ref that becomes true when an element first comes into view, and then stays true. Use it
+ * to delay the heavy parts of a card:
  *
  *     const inView = useSeenOnce(useTemplateRef('card'))
  */

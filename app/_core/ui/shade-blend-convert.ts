@@ -1,12 +1,13 @@
 /** Red, green and blue from 0 to 255, and alpha from 0 to 1 where a colour has one. */
 type Color = [red: number, green: number, blue: number, alpha?: number]
 
-/** "rgb(75,147,207)" or "rgb(75,147,207,0.5)"; all shorter texts are "#4b93cf" and its kind. */
+/** Returns whether a colour is written as "rgb(75,147,207)". Hex colours such as "#4b93cf" are shorter. */
 const isRgb = (text: string) => text.length > 9
 
 /**
- * A colour that is mixed with another: by default with white, or with black for a part below zero.
- * "c" as the other one turns "#4b93cf" into "rgb(75,147,207)" and back. What is no colour stays.
+ * Mixes a colour with another one: by default with white, or with black if `part` is negative. "c" as
+ * `other` also converts "#4b93cf" to "rgb(75,147,207)", or back. Returns a text that is not a colour
+ * unchanged.
  */
 export function shadeBlendConvert(text: string, part: number, other?: string): string {
   const target = other && other !== 'c' ? other : part < 0 ? '#000000' : '#ffffff'

@@ -3,7 +3,7 @@ import { service } from '../kernel/service'
 
 export type Side = 'left' | 'right'
 
-/** The menus at the sides of the signed-in frame, of which one at a time stands open. */
+/** The left and right side menus for signed-in users. Only one of them is open at a time. */
 export const SideMenus = service('SideMenus', () => {
   const opened = shallowRef<Side>()
   return {

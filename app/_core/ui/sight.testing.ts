@@ -1,7 +1,10 @@
 import { onTestFinished, vi } from 'vitest'
 import { resetServices } from '../kernel/service'
 
-/** A page without layout has nothing in view: until the test ends, `isInSight` says what is. */
+/**
+ * Replaces `IntersectionObserver` until the test ends, because test pages have no layout. `isInSight`
+ * decides which elements are in view.
+ */
 export function pretendSight(isInSight: (element: Element) => boolean) {
   const observers: Observer[] = []
 
@@ -28,7 +31,7 @@ export function pretendSight(isInSight: (element: Element) => boolean) {
 
   return {
     observers,
-    /** The user has scrolled. */
+    /** Checks all elements again, as after scrolling. */
     look() {
       for (const observer of observers) observer.elements.forEach((one) => observer.look(one))
     },

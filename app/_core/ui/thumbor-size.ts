@@ -1,14 +1,15 @@
 import { onBeforeUnmount, onMounted, type Ref, ref } from 'vue'
 
-/** The services give no larger pictures. */
+/** The maximum width and height of the images that the services return, in pixels. */
 export const thumborLimit = 640
 
 /**
- * How wide and high the pictures in a box have to be, in the pixels of the screen:
+ * Returns the width and height that the images in a box need, in device pixels:
  *
  *     const { thumborWidth } = useThumborSize(useTemplateRef('card'))
  *
- * It is known once the box stands, and only grows with it: a picture that is too large does no harm.
+ * Both are undefined until the box is mounted. They grow with the box but never shrink, because an
+ * image that is too large does no harm.
  */
 export function useThumborSize(box: Readonly<Ref<HTMLElement | null>>) {
   const thumborWidth = ref<number>()

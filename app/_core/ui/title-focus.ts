@@ -3,8 +3,8 @@ import { currentScreen } from '../navigation/router'
 import { Layers } from './layers'
 
 /**
- * What was tapped has gone with its screen: who listens to the screen, or goes through it by keyboard,
- * begins the new one at its title.
+ * Moves the focus to the title of each new screen, for users of screen readers and keyboards. The
+ * element that had the focus has disappeared with the previous screen.
  */
 export function useTitleFocus(screens: Readonly<ShallowRef<HTMLElement | null>>) {
   watch(currentScreen, async (_, before) => {

@@ -2,17 +2,17 @@ import { ref } from 'vue'
 import { useLifetime } from '../kernel/lifetime'
 import { afterDrawing } from '../kernel/pause'
 
-/** What a slow phone builds in a moment that nobody notices. */
+/** The number of rows that a slow phone can render at once without a noticeable delay. */
 export const rowsAtOnce = 20
 
-/** Of this moment. */
+/** The number of rows that were rendered since the last frame. */
 let built = 0
 let isRunning = false
 const waiting = new Set<{ rows: number; begin(): void }>()
 
 function count(rows: number) {
   built += rows
-  // The screen is drawn in between: on a busy phone, a timer alone may go off before that.
+  // Wait until the frame is drawn: on a busy phone, a timer alone could fire before that.
   if (!isRunning) void afterDrawing().then(goOn)
   isRunning = true
 }
@@ -28,7 +28,10 @@ function goOn() {
   }
 }
 
-/** Becomes true when it is the turn of some rows to be built: all lists share each moment. */
+/**
+ * Returns a ref that becomes true when it is the turn of some rows to be rendered. All lists share the
+ * limit of `rowsAtOnce` per frame.
+ */
 export function useTurn(rows: number, isUrgent: boolean) {
   const isThere = ref(isUrgent || built < rowsAtOnce)
   if (isThere.value) count(rows)
@@ -40,13 +43,16 @@ export function useTurn(rows: number, isUrgent: boolean) {
   return isThere
 }
 
-/** A long list in parts, each to be built in its turn. */
+/** Splits a long list into portions that are rendered one after the other. */
 export const portionsOf = <Row>(rows: Row[], size: number) =>
   Array.from({ length: Math.ceil(rows.length / size) }, (_, at) =>
     rows.slice(at * size, (at + 1) * size),
   )
 
-/** For what is much work and not seen at first: becomes true once the rest of its view is drawn. */
+/**
+ * Returns a ref that becomes true once the rest of the view is drawn. For parts that take long to
+ * render and are not visible at first.
+ */
 export function useLaterTurn() {
   count(rowsAtOnce)
   return useTurn(rowsAtOnce, false)

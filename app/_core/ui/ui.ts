@@ -6,15 +6,15 @@ import { Popup } from './popup'
 
 type Operation<Input extends unknown[], Output> = (...input: Input) => Promise<Output>
 
-/** The overlay stays a little longer than the work, in ms: what comes next is on its way. */
+/** How long the overlay stays after an operation, in ms, because the next view may still be loading. */
 const restTime = 1000
 
-/** Work that keeps the user waiting. */
+/** Shows the loading overlay during operations, and gives access to toasts and message boxes. */
 export const UI = service('UI', () => {
   const loadingShow = () => AppLoading().show()
   const loadingHide = () => void setTimeout(() => AppLoading().hide(), restTime)
 
-  /** The same operation, under the overlay. */
+  /** Returns the same operation, but with the loading overlay while it runs. */
   const loading =
     <Input extends unknown[], Output>(operation: Operation<Input, Output>) =>
     async (...input: Input) => {
@@ -44,7 +44,7 @@ export const UI = service('UI', () => {
     /** Whether requests to the services are under way, with or without the overlay. */
     isLoading: () => isWaiting.value,
 
-    /** How dates and times are chosen: weeks begin on Monday, days have 24 hours. */
+    /** Settings for choosing dates and times: weeks begin on Monday, days have 24 hours. */
     options: {
       datePicker: { dateDisabled: false, startingDay: 1 },
       timePicker: { hourStep: 1, minuteStep: 1, showMeridian: false },

@@ -2,32 +2,32 @@ import type { RawParams } from '@uirouter/core'
 import type { Component, VNodeChild } from 'vue'
 import type { Mock } from 'vitest'
 
-/** Controls are named by their text, their label or their placeholder. */
+/** Acts as a user of the view. Controls are found by their text, label or placeholder. */
 export interface User {
   tap(name: string): Promise<void>
-  /** Into a field; in a list of choices, the text of the one to choose. */
+  /** Types a text into a field, or chooses the option with this text from a select. */
   type(name: string, text: string): Promise<void>
 }
 
 type Control = { name: string } & (
   | { calls: Mock; with?: unknown[] }
-  /** A screen; the test declares it where the app lacks it. */
+  /** The state that the control opens. The test registers it if the app does not have it. */
   | { leadsTo: string; params?: RawParams }
-  /** A place outside the app. */
+  /** The URL outside the app that the control opens. */
   | { address: string }
   | { isDisabled: boolean }
 )
 
 export interface Row<Inputs = object> {
   view: Component
-  /** What sets it apart from the view's other rows. */
+  /** What distinguishes this row from the view's other rows. */
   when?: string
   inputs: Inputs
-  /** Each gets what the view hands to it. */
+  /** The content of the view's slots. Each function gets the slot's props. */
   slots?: Record<string, (given: never) => VNodeChild>
-  /** Before the view is made: the shared scope, a stand-in for a service. */
+  /** Runs before the view is created, for example to set the shared scope or to replace a service. */
   prepare?(): void
-  /** What the user does before the rest is looked at. */
+  /** Performs the user's actions before the test checks the view. */
   act?(user: User): Promise<void>
   shows: string[]
   hides?: string[]
@@ -35,8 +35,8 @@ export interface Row<Inputs = object> {
 }
 
 /**
- * A case of a view that no screen shows. A file `*.unplaced.rows.ts` beside the views lists them, and
- * `app/unplaced/unplaced.test.ts` runs them all:
+ * Defines a test case for a view that no screen shows. A file `*.unplaced.rows.ts` beside the views
+ * lists these rows, and `app/unplaced/unplaced.test.ts` runs them all:
  *
  *     const save = vi.fn()
  *     export default [

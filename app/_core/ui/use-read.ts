@@ -7,7 +7,10 @@ export interface Read<T> {
   load(): Promise<void>
 }
 
-/** What a view reads when it opens, and again after a failure. A later failure keeps the answer. */
+/**
+ * Loads data when a view opens. `load` loads it again, for example after a failure. If that fails, the
+ * previous response is kept.
+ */
 export function useRead<T>(ask: () => Promise<T>): Read<T> {
   const loads = useLifetime()
   const answer = shallowRef<T>()
@@ -23,6 +26,6 @@ export function useRead<T>(ask: () => Promise<T>): Read<T> {
   }
   void load()
 
-  // A reactive record reads as the values of its refs, which the compiler cannot see for every T.
+  // `reactive` unwraps the refs, but TypeScript cannot infer that for every T.
   return reactive({ answer, hasFailed, load }) as Read<T>
 }

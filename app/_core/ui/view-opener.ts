@@ -11,8 +11,8 @@ export interface ViewOptions extends Pick<
 }
 
 /**
- * Opens one view over the screens as often as needed. What the user leaves by the back key or by a
- * tap beside it has no outcome: its promise stays pending.
+ * Makes functions that open and close a view over the screens, any number of times. If the user closes
+ * the view with the back key or a tap beside it, the promise never settles.
  */
 export function createViewOpener<Result>(load: LoadView) {
   fetchLater(load)
@@ -21,7 +21,7 @@ export function createViewOpener<Result>(load: LoadView) {
 
   return {
     open(options: Omit<LayerOptions, 'load' | 'leave' | 'fail'>) {
-      // From here on, nobody could close an earlier one.
+      // Close an earlier view, which nobody could close any more after this.
       close?.()
       return new Promise<Result>((resolve, reject) => {
         outcome = { resolve, reject }
@@ -36,7 +36,7 @@ export function createViewOpener<Result>(load: LoadView) {
       close?.()
       outcome?.reject(new Dismissed(data))
     },
-    /** Stays true once it has been opened. */
+    /** Whether the view has ever been opened. Remains true after it closes. */
     isOpened: () => close !== undefined,
   }
 }

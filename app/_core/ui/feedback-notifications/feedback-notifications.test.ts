@@ -10,7 +10,7 @@ afterEach(() => {
 
 const shown = () => FeedbackNotifications().notifications.map(({ type, body }) => [type, body])
 
-it('shows each banner for its own time', () => {
+it('hides each banner after its own display time', () => {
   FeedbackNotifications().success('SAVED')
   vi.advanceTimersByTime(1000)
   FeedbackNotifications().error('LOST')
@@ -25,7 +25,7 @@ it('shows each banner for its own time', () => {
   expect(shown()).toEqual([])
 })
 
-it('shows nothing where a service sent no text', () => {
+it('shows no banner if a service sent no text', () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   FeedbackNotifications().error(undefined as never)
   expect(shown()).toEqual([])

@@ -1,4 +1,4 @@
 import { FeedbackNotifications } from './feedback-notifications'
 
-/** What the banners on the screen tell: texts, or their keys. */
+/** Returns the texts or translation keys of the banners on the screen. */
 export const shownBanners = () => FeedbackNotifications().notifications.map(({ body }) => body)

@@ -9,7 +9,7 @@ declare module '../../kernel/events' {
   }
 }
 
-/** In milliseconds. */
+/** How long a banner is shown by default, in ms. */
 export const bannerTime = 2500
 
 const icons = {
@@ -23,14 +23,14 @@ const icons = {
 export interface FeedbackNotification {
   id: number
   type: keyof typeof icons
-  /** Classes, or the address of a picture. */
+  /** The classes of an icon, or the URL of a picture. */
   icon: string
   isIconUrl: boolean
   /** A translation key or a text; may hold markup. */
   body: string
 }
 
-/** Short banners at the top of the screen; each takes a translation key. */
+/** Shows short banners at the top of the screen. Each function takes a translation key. */
 export const FeedbackNotifications = service('FeedbackNotifications', () => {
   const notifications = shallowReactive<FeedbackNotification[]>([])
   let lastId = 0
@@ -60,7 +60,7 @@ export const FeedbackNotifications = service('FeedbackNotifications', () => {
     announce('event:notification:close')
   }
 
-  /** Messages often are codes of a service, which may have sent none. */
+  /** The message is often an error code from a service, which may be missing. */
   const showing = (name: string, type: FeedbackNotification['type']) => (message: string) => {
     if (typeof message === 'string') show(type, message)
     else console.error(`"${name}" Notification ERROR: Missing param "message".`)

@@ -19,7 +19,7 @@ it.each([
   { answer: 'granted', hasFocus: false, banners: [], outside: ['Welcome', 'closed'] },
   { answer: 'denied', hasFocus: false, banners: [], outside: [] },
 ])(
-  'tells a user who has $answer it (in the app: $hasFocus)',
+  'shows a banner, a system notification or neither (permission $answer, app in focus: $hasFocus)',
   async ({ answer, hasFocus, banners, outside }) => {
     const seen: string[] = []
     vi.useFakeTimers()

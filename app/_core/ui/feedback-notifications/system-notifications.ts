@@ -7,19 +7,25 @@ let notificationApiPermission = false
 
 export const hasApi = () => 'Notification' in window
 
-/** It counts only when it is answered before `SystemNotifications` is first used. */
+/**
+ * Asks for the permission to show system notifications. It has no effect if the user grants it after
+ * the first use of `SystemNotifications`.
+ */
 export async function requestPermission() {
   if (!hasApi()) return
   notificationApiPermission =
     Notification.permission === 'granted' || (await Notification.requestPermission()) === 'granted'
 }
 
-/** Banners that also reach a user who looks elsewhere. Without their permission there are none. */
+/**
+ * Shows a banner, or a system notification if the app does not have the focus. Without the user's
+ * permission it shows neither.
+ */
 export const SystemNotifications = service('SystemNotifications', () => {
   const mayNotify = notificationApiPermission
 
   return {
-    /** Takes a translation key, and the address of a picture or an empty text. */
+    /** Takes a translation key, and the URL of a picture or an empty string. */
     generic(message: string, image: string) {
       if (typeof message !== 'string' || typeof image !== 'string') {
         console.error('"Generic" Notification ERROR: Missing params "message" and/or "image".')
