@@ -18,7 +18,9 @@ interface ModalOptions extends ViewOptions {
 /**
  * Creates modal views, which open over the screens:
  *
- *     const InviteCodeModal = AppModal().fromTemplateUrl<void, string>(() => import('./invite-code.modal.vue'))
+ *     const InviteCodeModal = AppModal().fromTemplateUrl<void, string>(
+ *       () => import('./invite-code.modal.vue'),
+ *     )
  *     const code = await InviteCodeModal.open()
  *
  * The view gets `data` and, to close itself, `handle` as props.

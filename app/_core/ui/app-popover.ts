@@ -4,7 +4,10 @@ import { placeBeside } from './place-beside'
 import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface PopoverHandle<Data> {
-  /** Never resolves, because the view handles the user's choice itself. Rejects when the view closes. */
+  /**
+   * Never resolves, because the view handles the user's choice itself. Rejects when the view calls
+   * `close`.
+   */
   open(data: Data, event: Event): Promise<never>
   close(data?: unknown): void
 }

@@ -5,7 +5,7 @@ import { SideMenus } from './side-menus'
 export interface AuxiliaryTab {
   tab: string
   icon: string
-  /** Whether the tab has no content at present. It is hidden then. */
+  /** Whether the tab has no content at present. The menu hides an empty tab. */
   isEmpty: boolean
 }
 

@@ -5,7 +5,7 @@ import { homeScreen, welcomeScreen } from '../navigation/home-screen'
 import { currentScreen } from '../navigation/router'
 import { Popup } from './popup'
 
-/** Handles the phone's back key when no screen or dialog has taken it over. */
+/** Handles the phone's back key unless a screen or dialog has taken it over. */
 export function runBackKey() {
   AppPlatform().registerBackButtonAction(() => {
     const { name } = currentScreen.value

@@ -1,4 +1,4 @@
-/** The reason for which a dialog's promise rejects if the dialog closes without a result. */
+/** The value with which a dialog's promise rejects if the dialog is cancelled or cannot be shown. */
 export class Dismissed {
   constructor(readonly data?: unknown) {}
 }

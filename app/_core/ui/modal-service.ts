@@ -26,7 +26,10 @@ export interface DialogOptions {
 export const ModalService = service('ModalService', () => {
   const named = new Map<string, { view: LoadView; outcome: Promise<unknown> }>()
 
-  /** Returns whether a view is open. The end of the session closes a dialog without settling its promise. */
+  /**
+   * Returns whether a view is open. Asks the layers, because the end of the session closes a dialog
+   * without settling its promise.
+   */
   const isOpen = (view: LoadView) => Layers().layers.some(({ load }) => load === view)
 
   return {

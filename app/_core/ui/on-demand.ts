@@ -4,8 +4,9 @@ import { firstContent } from '../navigation/after-change'
 
 /**
  * Makes a component that is loaded when it is first rendered, or else in the background after the
- * first screen. For heavy parts that only some rows of a list have: `const VideoPlayer = onDemand(()
- * => import('./video-player.vue'))`.
+ * first screen. For heavy parts that only some rows of a list have:
+ *
+ *     const VideoPlayer = onDemand(() => import('./video-player.vue'))
  */
 export function onDemand<Part extends Component>(load: () => Promise<{ default: Part }>) {
   fetchLater(load)

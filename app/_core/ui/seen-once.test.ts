@@ -6,7 +6,7 @@ import { pretendSight } from './sight.testing'
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
-it('reserves the space of rows, renders each when it is first in view, and then stops observing it', async () => {
+it('reserves space for rows, renders each when first in view, and then stops observing it', async () => {
   let inView = 'a'
   const sight = pretendSight(({ id }) => id === inView)
   const page = document.createElement('div')

@@ -8,8 +8,8 @@ let notificationApiPermission = false
 export const hasApi = () => 'Notification' in window
 
 /**
- * Asks for the permission to show system notifications. It has no effect if the user grants it after
- * the first use of `SystemNotifications`.
+ * Asks for the permission to show system notifications. `SystemNotifications` reads the answer at its
+ * first use and ignores a later one.
  */
 export async function requestPermission() {
   if (!hasApi()) return
