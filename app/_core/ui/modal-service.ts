@@ -26,10 +26,7 @@ export interface DialogOptions {
 export const ModalService = service('ModalService', () => {
   const named = new Map<string, { view: LoadView; outcome: Promise<unknown> }>()
 
-  /**
-   * Returns whether a view is open. Asks the layers, because the end of the session closes a dialog
-   * without settling its promise.
-   */
+  /** Returns whether a view is open. Asks the layers, because the end of the session closes dialogs, too. */
   const isOpen = (view: LoadView) => Layers().layers.some(({ load }) => load === view)
 
   return {
