@@ -23,23 +23,23 @@ import { enableLogo } from './disable-logo'
 import { withCoursesKnown } from './first-place'
 import { Invitation } from './invitation'
 
-/** Parameters and options for the sign-in screen that opens. */
+/** The router parameters and transition options for an authentication screen. */
 export type ScreenConfiguration = [params?: RawParams, options?: TransitionOptions]
 
 const { login } = AUTHENTICATION.localStorage
 
-/** Ways into the session and out of it, and to the screens for them. */
+/** Signs users in, up and out, and opens the screens for that. */
 export const AuthenticationInterface = service('AuthenticationInterface', () => {
   const open = (name: string, [params, options]: ScreenConfiguration = []) =>
     afterChange(() => router.stateService.go(name, params, options))
 
-  /** Goes where the user was going. */
+  /** Opens the screen or URL to which the user returns after a sign-in or sign-out. */
   const navigateTo = (state: ReturnState) =>
     afterChange(() =>
       typeof state === 'string' ? openAddress(state) : router.stateService.go(...state),
     )
 
-  /** Whoever has a quick-access code tells it, and whoever was never asked can choose one. */
+  /** Asks for the user's quick-access code, or offers to create one if that was never offered before. */
   function processLogInAfter(): Promise<unknown> {
     const { userHasQuickAccess, isUndecided } = QuickAccess()
     if (userHasQuickAccess()) return self.callQuickAccessValidate()
@@ -48,7 +48,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
   }
 
   const self = {
-    /** Signs in; a user name that is stored fills the form the next time. */
+    /** Signs in. With `storeCredentials`, the next sign-in form is filled in with the same user name. */
     async logIn(
       { username, password }: { username: string; password: string },
       { storeCredentials = true, headers }: { storeCredentials?: boolean; headers?: Headers } = {},
@@ -62,14 +62,14 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       await processLogInAfter()
     },
 
-    /** A token stands for the user name, and is a secret: it is not remembered. */
+    /** Signs in with a personal token as the user name. The token is a secret, so it is not stored. */
     tokenAccess: (credentials: { username: string; password: string }): Promise<unknown> =>
       self.logIn(credentials, { storeCredentials: false }),
 
-    /** Opens the next screen: once, for a user who is known, in their language. */
+    /** Completes a sign-in: loads the profile, applies its language and opens the next screen. */
     async endLogIn() {
       const session = currentSession()
-      // They are signed in, also when nobody can tell who they are.
+      // The sign-in also completes if the profile cannot be loaded.
       const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeemInPassing()])
       if (session.isOver) return
       enableLogo()
@@ -79,11 +79,14 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const wanted = await withCoursesKnown(stored ?? [landingState()])
       if (session.isOver) return
       const { hasFailed } = await navigateTo(forNewUser(wanted))
-      // They have been told so, and a form is no place for who is signed in.
+      // The error has been shown already. Don't leave a signed-in user on the sign-in form.
       if (hasFailed) await navigateTo(forNewUser([landingState()]))
     },
 
-    /** Signs in with a token from the address, once the authorization service has checked it and had its say. */
+    /**
+     * Signs in with a token from the URL, once the authorization service has validated it. The fields of
+     * the service's response override those from the URL.
+     */
     async locationLogIn(given: SessionToken) {
       const isOvertaken = watchForOthers()
       const answer = await AuthorizationService().checkToken(given.access_token)
@@ -91,7 +94,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       if (!isOvertaken()) Authentication().processLogIn({ ...given, ...told })
     },
 
-    /** Creates a person, who is signed in at once. */
+    /** Creates an account and signs in with it. */
     async signUp(person: SignUpPerson, headers?: Headers) {
       const isOvertaken = watchForOthers()
       const registrationToken = await AuthorizationService().doRetrieveToken(headers)
@@ -102,13 +105,13 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       try {
         await self.logIn({ username: created?.login || typed, password: person.password })
       } catch (failure) {
-        // They have an account now: the form would only say that its address is taken.
+        // The account exists now. Submitting the sign-up form again would only report its e-mail as taken.
         self.returnToLogIn()
         throw failure
       }
     },
 
-    /** Sends a message that leads to the new-password screen. */
+    /** Requests a message with a link to the new-password screen. */
     async recoverPassword(username: string, language: string) {
       const address = `${webClientAddress('app.authentication.recoverPassword.home')}/create/%s`
       await AuthorizationService().doRecoverPassword(username, language, address)
@@ -119,10 +122,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       self.returnToLogIn()
     },
 
-    /** From a form that is done with: the back key does not lead to it again. */
+    /** Returns to the sign-in screen, so that Back does not lead to the completed form again. */
     returnToLogIn: () => AppHistory().returnTo(['app.authentication.home']),
 
-    /** Without a return state, the user goes where they were going before. */
+    /** Opens the sign-in form. Without a `returnState`, the one that was stored last still applies. */
     callLogIn(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)
       return open('app.authentication.home', screen)
@@ -136,7 +139,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       return open('app.authentication.tokenAccess.home', screen)
     },
 
-    /** Ends the session; whoever must sign in again is led there by its end. */
+    /** Ends the session. If a sign-in is required, the handler of "logged:out" opens the sign-in form. */
     callLogOut(returnState?: ReturnState, isLoginRequired?: boolean) {
       Authentication().setReturnState('outState', returnState).logOut(isLoginRequired)
       if (Authentication().isLoginRequired()) return
@@ -158,7 +161,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
   return self
 })
 
-/** Tells later whether somebody else has signed in meanwhile: a late answer must not take their place. */
+/**
+ * Returns a function that tells whether somebody else has signed in since this call. A late response
+ * must not replace their session.
+ */
 function watchForOthers() {
   const session = currentSession()
   const wasVisitor = !Authentication().getToken()
@@ -166,8 +172,8 @@ function watchForOthers() {
 }
 
 /**
- * Who signs in sees the hub with other eyes, so it is read anew; and the way back must not lead to the
- * form again.
+ * Makes a return state reload the hub, whose content depends on the user. A router state also replaces
+ * the sign-in form in the history, so that Back does not lead to it.
  */
 function forNewUser(state: ReturnState): ReturnState {
   if (typeof state === 'string') {

@@ -9,7 +9,7 @@ import { health } from './sign-up/sign-up.health'
 
 const resetToken = '[0-9a-zA-Z]{8}(?:-[0-9a-zA-Z]{4}){3}-[0-9a-zA-Z]{12}'
 
-/** Into the frame, however deep the screen lies. */
+/** Puts a view into the frame of `app.authentication`, however deeply its state is nested. */
 const content = (load: LoadView) => ({ 'content@app.authentication': load })
 
 export const authenticationStates: ScreenState[] = [

@@ -5,21 +5,21 @@ export interface SignUpPerson {
   firstname: string
   lastname: string
   email: string
-  /** The calling code. */
+  /** The country's calling code, without "+". */
   mobileCountry: string
   mobileNumber: string
   password: string
   agreement: boolean
 }
 
-/** The answer to a sign-up: the user name with which the new person signs in. */
+/** The response to a sign-up, with the user name of the new account. */
 export type CreatedPerson = Optional<{ login: string }>
 
 export type PasswordScore = {
   /** Whether the service accepts the password. */
   valid: boolean
 } & Optional<{
-  /** Up to 100. */
+  /** The strength, up to 100. */
   score: number
 }>
 
@@ -30,10 +30,10 @@ export type LocationCountry = {
   label: string
 }>
 
-/** What the service knows of a person whom the outside provider has identified. */
+/** What the authorization service knows about a person whom the identity provider has identified. */
 export type ItsmeUserInfo = Optional<{
   error: unknown
-  /** With `reference`, the credentials of somebody whose account is linked. */
+  /** The password for an account that is linked already. `reference` is its user name. */
   id: string
   reference: string
   existsonDatabase: boolean

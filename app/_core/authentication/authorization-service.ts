@@ -21,17 +21,17 @@ const { clientId, clientSecret } = ENVIRONMENT.authentication
 
 export type Headers = Record<string, string>
 
-/** These requests concern nobody's session, also while there is one. */
+/** Keeps the session's token out of a request, and the session out of its errors, such as a 401. */
 const noSession = { hasAuthentication: false }
 const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret}`)}` })
 const form = (fields: Record<string, string>) => new URLSearchParams(fields)
 
-/** The token endpoints may say 200 and mean no. */
+/** The token endpoints may refuse with status 200 and an `error` field. */
 const tokenOrRefusal = aRecord<SessionToken>(
   (item) => hasText('access_token')(item) || (isRecord(item) && Boolean(item.error)),
 )
 
-/** It comes as plain text, and goes on in a header. */
+/** The registration token comes as plain text. Anything that could not be sent in a header is rejected. */
 const aBareToken: Expectation<string> = (body) =>
   typeof body === 'string' && /^(?!null$)[^\s<{[]+$/.test(body.trim()) ? body : undefined
 
@@ -46,12 +46,12 @@ async function grant(path: string, fields: Record<string, string>, options: Opti
   })
   const { status, request, data } = answer
   if (data.error) throw new HttpFailure('No token was granted', request, status, data)
-  // Whoever asked will store it.
+  // The caller stores the token encrypted, so the cipher must be loaded.
   await fetchCipher()
   return answer
 }
 
-/** The authorization service, and what a sign-up asks of the profile service. */
+/** Requests to the authorization service, and those to the profile service that a sign-up needs. */
 export const AuthorizationService = service('AuthorizationService', () => ({
   doLogIn: (username: string, password: string, headers?: Headers) =>
     withFeedback(
@@ -63,12 +63,15 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       ),
     ),
 
-  /** Given up late: a refresh token may be good only once, and the answer holds the next one. */
+  /**
+   * Exchanges a refresh token. The timeout is long, because a refresh token may be valid only once and
+   * the response contains the next one.
+   */
   doRefreshSession: async (refresh_token: string) =>
     (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 120_000 }))
       .data,
 
-  /** The app starts with this one, and goes on by itself where the service says nothing. */
+  /** Validates a token. The timeout is short, because the start of the app waits for the response. */
   async checkToken(token: string) {
     try {
       return (await grant('check_token', { token }, { timeout: shortPatience })).data
@@ -94,7 +97,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     return { ...data, score: Math.min(100, data.score ?? 0) }
   },
 
-  /** With this token a person can be created. */
+  /** Fetches the registration token, which `doCreatePerson` needs. */
   doRetrieveToken: (headers?: Headers) =>
     withFeedback(
       'AUTHORIZATION.TOKEN.REGISTRATION',
@@ -106,12 +109,12 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       }),
     ),
 
-  /** Gives what the service tells of them, which may be nothing. */
+  /** Creates an account. Returns undefined if the response has no record of it. */
   async doCreatePerson(
     person: SignUpPerson,
     registrationToken: string,
   ): Promise<CreatedPerson | undefined> {
-    // An empty address would be one that the next person has too.
+    // Leave out empty fields: two accounts with an empty e-mail address would count as duplicates.
     const filled = pickFields(person, (_, value) => value !== '')
     const request = http.post(`${profileV2}/persons`, filled, {
       ...noSession,
@@ -121,7 +124,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     return (await withFeedback('PROFILE.PERSONS', request))[0]
   },
 
-  /** `address` is where the message leads, with "%s" in place of the token. */
+  /** Requests a message with a link. `address` is the URL of the link, with "%s" in place of the token. */
   doRecoverPassword: (username: string, lang: string, address: string) =>
     withFeedback(
       'AUTHORIZATION.PROFILE.PASSWORD.REQUEST',
@@ -147,11 +150,11 @@ export const AuthorizationService = service('AuthorizationService', () => ({
       })
     ).data,
 
-  /** The country from which the app asks; also tells whether the service is there at all. */
+  /** Returns the ISO code of the country that the request comes from. Rejects if the service is down. */
   async getHealth(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
-    // In the header of that name, the hub service writes small letters.
+    // The hub service sends the same header in lower case.
     return headers.get('x-orvn-country')?.toUpperCase()
   },
 }))

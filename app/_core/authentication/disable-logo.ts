@@ -4,13 +4,13 @@ import { AUTHENTICATION } from '../session/authentication-constants'
 
 const key = AUTHENTICATION.localStorage.disableLogo
 
-/** Whether somebody has asked for sign-in screens without the hub's logo. */
+/** Whether the sign-in screens are shown without the hub's logo. */
 export const isLogoDisabled = () => pageStorage.getItem(key) === 'true'
 
 export const enableLogo = () => pageStorage.removeItem(key)
 const disableLogo = () => pageStorage.setItem(key, 'true')
 
-/** An address can ask for it; it lasts as long as the screens that follow have the parameter too. */
+/** Disables the logo when a URL has `disableLogo=true`, until a screen opens without that parameter. */
 export function runDisableLogo() {
   const { urlService, transitionService } = router
 

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { translate } from '../i18n/translate'
 import { router } from '../navigation/router'
 
-/** The outside identity provider whose identification a sign-in or sign-up continues, by its address. */
+/** Reads from the URL which external identity provider sent the user to the sign-in or sign-up form. */
 export function useExternalProvider() {
   const { provider, reference, providerError } = router.globals.params
   const hasExternalProvider = Boolean(provider && reference)
@@ -11,7 +11,7 @@ export function useExternalProvider() {
     externalProvider: computed(() => translate(`AUT.PROVIDER.${provider?.toUpperCase()}`)),
     hasExternalProvider,
     externalProviderError: Boolean(provider && providerError),
-    /** They link the person there to the account here. */
+    /** Request headers that link the user's identity at the provider to their account. */
     headers: hasExternalProvider
       ? { 'X-Orvn-Reference': String(reference), 'X-Orvn-Provider': String(provider) }
       : undefined,

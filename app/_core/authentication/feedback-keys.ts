@@ -2,11 +2,11 @@ type Codes = Record<number, string[]>
 
 const serverErrors: Codes = { 500: ['SERVER_ERROR'], 502: ['BAD_GATEWAY'], 503: ['UNKNOWN_ERROR'] }
 
-/** The answers for which there is a text of ours, by endpoint and status. */
+/** The response codes that have a translated message, by endpoint and status. */
 const known = {
   'AUTHORIZATION.TOKEN': { 200: ['SUCCESS'], 400: ['BAD_REQUEST'], ...serverErrors },
   'AUTHORIZATION.OAUTH.CHECK_TOKEN': {},
-  // A sign-up tells of its later steps only: it asks here, and not at the endpoint below.
+  // A sign-up fetches its registration token here, and only its later steps show messages.
   'AUTHORIZATION.TOKEN.REGISTRATION': {},
   'AUTHORIZATION.OAUTH.TOKEN.REGISTRATION': {
     200: ['SUCCESS'],
@@ -24,7 +24,7 @@ const known = {
     200: ['SUCCESS'],
     400: ['BAD_REQUEST'],
     404: ['TOKEN_NOT_FOUND', 'USER_NOT_FOUND'],
-    // So spelled by the service.
+    // The service spells this code with a mistake.
     412: ['PASSWORD_TOO_WEEK'],
     ...serverErrors,
   },
@@ -39,10 +39,10 @@ const known = {
 
 export type FeedbackEndpoint = keyof typeof known
 
-/** The service tells in many ways that a user name or password is wrong; to the user it is one. */
+/** All the ways in which the service reports a wrong user name or password. They share one message. */
 const badCredentials = /^(200|400|401)\.BAD_CREDENTIALS(_[0-5])?$/
 
-/** The translation key of what an endpoint answered, if it has one. */
+/** Returns the translation key for a response code, or undefined if the code has none. */
 export function feedbackKey(endpoint: FeedbackEndpoint, status: number, code: string) {
   if (endpoint === 'AUTHORIZATION.TOKEN' && badCredentials.test(`${status}.${code}`)) {
     return 'AUT.FEEDBACK.AUTHORIZATION.TOKEN.200.BAD_CREDENTIALS'

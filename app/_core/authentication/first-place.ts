@@ -7,7 +7,7 @@ import { Data } from '../tenant/data'
 
 const enrolment = 'app.course.enroll.home'
 
-/** A screen that is entered anew, with the hub as its user sees it. */
+/** Creates a return state that reloads the screen, and the hub with the rights of the new user. */
 export const returnTo = (
   name: string,
   params: RawParams = router.globals.params,
@@ -18,7 +18,7 @@ export const returnTo = (
   { reload: true, location: 'replace', ...(custom && { custom }) },
 ]
 
-/** Whoever signs up in a hub with one course is there for that course. */
+/** Where a user lands after a sign-up: at the enrolment if the hub has only one course. */
 export function firstPlace(params: RawParams = router.globals.params) {
   if (!scope.courses) return returnTo(landingState(), params, { waitsForCourses: true })
   const [course, other] = scope.courses
@@ -27,7 +27,10 @@ export function firstPlace(params: RawParams = router.globals.params) {
   return returnTo(enrolment, { ...params, courseSlug: course.slug })
 }
 
-/** A visitor can tap "Sign up" before the courses have come: then their first place is found now. */
+/**
+ * Completes a return state from `firstPlace` that was created before the courses had loaded, because a
+ * visitor tapped "Sign up" early.
+ */
 export async function withCoursesKnown(state: ReturnState) {
   if (typeof state === 'string' || !state[2]?.custom?.waitsForCourses) return state
   if (!scope.courses)

@@ -9,10 +9,10 @@ import { dispatchEvent } from '../session/session-events'
 import { userService } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 
-/** In milliseconds. */
+/** How long a sign-in waits for the hub to accept the code, in milliseconds. */
 const moment = 1000
 
-/** Takes the code with which somebody was invited to the hub, once they have signed in. */
+/** Redeems the invite code of a user who has signed in. */
 export const Invitation = userService('Invitation', () => {
   const session = useLifetime()
   let redeeming: Promise<void> | undefined
@@ -22,13 +22,13 @@ export const Invitation = userService('Invitation', () => {
     try {
       await HubsInviteCode.create({ hubsSlug, code }).save()
     } catch (failure) {
-      // The hub never had a say: the code counts at the next sign-in.
+      // The hub has neither accepted nor refused the code, so keep it for the next attempt.
       if (verdictOf(failure) === 'failed') return
     }
     removeInviteCode()
   }
 
-  /** The hub was read for somebody whom it had not invited yet. */
+  /** Reloads a hub that was loaded before the user was invited, and so without their rights. */
   async function readHubAnew() {
     if (session.isOver || hasInviteCode() || scope.isApproved) return
     await Data()
@@ -37,7 +37,7 @@ export const Invitation = userService('Invitation', () => {
   }
 
   const self = {
-    /** Tells the hub whom it has invited, once both are known. */
+    /** Sends the code to the hub, once the hub is known and the user is signed in. */
     async redeem() {
       const code = getInviteCode()
       const slug = scope.hub?.slug
@@ -46,7 +46,7 @@ export const Invitation = userService('Invitation', () => {
       await redeeming
     },
 
-    /** A hub that answers at once knows its new member from their first screen on. No other is waited for. */
+    /** Redeems the code during a sign-in, but does not wait for a slow hub: that reloads later. */
     async redeemInPassing() {
       const saved = self.redeem().then(() => true)
       if (!(await Promise.race([saved, pause(moment)]))) void saved.then(readHubAnew)

@@ -4,8 +4,8 @@ import { Authentication } from '../session/authentication'
 import { lastHeader } from './refresh-session'
 
 /**
- * The next one on a phone gets the same id at the push service, and with it the messages of the user
- * before, unless these are switched off. That may be at any time, so nothing else is waited for.
+ * Turns off the push notifications of a user who signs out. The push service knows only the phone, so
+ * the next user of the phone would get them. Runs from the start, since a sign-out can come at any time.
  */
 export function runLeavePhone() {
   if (!hasShell()) return

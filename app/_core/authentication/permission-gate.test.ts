@@ -3,7 +3,7 @@ import { scope } from '../kernel/scope'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { PermissionGate } from './permission-gate'
 
-it('tells a member once that the hub has not invited them, and sends away all who asked', async () => {
+it('redirects users whom the hub has not invited, with a single notice for members', async () => {
   vi.useFakeTimers()
   const warning = vi.fn()
   FeedbackNotifications.replace({ warning })

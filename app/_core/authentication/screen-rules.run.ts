@@ -14,13 +14,13 @@ import { currentSession } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 import { AuthenticationInterface } from './authentication-interface'
 
-/** Another target, false for none, or nothing when the change goes on. */
+/** A redirect target, false to cancel the transition, or undefined to let it continue. */
 type Outcome = TargetState | false | void
 
-/** After so many redirects in a row they lead in a circle; the router itself gives up after 20. */
+/** More redirects in a row than this count as a loop. The router itself gives up after 20. */
 const longestWay = 15
 
-/** Carries out the rules at each change of screens, before anything of the screen is fetched. */
+/** Applies the navigation rules and the entry guards to each transition, before its views are loaded. */
 export function runRules() {
   const { transitionService } = router
   transitionService.onStart({}, untilGivenUp(followRules), { priority: 2000 })
@@ -39,7 +39,7 @@ async function followRules(change: Transition): Promise<Outcome> {
   }
   if (decision.do !== 'wait') return carryOut(decision, change)
 
-  // Where the tenant cannot be read anew, the user goes on with what is known of it.
+  // If the tenant cannot be reloaded, continue with the data that is there.
   await Data()
     .bootstrap(params)
     .catch(() => undefined)
@@ -56,13 +56,13 @@ async function askGuards(change: Transition): Promise<Outcome> {
       await Promise.all(asked)
     }
   } catch (error) {
-    // What was refused to somebody who has left says nothing of who is there now.
+    // The guards refused a user whose session has ended. Ask them again for the current user.
     if (session.isOver) return enterAnew(change)
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
-    // The token had run out. With the new one, the guards are asked again.
+    // The token had expired. Run the guards once more with the new one.
     if (rejection.status === 401 && Authentication().getToken()) {
-      // The log-in screen would send who is signed in straight back.
+      // The sign-in screen would redirect a signed-in user straight back here.
       if (isSecondTry(change)) return showError('unknown', change.params())
       return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
     }
@@ -75,18 +75,18 @@ async function askGuards(change: Transition): Promise<Outcome> {
 
 const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSecondTry)
 
-/** An address passes the checks of the start first, so it is no redirect of the router's. */
+/** Opens a URL after the checks that the app's start applies to every URL. A redirect would skip them. */
 function leaveFor(address: string, change: Transition): Outcome {
   if (change.isActive()) void afterChange(() => openAddress(address))
   return false
 }
 
 function carryOut(decision: Decision, change: Transition): Outcome {
-  // A newer change took its place while this one waited.
+  // A newer transition has replaced this one while it waited.
   if (!change.isActive()) return false
   if (decision.do === 'go') return redirect(change, decision.to, decision.params, decision.options)
   if (decision.do !== 'enter' && decision.do !== 'wait') {
-    // An address that nobody may see yet leaves the history, or Back would lead to it.
+    // Remove a URL that the user may not open yet from the history, or Back would lead to it.
     const isByAddress = change.originalTransition().options().source === 'url'
     const options = isByAddress ? ({ location: 'replace' } as const) : {}
     AuthenticationInterface()[decision.do](decision.returnState, [change.params(), options])
@@ -94,7 +94,7 @@ function carryOut(decision: Decision, change: Transition): Outcome {
   }
 }
 
-/** The new screen takes the place of the one that was asked for, also in the history. */
+/** Redirects to a screen, which also replaces the requested one in the history. */
 function redirect(
   change: Transition,
   name: string,

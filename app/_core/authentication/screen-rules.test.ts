@@ -53,7 +53,7 @@ beforeEach(async () => {
   await go('list', { languagesSlug: 'en' })
 })
 
-it('puts a redirect in the place of what was asked for, so that Back leads to the screen before', async () => {
+it('replaces the requested screen in the history on a redirect, so that Back skips it', async () => {
   await go('moved')
   expect(screen()).toBe('app.read')
   history.back()
@@ -68,12 +68,12 @@ it('puts a redirect in the place of what was asked for, so that Back leads to th
 it.each([
   ['first', 'unknown'],
   ['missing', 'state-not-found'],
-])('ends ways that lead nowhere: %s', async (name, errorId) => {
+])('shows the error screen for a redirect loop or a missing state: %s', async (name, errorId) => {
   await go(name)
   expect(currentScreen.value).toMatchObject({ name: 'app.errors.home', params: { errorId } })
 })
 
-it('reads the tenant anew where that is asked for, and goes on also when it cannot', async () => {
+it('reloads the tenant on doBootstrap, and opens the screen even if that fails', async () => {
   const bootstrap = vi.spyOn(Data(), 'bootstrap')
   bootstrap.mockImplementationOnce(async (params = {}) => {
     params.languagesSlug = 'nl'
@@ -84,7 +84,7 @@ it('reads the tenant anew where that is asked for, and goes on also when it cann
   expect(params).toMatchObject({ languagesSlug: 'nl', doBootstrap: undefined })
 })
 
-it('waits for the session, and forgets who goes elsewhere meanwhile', async () => {
+it('waits for a token refresh, and drops the transition if the user opens another screen meanwhile', async () => {
   const callLogIn = vi
     .spyOn(AuthenticationInterface(), 'callLogIn')
     .mockResolvedValue({ hasFailed: false })
@@ -107,23 +107,23 @@ it('waits for the session, and forgets who goes elsewhere meanwhile', async () =
   expect(callLogIn.mock.lastCall?.[0]).toMatchObject(['app.private', {}, { reload: true }])
 })
 
-it('asks again with the new token where the old one had run out', async () => {
+it('runs the guards again with the new token if the old one had expired', async () => {
   vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
   await go('stale')
   expect(screen()).toBe('app.stale')
-  // The log-in screen would lead back to it, again and again.
+  // A redirect to the sign-in screen would cause a loop.
   await go('private')
   expect(screen()).toBe('app.errors.home')
 })
 
-it('leads who is signed in past the log-in screen, also to a return state that is an address', async () => {
+it('redirects a signed-in user from the sign-in screen to the return state, even if that is a URL', async () => {
   vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
   Authentication().setReturnState('inState', '/en/read')
   await go('login')
   await expect.poll(screen).toBe('app.read')
 })
 
-it('stays, and says so, where a screen cannot be had', async () => {
+it('stays on the current screen and shows an error if a guard fails', async () => {
   const tell = vi.spyOn(FeedbackNotifications(), 'error')
   location.hash = '#/en/broken'
   await expect.poll(() => tell.mock.calls).toEqual([['FEEDBACK_UNKNOWN_ERROR']])

@@ -6,7 +6,7 @@ import { Authentication } from '../session/authentication'
 import { AuthenticationInterface } from './authentication-interface'
 import { firstPlace, returnTo } from './first-place'
 
-/** What any screen may do with the session. */
+/** The session functions on the shared `scope`, where every screen can call them. */
 export const sessionWays = {
   logIn(name = landingState(), params?: RawParams) {
     void AuthenticationInterface().callLogIn(returnTo(name, params))
@@ -16,10 +16,10 @@ export const sessionWays = {
     void AuthenticationInterface().callSignUp(name ? returnTo(name, params) : firstPlace(params))
   },
 
-  /** The user's own choice, unlike the end of a session: nothing of them stays on the device. */
+  /** Signs out at the user's request. Unlike an expired session, this deletes their drafts. */
   logOut(isLoginRequired?: boolean, name = APP.defaultState, params?: RawParams) {
     Drafts().clear()
-    // The next one to sign in does not begin where this one stopped.
+    // The next user to sign in must not land on the last screen of this one.
     Authentication().setReturnState('inState', returnTo(landingState()))
     void AuthenticationInterface().callLogOut(returnTo(name, params), isLoginRequired)
   },

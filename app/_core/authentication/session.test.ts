@@ -60,7 +60,7 @@ beforeEach(async () => {
   return () => life.stop()
 })
 
-describe('a refresh', () => {
+describe('a token refresh', () => {
   const refresh = async (result: typeof grant | Error) => {
     const waiting = Authentication().isRefreshing()
     answer(result)
@@ -68,14 +68,14 @@ describe('a refresh', () => {
   }
   beforeEach(() => Authentication().logOut(true, true))
 
-  it('goes on with the new token, on the same screen', async () => {
+  it('applies the new token and stays on the same screen', async () => {
     await refresh({ ...grant, access_token: 'a2' })
     expect([Authentication().getToken(), scope.accessToken]).toEqual(['a2', 'a2'])
     expect(router.globals.current.name).toBe('app.news')
     expect(forget, 'the profile, which others may have changed').toHaveBeenCalledOnce()
   })
 
-  it('that is refused leads to the log-in screen, and from there back', async () => {
+  it('opens the sign-in screen if it is refused, and keeps the current screen as return state', async () => {
     await refresh(refusal(400))
     await expect.poll(() => router.globals.current.name).toBe('app.authentication.home')
     expect(scope).toMatchObject({ isLogged: false, user: undefined, accessToken: undefined })
@@ -87,13 +87,13 @@ describe('a refresh', () => {
     ['that meets the page of a hotel', new NonsenseFailure('page', {} as never)],
     ['while the service is away', refusal(503)],
     ['that comes with too many others', refusal(429)],
-  ])('%s leaves the session as it is', async (_, failure) => {
+  ])('%s does not end the session', async (_, failure) => {
     await refresh(failure)
     expect(Authentication().getToken()).toBe('a1')
   })
 
   it.each([{ ...grant, access_token: 'a2' }, refusal(401)])(
-    'that a log-out overtook counts no more: %j',
+    'is ignored if another user has signed in meanwhile: %j',
     async (result) => {
       Authentication().logOut(false)
       Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -103,7 +103,7 @@ describe('a refresh', () => {
   )
 })
 
-it('a slow refresh lets go of those who wait, is not sent again, and still counts', async () => {
+it('stops delaying requests during a slow refresh, does not repeat it, and accepts its late response', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const asked = vi.spyOn(AuthorizationService(), 'doRefreshSession')
@@ -118,7 +118,7 @@ it('a slow refresh lets go of those who wait, is not sent again, and still count
   await expect.poll(Authentication().getToken).toBe('a2')
 })
 
-it('off line, nobody waits for a new token; it is asked for as soon as the phone is on line', async () => {
+it('postpones a token refresh until the phone is online', async () => {
   Authentication().processLogIn({ ...grant, expires_in: -1 })
   isOnline.value = false
   await nextTick()
@@ -130,7 +130,7 @@ it('off line, nobody waits for a new token; it is asked for as soon as the phone
   expect(Authentication().isRefreshing()).toBeDefined()
 })
 
-it('who opens the app off line with a token that has ended is a member all the same', () => {
+it('counts a user with an expired token as signed in when the app starts offline', () => {
   Authentication().processLogIn({ ...grant, expires_in: -1 })
   isOnline.value = false
   Authentication.reset()
@@ -142,19 +142,19 @@ it('who opens the app off line with a token that has ended is a member all the s
   expect(scope.isLogged).toBe(false)
 })
 
-it('a phone that has slept past the end of its token asks for a new one as soon as it is seen', () => {
+it('refreshes an expired token as soon as the app becomes visible', () => {
   Authentication().processLogIn({ ...grant, expires_in: -1 })
   expect(Authentication().isRefreshing()).toBeUndefined()
   document.dispatchEvent(new Event('visibilitychange'))
   expect(Authentication().isRefreshing()).toBeDefined()
 })
 
-it('a request waits for a new token as soon as the old one has ended', async () => {
+it('refreshes an expired token before it sends a request', async () => {
   Authentication().processLogIn({ ...grant, expires_in: -1 })
   const send = vi.spyOn(transport, 'send').mockImplementation(async (request) => reply(request, {}))
   onTestFinished(() => send.mockRestore())
   const address = `${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`
-  // The last word of a page that closes: the next start needs the refresh token.
+  // A page sends such a request as it closes. It must not use up the refresh token for the next start.
   await http.get(address, { keepalive: true })
   expect(Authentication().isRefreshing()).toBeUndefined()
   const reading = http.get(address)
@@ -164,7 +164,7 @@ it('a request waits for a new token as soon as the old one has ended', async () 
   expect(send.mock.lastCall![0].headers.get('Authorization')).toBe('bearer a2')
 })
 
-it('a stored session that is damaged or gone ends the one that runs', () => {
+it('ends the session if its stored copy is damaged', () => {
   const key = Object.keys(localStorage).find((name) => name.endsWith('-authentication'))!
   Authentication().check()
   expect(Authentication().getToken()).toBe('a1')
@@ -173,7 +173,7 @@ it('a stored session that is damaged or gone ends the one that runs', () => {
   expect(Authentication().getToken()).toBe('')
 })
 
-it('remembers a user name for the next time, but no token that stood for one', async () => {
+it('stores the user name for the next sign-in, but not a token that was used as one', async () => {
   const stored = () => localStorage.getItem(AUTHENTICATION.localStorage.login)
   void AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
   expect(stored()).toBe('noor')
@@ -187,14 +187,14 @@ it('remembers a user name for the next time, but no token that stood for one', a
   expect(stored()).toBeNull()
 })
 
-it('keeps what stood beside a token from the address, unless the service says otherwise', async () => {
+it('keeps the fields that came with a token from the URL, unless the service returns others', async () => {
   const checkToken = async () => ({ access_token: 'b1', refresh_token: null, expires_in: 5 })
   AuthorizationService.replace({ checkToken })
   await AuthenticationInterface().locationLogIn({ ...grant, access_token: 'b1' })
   expect(Authentication().getTokenRecord()).toMatchObject({ refresh_token: 'r1', expires_in: 5 })
 })
 
-it('knows its user in the end, however often their profile could not be read', async () => {
+it('retries to load the profile until it succeeds', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const get = vi.fn().mockRejectedValue(refusal(503))
@@ -208,7 +208,7 @@ it('knows its user in the end, however often their profile could not be read', a
   expect(ErrorReports().metadata.user).toEqual({ id: 41 })
 })
 
-it('asks ever more seldom for the profile where the service refuses every token', async () => {
+it('requests the profile less and less often if the service refuses every token', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const get = vi.fn(async () => {
@@ -223,7 +223,7 @@ it('asks ever more seldom for the profile where the service refuses every token'
   expect(exchange.mock.calls.length).toBeLessThan(20)
   expect(get.mock.calls.length).toBeLessThan(20)
 
-  // The next user waits for none of the last one's pauses.
+  // The next user's profile loads at once, without the delay of these retries.
   const next = { id: 42, name: 'Tomas' }
   Profile.replace({ get: async () => (setUserFields({ user: next }), next), clearCache: forget })
   Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -231,7 +231,7 @@ it('asks ever more seldom for the profile where the service refuses every token'
   expect(scope.user).toEqual(next)
 })
 
-it('asks for the profile at once with a new token, where the old one was refused', async () => {
+it('requests the profile again as soon as a refused token has been refreshed', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const get = vi.fn(async () => (setUserFields({ user }), user))
@@ -247,7 +247,7 @@ it('asks for the profile at once with a new token, where the old one was refused
   expect(scope.user).toEqual(user)
 })
 
-it('asks for the profile at once with a new token, after a long time without an answer', async () => {
+it('requests the profile at once after a token refresh, even if its next retry is far off', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const get = vi.fn().mockRejectedValue(refusal())
@@ -260,7 +260,7 @@ it('asks for the profile at once with a new token, after a long time without an 
   expect(get).toHaveBeenCalledOnce()
 })
 
-it('forgets the user with the session, and what the hub said of them', () => {
+it('clears the user and their rights in the hub when the session ends', () => {
   runNextUser()
   const hub = { id: 1, slug: 'demo', content: {} } as Hub
   const role = { id: 1, name: 'Manager' }
@@ -277,7 +277,7 @@ it('forgets the user with the session, and what the hub said of them', () => {
   expect(scope.hub).toEqual(hub)
 })
 
-it('leads to the screen that a log-out names', async () => {
+it('opens the screen that is passed to logOut', async () => {
   await router.stateService.go('app.authentication.home')
   scope.logOut(false, 'app.news')
   await expect.poll(() => router.globals.current.name).toBe('app.news')
@@ -286,12 +286,15 @@ it('leads to the screen that a log-out names', async () => {
 it.each([
   ['stays', false, 'b1'],
   ['has left again', true, ''],
-])('a late password grant signs nobody in when somebody else %s', async (_, hasLeft, token) => {
-  Authentication().logOut(false)
-  const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
-  Authentication().processLogIn({ ...grant, access_token: 'b1' })
-  if (hasLeft) Authentication().logOut(false)
-  answer(grant)
-  await late
-  expect(Authentication().getToken()).toBe(token)
-})
+])(
+  'ignores a late sign-in response if somebody else has signed in and %s',
+  async (_, hasLeft, token) => {
+    Authentication().logOut(false)
+    const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
+    Authentication().processLogIn({ ...grant, access_token: 'b1' })
+    if (hasLeft) Authentication().logOut(false)
+    answer(grant)
+    await late
+    expect(Authentication().getToken()).toBe(token)
+  },
+)

@@ -15,6 +15,6 @@ it.each([
   ['noor c@example.org', false],
   ['noor@example', false],
   ['noor', false],
-])('%s: %s', (name, isUserName) => {
+])('accepts %s as a user name: %s', (name, isUserName) => {
   expect(userNamePattern.test(name)).toBe(isUserName)
 })

@@ -4,10 +4,13 @@ import type { Rules } from '../../forms/rules'
 import { useLifetime } from '../../kernel/lifetime'
 import { AuthorizationService } from '../authorization-service'
 
-/** A password that the service accepts shows at least so much of its strength. */
+/** The lowest score that is shown for a password which the service accepts. */
 const leastAccepted = 45
 
-/** A field for a new password, which the authorization service scores; it may know the user's e-mail. */
+/**
+ * Creates the field for a new password, which the authorization service scores. `email` returns the
+ * user's e-mail address, which the service may take into account.
+ */
 export function usePasswordVerifier(rules: Rules = {}, email?: () => string | undefined) {
   const score = ref(0)
   const questions = useLifetime()
@@ -20,7 +23,7 @@ export function usePasswordVerifier(rules: Rules = {}, email?: () => string | un
     if (!question.isOver) {
       score.value = Math.floor(answer.valid ? Math.max(answer.score, leastAccepted) : answer.score)
     }
-    // Rejects where there was no answer: then the user can have it asked again.
+    // Reject if the request failed: the field then offers to try again.
     return (await asking).valid
   }
 

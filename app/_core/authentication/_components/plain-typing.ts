@@ -1,4 +1,4 @@
-/** For what is no prose: phones would correct a user name or a password that can be read. */
+/** Attributes that stop phones from autocorrecting a user name or a visible password. */
 export const plainTyping = {
   autocapitalize: 'none',
   autocorrect: 'off',

@@ -17,12 +17,13 @@ import { Itsme } from './itsme'
 const provider = 'itsme'
 const { login } = AUTHENTICATION.localStorage
 
-/** Where the provider sends its users back: it signs them in, or finds out what is missing for that. */
+/** Handles the redirect from the identity provider: signs the user in, or opens the form to complete. */
 export function ItsmeHomeController() {
   useScreenTitle('AUT.AUTHENTICATION.TITLE')
   const screen = useLifetime()
   const { code, error, state } = router.globals.params
-  // Anybody can send a link with a code of theirs, which would make its reader them.
+  // Ask first if the app did not start this sign-in itself. Otherwise a link that contains somebody
+  // else's code would sign the user in to that person's account.
   const isExpected = Itsme().takeUp(state) && !Authentication().getToken()
   const isAsking = ref(false)
 
@@ -41,7 +42,7 @@ export function ItsmeHomeController() {
   return { isAsking, exchange, leave: () => AppHistory().goBack(-1, APP.defaultState) }
 }
 
-/** The form takes the place of this screen, whose address holds what counts only once. */
+/** Replaces this screen in the history, because the code in its URL is valid only once. */
 const logIn = (params?: RawParams) =>
   AuthenticationInterface().callLogIn(undefined, [params, { location: 'replace' }])
 
@@ -73,7 +74,7 @@ async function follow({
     const { hasFailed } = await callSignUp(undefined, [params, { location: 'replace' }])
     return hasFailed && logIn()
   }
-  // The account is linked when its owner signs in to it once more.
+  // The account is not linked to the provider yet. Signing in with the form links it.
   if (contact) deviceStorage.setItem(login, contact)
   else deviceStorage.removeItem(login)
   return logIn({ reference, provider })

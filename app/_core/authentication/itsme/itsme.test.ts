@@ -18,7 +18,7 @@ declareScreens([
   ...authenticationStates,
 ])
 
-/** Begins a log-in, and tells by which address the provider sends its user back. */
+/** Starts a sign-in, and returns the URL to which the provider redirects. */
 async function logIn() {
   const open = vi.spyOn(window, 'open').mockReturnValue(null)
   Itsme().login()
@@ -26,7 +26,7 @@ async function logIn() {
   return answer.headers.get('Location')!
 }
 
-/** Whether the user is asked about a return first; else its code is exchanged at once. */
+/** Opens a redirect URL. Returns whether the user must confirm before its code is exchanged. */
 async function isAsked(address: string) {
   const { state, params } = readDeepLink(address)!
   await router.stateService.go(state, params)
@@ -44,7 +44,7 @@ beforeEach(async () => {
   await router.stateService.go('app.authentication.home', tenant)
 })
 
-it('takes the return from a log-in once, also after a restart, and asks about any other', async () => {
+it('accepts the redirect of the latest sign-in once, even after a restart, and else asks for confirmation', async () => {
   const first = await logIn()
   const last = await logIn()
   resetServices()
@@ -55,7 +55,7 @@ it('takes the return from a log-in once, also after a restart, and asks about an
   await expect.poll(exchanges).toBe(1)
 })
 
-it('asks who has signed in meanwhile', async () => {
+it('asks for confirmation if the user has signed in meanwhile', async () => {
   const address = await logIn()
   await platform.signIn()
   expect(await isAsked(address)).toBe(true)

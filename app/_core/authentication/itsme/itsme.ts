@@ -5,16 +5,16 @@ import { webClientAddress } from '../../navigation/web-client-address'
 
 const { client_id, response_type, scope, urls } = ENVIRONMENT.itsme
 
-/** The phone may end the app while its user is at the provider. */
+/** Stored on the device, because the phone may close the app while the user is at the provider. */
 const storageKey = 'itsme-state'
 
-/** An outside identity provider, where people prove with their phone who they are. */
+/** An external identity provider, where people confirm their identity with their phone. */
 export const Itsme = service('Itsme', () => {
   const self = {
-    /** Where the provider sends the user back. It must be the same in every step. */
+    /** The redirect URL. It must be the same when the sign-in starts and when its code is exchanged. */
     getReturnUrl: () => webClientAddress('app.authentication.itsme.home'),
 
-    /** Opens the provider's page outside the app, which its answer opens again. */
+    /** Opens the provider's page outside the app. Its redirect opens the app again. */
     login() {
       const address = new URL(urls.authorization)
       const redirect_uri = self.getReturnUrl()
@@ -32,7 +32,7 @@ export const Itsme = service('Itsme', () => {
       window.open(address, '_blank')
     },
 
-    /** Whether a return belongs to the last log-in that was begun here. It does so once. */
+    /** Whether a redirect belongs to the latest sign-in from this device. True only once per sign-in. */
     takeUp(state?: string) {
       const isOwn = Boolean(state) && state === deviceStorage.getItem(storageKey)
       if (isOwn) deviceStorage.removeItem(storageKey)

@@ -13,7 +13,7 @@ import { userNamePattern } from '../user-name'
 
 export function AuthenticationLogInHomeController() {
   useScreenTitle('AUT.LOG_IN.TITLE')
-  // Asked once: whoever leaves the form looks around as a visitor.
+  // Require a sign-in only once: a user who leaves this form continues as a visitor.
   Authentication().setOptions({ isLoginRequired: false })
   const lastUsername = deviceStorage.getItem(AUTHENTICATION.localStorage.login) ?? ''
 

@@ -9,7 +9,7 @@ export const useCode = () => useField('', { required: true, pattern: QUICK_ACCES
 
 type Codes = Record<string, ReturnType<typeof useCode>>
 
-/** A form whose codes are taken to `act`; what that refuses is told, else the user goes on. */
+/** Creates a form that passes its codes to `act`, then completes the sign-in or shows why `act` refused. */
 export function useQuickAccessForm<C extends Codes>(
   codes: C,
   act: (entries: Record<keyof C, string>) => void,

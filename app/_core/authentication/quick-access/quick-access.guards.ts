@@ -10,10 +10,10 @@ export const isLogged = only(
   () => Boolean(Authentication().getToken()) || Authentication().isBlocked(),
 )
 export const userHasQuickAccess = only(() => QuickAccess().userHasQuickAccess())
-/** A build without quick access offers none. */
+/** Admits users without a code, if the build has quick access. */
 export const userHasQuickAccessInverse = only(
   () => Authentication().getOptions().hasQuickAccess && !QuickAccess().userHasQuickAccess(),
 )
 
-/** For a screen that is only for those who were never asked. */
+/** Admits only users who were never asked whether they want a code. */
 export const Resolve_userRegisteredQuickAccess = only(() => QuickAccess().isUndecided())

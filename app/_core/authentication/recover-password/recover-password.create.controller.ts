@@ -4,7 +4,7 @@ import { useScreenTitle } from '../../navigation/screen-title'
 import { AuthenticationInterface } from '../authentication-interface'
 import { usePasswordVerifier } from '../_components/password-verifier'
 
-/** Takes the new password of whoever followed the message. */
+/** Sets a new password for a user who followed the link in the recovery message. */
 export function AuthenticationRecoverPasswordCreateController() {
   useScreenTitle('AUT.RECOVER_PASSWORD.CREATE.TITLE')
   const { createToken } = router.globals.params

@@ -5,7 +5,7 @@ import { useScreenTitle } from '../../navigation/screen-title'
 import { AuthenticationInterface } from '../authentication-interface'
 import { userNamePattern } from '../user-name'
 
-/** Asks for a message that leads to the new-password screen. */
+/** Requests a message with a link to the new-password screen. */
 export function AuthenticationRecoverPasswordHomeController() {
   useScreenTitle('AUT.RECOVER_PASSWORD.RECOVER.TITLE')
   const username = useField('', { required: true, pattern: userNamePattern })

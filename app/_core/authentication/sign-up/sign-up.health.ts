@@ -3,12 +3,15 @@ import { AuthorizationService } from '../authorization-service'
 
 let country: string | undefined
 
-/** An entry guard: without the authorization service nobody can sign up. It also tells the country. */
+/** Guards the sign-up screen while the authorization service is down, and stores the visitor's country. */
 export async function health() {
   country = await AuthorizationService().getHealth().catch(staysAway)
 }
 
-/** Whatever the status: a 401 asks nobody to sign in here, and a 404 does not mean the screen. */
+/**
+ * Rejects without the status of the failure. The router would take a 401 as a request to sign in, and a
+ * 404 as a missing screen.
+ */
 function staysAway(): never {
   throw {} satisfies StateRejection
 }

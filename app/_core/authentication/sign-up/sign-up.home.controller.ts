@@ -28,7 +28,7 @@ export function AuthenticationSignUpHomeController() {
   const firstname = useField(given.firstName ?? '', name)
   const lastname = useField(given.lastName ?? '', name)
 
-  // One of the two is enough.
+  // An e-mail address or a mobile number is required, not both.
   const email: Field = useField(given.email ?? '', {
     required: () => !mobileNumber.value,
     minlength: 3,

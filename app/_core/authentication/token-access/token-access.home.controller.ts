@@ -5,7 +5,7 @@ import { AuthenticationInterface } from '../authentication-interface'
 
 const TOKEN_ACCESS_PATTERN = /^[a-zA-Z0-9]{7}$/
 
-/** For people who were given a token instead of an account: it stands for the user name. */
+/** Signs in people who were given a token: it is their user name, and their first name the password. */
 export function AuthenticationTokenAccessHomeController() {
   useScreenTitle('AUT.TOKEN_ACCESS.TITLE')
   const token = useField('', {

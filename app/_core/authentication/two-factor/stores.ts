@@ -1,7 +1,7 @@
 import appleBadge from '../images/apple-store-badge.svg'
 import googleBadge from '../images/google-play-badge.svg'
 
-/** Where the authenticator app is to be had, in the order in which the badges stand. */
+/** The app stores that offer the authenticator app, in the order of their badges. */
 export const stores = [
   {
     badge: googleBadge,
