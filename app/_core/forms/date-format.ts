@@ -1,16 +1,16 @@
 import { format, isValid, parse } from 'date-fns'
 import { readDate, type DateValue } from '../dates/read-date'
 
-/** Written with YYYY, MM, DD, HH, mm, ss, SSS and ZZ; all else stands for itself. */
+/** Formats consist of YYYY, MM, DD, HH, mm, ss, SSS and ZZ. Any other text in them is literal. */
 interface Formats {
   dateFormat?: string
-  /** Without one, a moment is stored in full, and any date of ISO 8601 is read. */
+  /** The format of the stored date. By default, any ISO 8601 date is read, and a full one is stored. */
   dateModelFormat?: string
 }
 
 const tokens: Record<string, string> = { YYYY: 'yyyy', DD: 'dd', ZZ: 'xx' }
 
-/** The same in the words of the date library. */
+/** Translates a format into the syntax of the date library. */
 const patternOf = (written: string) =>
   written
     .split(/(YYYY|MM|DD|HH|mm|ss|SSS|ZZ)/)
@@ -24,7 +24,7 @@ function read(text: string, pattern: string) {
   return isValid(date) ? date : undefined
 }
 
-/** For a field that shows or stores its dates in another way than `dateFormat`. */
+/** Creates a date format for a field that shows or stores dates in another way than `dateFormat`. */
 export function createDateFormat({ dateFormat = 'MM/DD/YYYY', dateModelFormat }: Formats = {}) {
   const shownAs = patternOf(dateFormat)
   const storedAs = patternOf(dateModelFormat ?? 'YYYY-MM-DDTHH:mm:ss.SSSZZ')
@@ -44,7 +44,8 @@ export function createDateFormat({ dateFormat = 'MM/DD/YYYY', dateModelFormat }:
 }
 
 /**
- * Dates in forms, which show a day and store a moment. It is also the rule for such a field:
+ * The usual date format of forms: shows MM/DD/YYYY and stores ISO 8601. Also validates a field as its
+ * `pattern`:
  *
  *     const birthday = useField(dateFormat.show(profile.birthday), { pattern: dateFormat })
  *     profile.birthday = dateFormat.store(birthday.entry)

@@ -5,27 +5,27 @@ import { useServiceCheck, type Refusal } from './service-check'
 export type FieldError = BrokenRule | Refusal
 
 export interface Field<T = string> {
-  /** What the user typed or chose: bind the input to it. No rule ever changes it. */
+  /** What the user typed or chose, for the `v-model` of the input. Validation never changes it. */
   entry: T
-  /** The entry once it is accepted, else absent. While a service is asked, what was accepted before. */
+  /** The entry if it is valid, or else undefined. While a service checks it, the previous valid entry. */
   readonly value: T | undefined
   readonly error: FieldError | undefined
-  /** The user has had the chance to finish. */
+  /** False while the user is still filling in the field for the first time. */
   readonly showsError: boolean
   readonly isChecking: boolean
   readonly isEdited: boolean
   readonly rules: Rules<T>
-  /** The user left the field, or tried to submit it. */
+  /** Makes the field show its error. Called when the user leaves the field or submits the form. */
   leave(): void
-  /** Asks the service again: it did not answer, or its answer depends on more than the entry. */
+  /** Repeats the check by the service, after a failed request or a change in another field. */
   recheck(): void
-  /** The entry is now what the field started with. */
+  /** Makes the current entry the initial one, to which `isEdited` and `reset` refer. */
   settle(): void
-  /** Brings back what the field started with. */
+  /** Restores the initial entry. */
   reset(): void
 }
 
-/** One field of a form; `useForm` joins them. */
+/** Creates a form field. `useForm` combines several fields into a form. */
 export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}): Field<T> {
   const entry = shallowRef(initial)
   const start = shallowRef(initial)
@@ -42,18 +42,19 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
   const error = computed(() => brokenRule.value ?? refusal.value)
 
   const value = computed<T | undefined>((before) => {
-    // Before any question about `required`: of two fields, each may be required while the other is empty.
+    // Return before `error` is read, because that calls `required`. Two fields may each be required while
+    // the other has no value, which would never end.
     if (isEmpty(trimmed.value)) return trimmed.value
     if (isChecking.value) return before
     return error.value ? undefined : trimmed.value
   })
 
-  // A reactive record reads as the values of its refs, which the compiler cannot see for every T.
+  // The cast is needed because the compiler cannot infer how `reactive` unwraps the refs of a generic T.
   return reactive({
     entry,
     value,
     error,
-    // A service answers after a pause in the typing: nothing to wait for.
+    // Show a refusal by the service at once: the service is only asked after a pause in the typing.
     showsError: computed(() => !!refusal.value || (isLeft.value && !!error.value)),
     isChecking,
     isEdited: computed(() => entry.value !== start.value),
@@ -71,6 +72,6 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
   }) as Field<T>
 }
 
-/** A text without the blanks around it, of the same type. */
+/** Removes the whitespace at both ends of a text, unless the field is verbatim. */
 const trim = <T>(entry: T, { isVerbatim }: Rules<T>) =>
   typeof entry === 'string' && !isVerbatim ? (entry.trim() as typeof entry) : entry

@@ -5,7 +5,7 @@ type Fields = Record<string, Field<unknown>>
 type Entries<F extends Fields> = { [Name in keyof F]: F[Name]['entry'] }
 
 export interface Form {
-  /** Every field is accepted, and nothing is being sent. */
+  /** Whether every field is valid and nothing is being sent. */
   readonly canSubmit: boolean
   readonly isSubmitting: boolean
   submit(): Promise<void>
@@ -13,7 +13,8 @@ export interface Form {
 }
 
 /**
- * A form sends what is accepted, one submit at a time, and keeps what was typed whatever comes of it:
+ * Combines fields into a form. Sends valid entries only, ignores a second submit while one is running,
+ * and keeps the entries if sending fails:
  *
  *     const username = useField('', { required: true, pattern: EMAIL_PATTERN })
  *     const password = useField('', { required: true, isVerbatim: true })

@@ -1,7 +1,7 @@
 import { readDate } from '../dates/read-date'
 import { type Fields, isRecord } from '../kernel/fields'
 
-/** What a form says of one of its fields. Texts are translation keys; those of `values` are not. */
+/** The definition of a form field. Its texts are translation keys, except for those in `values`. */
 export interface FieldDefinition {
   isVisible: boolean
   name: string
@@ -13,7 +13,7 @@ export interface FieldDefinition {
   values?: readonly { value: string; label: string }[] | null
 }
 
-/** A definition with its place in a record, and what stands there. */
+/** A field definition with the name of the field in a record, and its value there. */
 export type ProfileField<Definition = FieldDefinition> = Definition & {
   field: string
   /** The id and name of its input. */
@@ -21,7 +21,7 @@ export type ProfileField<Definition = FieldDefinition> = Definition & {
   value: unknown
 }
 
-/** The fields of a form over a record, in their order. Without definitions, the record itself. */
+/** Returns the form fields for a record, sorted by `order`. Without definitions, returns the record. */
 export function formatModel<Model extends object>(record: Model): Model
 export function formatModel<Definition extends { order: number; type: string }>(
   record: object,
@@ -49,10 +49,10 @@ export function formatPayload(fields: { field: string; value: unknown }[], base:
   return base
 }
 
-/** Services name fields too, and these names lead to what all objects share. */
+/** Field names can come from a service. These ones would let it change the prototype of all objects. */
 const refusedNames = ['__proto__', 'prototype', 'constructor']
 
-/** "metadata.company" writes into a nested record, and creates it. */
+/** Sets the value at a path such as "metadata.company". Creates missing records on the way. */
 export function setAtPath(record: Fields, path: string, value: unknown) {
   const names = path.split('.')
   if (names.some((name) => refusedNames.includes(name))) return

@@ -28,7 +28,7 @@ describe('a field', () => {
     ['12a', { pattern: /^\d+$/ }, 'pattern'],
     ['02/30/2020', { pattern: dateFormat }, 'pattern'],
     ['ab', { minlength: 3, pattern: /^\d+$/ }, 'minlength'],
-  ])('with %j under %o breaks: %s', (entry, rules, error) => {
+  ])('with the entry %j and the rules %o has the error: %s', (entry, rules, error) => {
     expect(useField(entry, rules as Rules<unknown>).error).toBe(error)
   })
 
@@ -48,7 +48,7 @@ describe('a field', () => {
     expect([email.error, mobile.error]).toEqual([undefined, undefined])
   })
 
-  it('shows what is wrong once the user has left it', () => {
+  it('shows its error once the user has left it', () => {
     const name = useField('', { required: true })
     expect(name.showsError).toBe(false)
     name.leave()
@@ -76,7 +76,7 @@ describe('a check by a service', () => {
   const pause = (time: number) => vi.advanceTimersByTimeAsync(time)
   afterEach(() => void (questions.length = 0))
 
-  it('waits for a pause, and only its newest answer counts', async () => {
+  it('waits for a pause in the typing, and ignores outdated responses', async () => {
     const email = useField('', { pattern: /@/, check, debounce: 500 })
     email.entry = 'ann'
     await pause(500)
@@ -95,7 +95,7 @@ describe('a check by a service', () => {
     expect([email.value, email.error]).toEqual(['ann@c.test', undefined])
   })
 
-  it('leaves the accepted value until it is answered, and says at once what is refused', async () => {
+  it('keeps the previous valid value while it is running, and shows a refusal at once', async () => {
     const email = useField('ann@a.test', { check })
     await pause(0)
     questions[0]!.answer(true)
@@ -110,7 +110,7 @@ describe('a check by a service', () => {
     expect(email).toMatchObject({ value: undefined, error: 'check', showsError: true })
   })
 
-  it('that fails refuses nothing: it can be asked again', async () => {
+  it('marks the entry as unchecked if the request fails, and can be repeated', async () => {
     const email = useField('ann@a.test', { check })
     await pause(0)
     questions[0]!.fail()
@@ -124,7 +124,7 @@ describe('a check by a service', () => {
     expect([email.value, email.error]).toEqual(['ann@a.test', undefined])
   })
 
-  it('is not asked any more when the screen has ended', async () => {
+  it('is cancelled when the screen closes', async () => {
     const screen = effectScope()
     const email = screen.run(() => useField('', { check, debounce: 500 }))!
     email.entry = 'ann@a.test'
@@ -135,7 +135,7 @@ describe('a check by a service', () => {
 })
 
 describe('a form', () => {
-  it('shows its errors instead of sending them', async () => {
+  it('shows its errors instead of sending invalid entries', async () => {
     const send = vi.fn()
     const name = useField('', { required: true })
     const form = useForm({ name }, send)
@@ -145,7 +145,7 @@ describe('a form', () => {
     expect(name.showsError).toBe(true)
   })
 
-  it('sends once at a time, and keeps what was typed when that fails', async () => {
+  it('ignores a second submit while one is running, and keeps the entries if sending fails', async () => {
     let refuse = () => {}
     const send = vi
       .fn()

@@ -1,16 +1,16 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
 
-/** What a field asks of its entry. An empty entry is judged by `required` alone. */
+/** The validation rules of a field. An empty entry only has to pass `required` and `mustBeTicked`. */
 export interface Rules<T = string> {
-  /** A getter when it depends on other fields. */
+  /** Must be a getter if it depends on other fields. */
   required?: MaybeRefOrGetter<boolean>
-  /** For a box that has to be ticked. To `required`, a "no" is an answer like any other. */
+  /** For a checkbox that must be ticked. `required` accepts an unticked one, because false is a value. */
   mustBeTicked?: boolean
-  /** Blanks at both ends belong to it, as in a password. Elsewhere phones add them while one types. */
+  /** Keeps whitespace at both ends, as in a password. Otherwise it is removed: phone keyboards add it. */
   isVerbatim?: boolean
   minlength?: number
   maxlength?: number
-  /** A regular expression, or what else tells good texts from bad ones. */
+  /** A regular expression, or any object with a `test` method, such as `dateFormat`. */
   pattern?: Pick<RegExp, 'test'>
   /** Asks a service whether it accepts the entry, once the other rules have passed. */
   check?(entry: T): Promise<boolean>
@@ -20,7 +20,7 @@ export interface Rules<T = string> {
 
 export type BrokenRule = 'required' | 'minlength' | 'maxlength' | 'pattern'
 
-/** Nothing was typed or chosen. `false` and 0 are answers. */
+/** Whether nothing was typed or chosen. `false` and 0 count as values. */
 export const isEmpty = (entry: unknown) =>
   Array.isArray(entry) ? entry.length === 0 : entry === undefined || entry === null || entry === ''
 

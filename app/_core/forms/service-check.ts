@@ -2,10 +2,10 @@ import { ref, watch, type Ref } from 'vue'
 import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 
-/** "check": the service refuses the entry; "unchecked": it does not answer. */
+/** "check": the service refuses the entry. "unchecked": the request failed. */
 export type Refusal = 'check' | 'unchecked'
 
-/** Asks a service about every new entry that is worth it. Only the newest question counts. */
+/** Lets a service check each new entry, if `isWorthAsking`. Ignores responses for older entries. */
 export function useServiceCheck<T>(
   entry: Readonly<Ref<T>>,
   isWorthAsking: () => boolean,
@@ -33,7 +33,7 @@ export function useServiceCheck<T>(
     isChecking.value = false
   }
 
-  // At once: between a keystroke and its question nothing may be submitted.
+  // Run synchronously, so that nothing can be submitted between a keystroke and the start of its check.
   watch(entry, () => void check(debounce), { flush: 'sync' })
   void check(0)
 

@@ -9,7 +9,7 @@ it.each<[entry: unknown, showsError: boolean]>([
   ['', false],
   [0, false],
   [false, false],
-])('lets a field that is filled with %j show its error: %s', async (entry, showsError) => {
+])('marks a field as touched when its entry becomes %j: %s', async (entry, showsError) => {
   const field = useField<unknown>(undefined, { mustBeTicked: true })
   setTouched(field)
   field.entry = entry

@@ -1,7 +1,7 @@
 import type { Directive } from 'vue'
 
 interface Growth {
-  /** The text that the height was made for. */
+  /** The text for which the height was last measured. */
   text?: string
   stop(): void
 }
@@ -9,18 +9,18 @@ interface Growth {
 const growths = new WeakMap<HTMLTextAreaElement, Growth>()
 
 /**
- * A text area that grows with its text, from its `rows` to its `max-height`; beyond that it scrolls:
+ * Makes a text area grow with its text, from its `rows` to its `max-height`. Beyond that it scrolls:
  *
  *     <textarea v-model="text" v-textarea-auto-height class="text-field" rows="3" />
  *
- * By measuring, since many web views lack `field-sizing`.
+ * The height is measured, because many web views do not support the CSS property `field-sizing`.
  */
 export const vTextareaAutoHeight: Directive<HTMLTextAreaElement> = {
   mounted(area) {
     growths.set(area, { stop: followWidth(area) })
-    // The model hears nothing while a keyboard composes a word.
+    // `v-model` does not update while a phone's keyboard composes a word, but the text grows already.
     area.addEventListener('input', () => followText(area))
-    // After `v-model`, wherever that stands among the attributes.
+    // Wait until `v-model` has set the text: its directive may be mounted after this one.
     queueMicrotask(() => followText(area))
   },
   updated: followText,
@@ -34,13 +34,13 @@ function followText(area: HTMLTextAreaElement) {
   fit(area)
 }
 
-/** Lines break elsewhere when the phone is turned, and a hidden area has none until it is shown. */
+/** Updates the height when the width changes: after a rotation, or when a hidden text area is shown. */
 function followWidth(area: HTMLTextAreaElement) {
   let width: number | undefined
   const observer = new ResizeObserver(() => {
     if (area.offsetWidth === width) return
     width = area.offsetWidth
-    // Browsers call it an error when an observer changes the size that it observes.
+    // Wait for the next frame: browsers report an error if an observer resizes the element it observes.
     requestAnimationFrame(() => fit(area))
   })
   observer.observe(area)
@@ -51,7 +51,8 @@ function fit(area: HTMLTextAreaElement) {
   const { style, offsetHeight, scrollTop } = area
   if (!area.value || offsetHeight === 0) return void (style.height = '')
 
-  // It shrinks to be measured. The margin holds its room, or a page that is scrolled to its end jumps.
+  // The text area shrinks while it is measured. A margin keeps its space free meanwhile, or else a page
+  // that is scrolled to its end would jump.
   const { marginBottom, overflowY } = style
   const room = offsetHeight + parseFloat(getComputedStyle(area).marginBottom)
   Object.assign(style, { height: '', marginBottom: `${room}px`, overflowY: 'hidden' })
