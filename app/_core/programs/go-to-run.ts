@@ -4,7 +4,7 @@ import { router } from '../navigation/router'
 import { Popup } from '../ui/popup'
 import { isDecidedPolicy } from './program-groups'
 
-/** The way into a programme. Who opens a policy that they have decided on is asked first. */
+/** Opens a programme. Asks for confirmation if it is a policy that the user has accepted or refused. */
 export async function goToRun(program: ProgramExecution) {
   if (isDecidedPolicy(program)) {
     const isConfirmed = await Popup()

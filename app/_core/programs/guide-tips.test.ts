@@ -17,7 +17,7 @@ it.each([true, false])('keeps a tip closed at the next start if it is blocked: %
   expect(start().isClosed).toBe(isBlocked)
 })
 
-it.each(['{', '5', '[]'])('starts anew when %s is stored', (stored) => {
+it.each(['{', '5', '[]'])('restores the default tips if the stored text is %s', (stored) => {
   deviceStorage.setItem('guide-tips', stored)
   expect(start()).toMatchObject({ isClosed: false, isBlocked: false })
 })

@@ -15,7 +15,7 @@ function storedTips() {
   }
 }
 
-/** Which tips the user has closed for this run, or for good. */
+/** Stores which tips the user has closed: until the next start, or for good if they are blocked. */
 export const GuideTips = service('GuideTips', () => {
   let tips: Record<string, GuideTip> | undefined
 
@@ -29,7 +29,7 @@ export const GuideTips = service('GuideTips', () => {
       tips = reactive(storedTips() ?? JSON.parse(JSON.stringify(GUIDE_TIPS.tips)))
       store()
     },
-    /** Takes new values for the fields that are set. Only a blocked tip has the tips stored. */
+    /** Updates only those fields of a tip that are truthy now. Stores all tips if this one is blocked. */
     update(id: string, data: unknown) {
       const tip = get(id)
       if (!tip) return false

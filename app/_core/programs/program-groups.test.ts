@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { groupPrograms } from './program-groups'
 
-it('lists group after group, the newest first in each, and leaves out what it does not know', () => {
-  // Not every phone reads an offset without its colon by itself.
+it('sorts programmes by group and the newest first, and omits unknown groups', () => {
+  // Offsets such as "+00" need a parser of our own, because some web views cannot read them.
   const programs = [
     ['old', 'INIT', '2026-01-01T12:00:00+00'],
     ['accepted', 'POLICY_ACCEPTED', '2026-03-01T12:00:00Z'],

@@ -4,21 +4,21 @@ import { PROGRAMS_CONSTANTS } from './programs-constants'
 
 const { ACTIVE, POLICIES } = PROGRAMS_CONSTANTS.filterMetadataGroups
 
-/** The first of each group carries its heading. */
+/** `first` marks the first programme of its group, above which the list shows the group's heading. */
 export type GroupedProgram = ProgramExecution & { first?: boolean }
 
 export const isOfGroup = (program: ProgramExecution, groups: readonly string[]) =>
   groups.includes(program.metadata?.group ?? '')
 
-/** It waits for an answer: new, begun, or a policy that is open. */
+/** Whether the user still has to answer a programme: it is new, in progress or an undecided policy. */
 export const isActiveProgram = (program: ProgramExecution) => isOfGroup(program, ACTIVE)
 
 export const isDecidedPolicy = (program: ProgramExecution) => isOfGroup(program, POLICIES)
 
-/** In milliseconds since 1970; 0 where the service does not tell. */
+/** When a programme became visible, in milliseconds since 1970, or 0 if the service gives no date. */
 export const visibleSince = ({ visibleIn }: ProgramExecution) => readDate(visibleIn)?.getTime() ?? 0
 
-/** Group after group, the newest first in each. Those of no known group drop out. */
+/** Sorts programmes by group, with the newest first in each. Omits programmes of unknown groups. */
 export const groupPrograms = (programs: ProgramExecution[]): GroupedProgram[] =>
   [...ACTIVE, ...POLICIES].flatMap((group) =>
     programs

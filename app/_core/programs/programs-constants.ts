@@ -1,8 +1,8 @@
 declare module '../kernel/events' {
   interface AppEvents {
-    /** The user has answered a care programme to its end. */
+    /** The user has completed a care programme. */
     'program-completed': void
-    /** The pending programmes may be others now. */
+    /** The pending programmes may have changed. */
     'program-service-change': void
     /** The tag of the language in which the user wants to answer. */
     'program-change-language': string
@@ -31,7 +31,7 @@ export const PROGRAMS_CONSTANTS = {
   programCompleted: 'program-completed',
   programServiceChange: 'program-service-change',
   projectCanNotBeUpdated: 'project-can-not-be-updated',
-  /** What a variable is worth that has no logged value. */
+  /** The value of a variable that has none in the log. */
   defaultValueVariable: undefined,
   filters: { active: 'ACTIVE', policies: 'POLICIES', answered: 'ANSWERED' },
   /** The groups under each filter, in the order in which they are listed. */
@@ -42,7 +42,7 @@ export const PROGRAMS_CONSTANTS = {
   errors: { programStatusFinished: 'PROGRAM_STATUS_FINISHED', chainNotFound: 'CHAIN_NOT_FOUND' },
 } as const
 
-/** From a name to its code, and from a code to its translation key. */
+/** Maps the names of the statuses to their codes, and the codes to translation keys. */
 export const PROGRAM_STATUSES = {
   init: 1,
   updated: 2,

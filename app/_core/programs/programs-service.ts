@@ -9,7 +9,7 @@ import { Programs } from './programs'
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** How many care programmes wait for the user; null for none. Written by `ProgramsService`. */
+    /** The number of pending care programmes, or null if there are none. Set by `ProgramsService`. */
     programs?: { count: number | null }
   }
 }
@@ -26,14 +26,14 @@ function readLastCount() {
 
 listen('authentication:logged:out', () => deviceStorage.removeItem(storageKey))
 
-/** Keeps the number of pending programmes, in the hubs that have any. */
+/** Counts the user's pending care programmes, in hubs that offer programmes. */
 export const ProgramsService = userService('ProgramsService', () => {
   const counts = useLifetime()
 
   const self = {
     isEnabled: false,
 
-    /** `tenantToken` is what the hub's setting holds. */
+    /** Enables the count. `tenantToken` comes from the settings of the hub. */
     setupChainTotalListener(tenantToken?: string) {
       if (!Authentication().getToken()) return
       if (tenantToken) Programs().setTenantToken(tenantToken)
@@ -43,7 +43,7 @@ export const ProgramsService = userService('ProgramsService', () => {
       return self.fetchTotalOfPendingChains()
     },
 
-    /** Where the count cannot be read, the old one stays. */
+    /** Updates the count. The previous one is kept until the request succeeds. */
     async fetchTotalOfPendingChains() {
       if (!self.isEnabled) return
       const reading = counts.renew()

@@ -23,9 +23,9 @@ const canBeRun = (program: unknown) =>
   hasText('startChainId')(program.project) &&
   Array.isArray(program.project.nodeDataArray)
 
-/** The user's care programmes at the chain service. What answers them comes with the run screen. */
+/** The user's care programmes at the chain service. The code to answer them belongs to the run screen. */
 export const Programs = service('Programs', () => {
-  /** Whose programmes are meant; without it the service lists those of every tenant. */
+  /** The tenant whose programmes are requested. Without it, the service lists those of all tenants. */
   let tenant: string | undefined
   onSessionEnd(() => (tenant = undefined))
 
@@ -33,7 +33,7 @@ export const Programs = service('Programs', () => {
 
   return {
     CONSTANTS: PROGRAMS_CONSTANTS,
-    /** Until the list has once led straight into the only programme. */
+    /** True until the list has opened a single unfinished programme by itself, which happens once. */
     isFirstListLoaded: true,
 
     setTenantToken: (token: string) => void (tenant = token),
@@ -72,7 +72,7 @@ export const Programs = service('Programs', () => {
       return found.length === 1 ? found[0] : undefined
     },
 
-    /** Hears that the pending programmes may be others now, as long as the screen lives that asks. */
+    /** Calls back when the pending programmes may have changed, until the calling component unmounts. */
     subscribe: (callback: () => unknown) =>
       listen(PROGRAMS_CONSTANTS.programServiceChange, callback),
     notify: () => announce(PROGRAMS_CONSTANTS.programServiceChange),
