@@ -4,8 +4,8 @@ import { UI } from '../../ui/ui'
 const endings = new WeakMap<HTMLElement, () => void>()
 
 /**
- * Keeps a button from being pressed while requests are under way: `<ion-button v-disable-on-loading>`.
- * With a reason of its own as well, bind it: `:disabled="!isEdited || UI().isLoading()"`.
+ * Disables a button while requests are running: `<ion-button v-disable-on-loading>`. If there are other
+ * reasons to disable it, use a binding instead: `:disabled="!isEdited || UI().isLoading()"`.
  */
 export const vDisableOnLoading: Directive<HTMLElement & { disabled: boolean }> = {
   mounted(button) {

@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 
 export interface FilesImgInputs {
   fileId?: number
-  /** "thumbnail" for a small one, or for the still of a video. */
+  /** "thumbnail" for a small version of a picture, or for a still of a video. */
   format?: string
   height?: number
   width?: number
@@ -14,7 +14,7 @@ export interface FilesImgInputs {
 export const placeholder = `${ENVIRONMENT.api.static}/img/icons/image_placeholder.png`
 const pause = 2000
 
-/** Loads a stored picture out of sight, again and again until it is there. */
+/** Loads a stored picture in the background, and retries until it succeeds. */
 export function FilesImgController(inputs: FilesImgInputs) {
   const src = ref(placeholder)
   const isLoading = ref(false)
@@ -38,7 +38,7 @@ export function FilesImgController(inputs: FilesImgInputs) {
       const image = new Image()
       image.addEventListener('load', () => show(image.src), { signal })
       image.addEventListener('error', tryLater, { signal })
-      // Made anew, since the session's token may have changed.
+      // Build the URL for each attempt, because it contains the session's token, which may have changed.
       image.src = fileAddress(id, { smart: true, format, height, width })
     }
 

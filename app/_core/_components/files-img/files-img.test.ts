@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { pretendToken } from '@/_core/session/session.testing'
 import { FilesImgController, type FilesImgInputs } from './files-img.controller'
 
-/** Those that were asked for; a test tells them what has become of them. */
+/** The images that the controller has requested. Tests dispatch their load and error events. */
 let images: HTMLImageElement[]
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ function open(inputs: FilesImgInputs) {
   return { ...life.run(() => FilesImgController(inputs))!, close: () => life.stop() }
 }
 
-it('tries until the picture is there, each time with the token of the moment', () => {
+it('retries until the picture has loaded, each time with the current token', () => {
   pretendToken('old')
   const { src, isLoading, isLoaded } = open({ fileId: 55, format: 'thumbnail', width: 768 })
   expect(images[0]?.src).toMatch(
@@ -45,7 +45,7 @@ it('tries until the picture is there, each time with the token of the moment', (
   expect([src.value, isLoading.value, isLoaded.value]).toEqual([images[1]?.src, false, true])
 })
 
-it('keeps the picture until the next one is there, and forgets the one before', async () => {
+it('keeps the old picture until the next one has loaded, and does not retry a replaced one', async () => {
   const inputs = reactive<FilesImgInputs>({ fileId: 55 })
   const { src, close } = open(inputs)
   answer('load')

@@ -7,17 +7,17 @@ import { recordAddress } from '../../http/file-address'
 import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { translateMarkup } from '../../ui/translate-markup'
 
-/** A file is saved by its title, where it has one. */
+/** Returns the name for a downloaded file: its title, or else the original file name. */
 function getDownloadFileName(file: FileRecord, title: string) {
-  // Without one of its own, the name may end in it.
+  // If the record has no extension, the file name may end with it.
   const extension = file.extension ?? extensionOf(file.filename ?? '')
   return { filename: withoutExtension(title || fileName(file.filename), extension), extension }
 }
 
-/** The copy of a file on the user's device: fetched at the first tap, and opened at the next. */
+/** Downloads a file to the device at the first call of `download`, and opens the copy at the next one. */
 export function useFileCopy(file: FileRecord, title: string) {
   const path = ref<string>()
-  /** How much of it has come; absent while nothing does. */
+  /** In percent, or undefined if no download is running. */
   const downloadProgress = ref<number>()
   const named = { id: file.id, ...getDownloadFileName(file, title) }
   const name = named.filename + named.extension
@@ -25,7 +25,7 @@ export function useFileCopy(file: FileRecord, title: string) {
   DeviceLibrary()
     .find(named)
     .then((found) => (path.value = found))
-    // It can be fetched again.
+    // If the search for a copy fails, the user can still download the file again.
     .catch(() => undefined)
 
   async function fetchCopy() {

@@ -4,13 +4,13 @@ import { Files } from '../../files/files'
 import { useLifetime } from '../../kernel/lifetime'
 import type { ViewedFile } from './viewed-file'
 
-/** The record of the file that is shown, read as soon as its id is known. */
+/** Loads the record of the file that is shown, as soon as its id is known. */
 export function useFileReading(shown: () => ViewedFile) {
   const file = shallowRef<FileRecord>()
   const isReading = shallowRef(false)
   const readings = useLifetime()
 
-  /** Asks for what is not there yet, also after a failure. */
+  /** Requests the record if it is missing. Can be called again after a failure. */
   async function read() {
     const reading = readings.renew()
     const { fileId, file: known } = shown()

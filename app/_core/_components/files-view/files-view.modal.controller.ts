@@ -5,11 +5,11 @@ import type { ViewedFile } from './viewed-file'
 
 export interface FilesViewData {
   files: ViewedFile[]
-  /** Which of them is shown first. */
+  /** The index of the file that is shown first. */
   position: number
 }
 
-/** What every view of files can do: it shows one of several, and goes on to those beside it. */
+/** The logic that all file viewers share: shows one of several files, and moves to the others. */
 export function FilesViewModalController({ files, position }: FilesViewData) {
   const limitPrevious = 0
   const limitNext = files.length - 1

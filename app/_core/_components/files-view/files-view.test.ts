@@ -17,7 +17,7 @@ await loadFilesView()
 let app: ReturnType<typeof createApp>
 afterEach(() => app.unmount())
 
-/** A button with the name of the file, once it is known. */
+/** Renders a `FilesView` around a button that shows the name of the file once it has loaded. */
 function show(inputs: InstanceType<typeof FilesView>['$props']) {
   app = createApp(() =>
     h(FilesView, inputs, {
@@ -42,7 +42,7 @@ it('opens a file at a tap', async () => {
 it.each([
   ['and opens it', 1, 'picture-12', []],
   ['and says so when it is still not there', 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
-])('reads a file again at a tap %s', async (_, times, title, banners) => {
+])('requests a file record again at a tap %s', async (_, times, title, banners) => {
   const read = 'GET /files/v1/12'
   platform.answer(read, { status: 503, times })
   show({ fileId: 12 })
@@ -53,7 +53,7 @@ it.each([
   expect(platform.requestsTo(read)).toHaveLength(2)
 })
 
-it('goes on to the files beside it, and no further', async () => {
+it('moves to the previous and next file, and stops at both ends', async () => {
   const items = ['a.pdf', 'b.pdf', 'c.pdf'].map((name, id) => fileRecord(id, name, 1500))
   show({ file: items[1], items })
   tap('#tile')

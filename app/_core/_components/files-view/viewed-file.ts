@@ -2,11 +2,11 @@ import type { FileRecord } from '../../data/records/file-record'
 import type { LibraryItem } from '../../data/records/library-item'
 import type { Maybe } from '../../kernel/optional'
 
-/** What a viewer shows: a file, and where a library has it, what that says about it. */
+/** A file in a viewer. If it comes from a library, `item` is its entry there. */
 export interface ViewedFile {
-  /** A link of a library has none. */
+  /** Missing if the library entry is a link. */
   fileId?: Maybe<number>
-  /** Once it is known. */
+  /** The record of the file, once it has loaded. */
   file?: FileRecord
   item?: LibraryItem
 }

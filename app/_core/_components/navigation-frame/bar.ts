@@ -2,5 +2,5 @@ import type { InjectionKey, useTemplateRef } from 'vue'
 
 type Place = ReturnType<typeof useTemplateRef<HTMLElement>>
 
-/** The two sides of a bar, into which the screens under it put their buttons. */
+/** The elements at both ends of a bar, into which the screens below it teleport their buttons. */
 export const barKey: InjectionKey<{ start: Place; end: Place }> = Symbol('the bar of the frame')

@@ -5,11 +5,11 @@ import { scope } from '@/_core/kernel/scope'
 import { SavedImages } from './saved-images'
 
 export interface NetworkAvatarInputs {
-  /** The profile of the person, which comes before the picture. */
+  /** The profile id of a person. Takes precedence over `fileId`. */
   avatarId?: number
-  /** A picture of the image host. */
+  /** The id of a picture on the image host. */
   fileId?: number
-  /** The address of another picture of theirs. */
+  /** The URL of a picture. Takes precedence over both ids. */
   src?: string
   height?: number
   width?: number

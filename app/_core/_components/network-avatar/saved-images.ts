@@ -10,8 +10,8 @@ declare module '@/_core/kernel/events' {
 }
 
 /**
- * When the user saved a new picture in this run. It has the address of the one before, which browsers
- * keep: they only ask again for an address that differs.
+ * Stores when the user last saved a new picture. The picture's URL stays the same, so this time is added
+ * to it: otherwise browsers would show the old picture from their cache.
  */
 export const SavedImages = userService('SavedImages', () => {
   const savedAt = ref<number>()

@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { notchDetector } from './notch-detector'
 
-it('marks an iPhone with a notch, and follows when it is turned', () => {
+it('marks an iPhone with a notch, and updates the side of the notch after a rotation', () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(
     'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0)',
   )
@@ -15,7 +15,7 @@ it('marks an iPhone with a notch, and follows when it is turned', () => {
   notchDetector()
   expect(document.body.className).toBe('iphoneX has-notch notch-top')
 
-  // The angle of the window counts before the type of the screen.
+  // `window.orientation` takes precedence over the type of `screen.orientation`.
   vi.stubGlobal('orientation', 90)
   window.dispatchEvent(new Event('orientationchange'))
   expect(document.body.className).toBe('iphoneX has-notch notch-left')

@@ -1,4 +1,4 @@
-/** Height and width, in pixels of the device, of the screens with a notch. */
+/** The screens with a notch: height and width in physical pixels. */
 const notchedScreens = ['2436x1125', '2688x1242', '1792x828', '2732x2048', '2388x1668']
 
 const sideByAngle: Record<number, string> = { 0: 'top', 180: 'bottom', 90: 'left', [-90]: 'right' }
@@ -9,7 +9,7 @@ const sideByType: Record<string, string> = {
   'landscape-secondary': 'right',
 }
 
-/** Marks the body of the page on an iPhone with a notch, and the side on which the notch is. */
+/** Adds classes to the body on an iPhone with a notch, one of them for the side of the notch. */
 export function notchDetector() {
   if (!hasNotch()) return
   markSide()
