@@ -1,7 +1,7 @@
 export const CHAT_CONSTANTS = {
   events: { isEnabled: 'chat:isEnabled' },
   messages: { audio: { filename: 'audio-message' } },
-  /** What the ids of requests, and the keys of conversations, begin with. */
+  /** The prefixes of request ids and of the keys of conversations. */
   uuids: {
     chat: 'CHAT',
     create: 'CREATE',

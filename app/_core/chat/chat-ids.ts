@@ -5,10 +5,10 @@ type Kind = Exclude<keyof typeof CHAT_CONSTANTS.uuids, 'separator'>
 
 const { uuids } = CHAT_CONSTANTS
 
-/** "HISTORY_7": the same for a room's id from the broker and for its text in an address. */
+/** Builds an id such as "HISTORY_7". It is the same for a number and for its text from a URL. */
 export const idOf = (kind: Kind, part: Id) => uuids[kind] + uuids.separator + part
 
 let last = 0
 
-/** Named after its moment, but never twice the same: two files may be chosen in one millisecond. */
+/** Creates an id from the current time. It is unique even for two calls in the same millisecond. */
 export const newId = (kind: Kind) => idOf(kind, (last = Math.max(Date.now(), last + 1)))

@@ -20,37 +20,37 @@ export interface ChatUpload extends FileObject {
 }
 
 export interface ChatMessage {
-  /** Its identity at the broker. A file on its way has none yet. */
+  /** The id at the broker. A message whose file is still being uploaded has none yet. */
   token?: Id
   roomId?: Id
   from?: ChatPerson | Id
   to?: ChatPerson | Id
-  /** In ISO 8601, of more than one form: compare it as a time. */
+  /** In ISO 8601, but in several formats: parse the dates to compare them. */
   at?: string
   message?: string
   file?: number
   /** "IMAGE", "VIDEO", "AUDIO" or "OTHER". */
   fileType?: string
-  /** It is the user's own. */
+  /** Whether the user has written the message. */
   you?: boolean
-  /** Of a message that began as a placeholder; it stays when that becomes the stored one. */
+  /** Identifies a message that was sent from here, before and after it gets its token. */
   uuid?: string
   upload?: ChatUpload
 }
 
 export type StoredMessage = ChatMessage & { token: Id }
 
-/** What the broker tells of a conversation. */
+/** A conversation as the broker sends it. */
 export interface ConversationRecord {
   roomId: Id
   name?: string
   avatar?: number
   participants?: ChatPerson[]
-  /** The other person. */
+  /** The person with whom the user chats. */
   roster?: ChatPerson
   lastMessage?: ChatMessage
 }
 
-/** The broker names a person by their record, or only by their id. */
+/** Returns the id of a person. The broker sends either a record or only the id. */
 export const personId = (person?: ChatPerson | Id) =>
   typeof person === 'object' ? person.id : person

@@ -11,7 +11,7 @@ const { headers, topics } = IO_CONSTANTS
 type Request = { uuid: string } & Record<string, unknown>
 type Paging = Partial<Pagination>
 
-/** What the chat can ask the broker. A reply finds its way back by the `uuid` of its request. */
+/** The chat's requests to the broker. Replies are matched to their requests by `uuid`. */
 export function createChatRequests(connection: BrokerConnection, log: BrokerLog) {
   function topic<Reply>(
     name: 'chatConversations' | 'chatHistory' | 'chatMessages',
@@ -22,14 +22,14 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
     const asked = new Map<string, { onReply: OnReply; onForgotten?: () => void }>()
 
     return {
-      /** Tells whether there was a connection to ask on. */
+      /** Sends a request. Returns false, and never calls back, if there is no connection. */
       ask(request: Request, onReply: OnReply, onForgotten?: () => void) {
         const isSent = connection.send(topics.publish[name], request)
         if (isSent) asked.set(request.uuid, { onReply, onForgotten })
         return isSent
       },
 
-      /** `onFrame` hears every frame, after whoever has asked for it. */
+      /** Calls `onFrame` for every frame, after the `onReply` of its request. */
       subscribe(onFrame?: (reply: Reply) => void) {
         connection.subscribe(topics.subscribe[name], (body, frame) => {
           log.entry(marker, frame)
@@ -37,7 +37,7 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
           if (!reply) return
           const uuid = frame.headers[headers.uuid] ?? ''
           const question = asked.get(uuid)
-          // First, since the next page is asked for under the same id.
+          // Delete the request before `onReply`, which may request the next page with the same id.
           asked.delete(uuid)
           question?.onReply(reply, pagingOf(frame))
           onFrame?.(reply)
@@ -66,7 +66,7 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
       messages.subscribe(onMessage)
     },
 
-    /** Replies to what was asked until now are dropped. */
+    /** Drops all pending requests. Their replies will be ignored. */
     forget() {
       for (const { forget } of [conversations, history, messages]) forget()
     },
@@ -75,7 +75,7 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
 
 export type ChatRequests = ReturnType<typeof createChatRequests>
 
-/** A reply that tells nothing of pages is the last one. */
+/** Reads the paging of a reply. A reply without it counts as the last page. */
 function pagingOf(frame: IMessage): Paging {
   const header = frame.headers[headers.pagination]
   return header ? formatPagination(header) : { isLast: true }

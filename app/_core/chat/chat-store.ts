@@ -11,16 +11,16 @@ import {
 import { beginAnew } from './conversation-history'
 import { complete } from './conversation-messages'
 
-/** The conversations that the chat knows. Its lists are never replaced: views can hold on to them. */
+/** Stores the conversations. Its lists are changed in place, so that views can keep references to them. */
 export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
-  /** One for each room. A wipe leaves them: a room that the next listing brings back goes on as it was. */
+  /** One record per room. `wipe` keeps them, so that a room still has its state when the list reloads. */
   const records = new Map<string, ChatConversation>()
   const chats = shallowReactive<ChatConversation[]>([])
   const chatsMap = shallowReactive(new Map<string, ChatConversation>())
-  /** Of the last search. They join `chats` when the user opens one. */
+  /** The results of the latest search. The one that the user opens is added to `chats`. */
   const results = shallowReactive<ChatConversation[]>([])
   const windows = shallowReactive<ChatConversation[]>([])
-  /** It counts conversations, not messages, also while the next listing is on its way. */
+  /** The number of conversations with unread messages. Stays valid while the list is reloading. */
   const unreadChats = ref(0)
 
   const get = (roomId: Id) => chatsMap.get(idOf('chat', roomId))
@@ -53,7 +53,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     addWindow,
     removeWindow,
 
-    /** The one record of that room, with what the broker tells of it now. */
+    /** Returns the record of a room, updated with the data from the broker. */
     build(record: ConversationRecord) {
       const { roomId } = record
       const known =
@@ -62,7 +62,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       return describe(conversation, record, chat.user())
     },
 
-    /** Gives the one that is held for its room afterwards. */
+    /** Adds a conversation to the list. If its room is listed already, returns that conversation instead. */
     hold(conversation: ChatConversation) {
       const key = idOf('chat', conversation.roomId)
       const held = chatsMap.get(key)
@@ -73,7 +73,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       return conversation
     },
 
-    /** It is known only now who the user is. */
+    /** Marks the user's own messages, and finds the other person of each room, once the profile is known. */
     recognize() {
       for (const room of records.values()) {
         describe(room, room, chat.user())
@@ -81,7 +81,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
       }
     },
 
-    /** Windows stay open meanwhile: somebody may be writing in one. */
+    /** Empties the lists before a reload. Windows stay open, because the user may be typing in one. */
     wipe() {
       for (const conversation of records.values()) beginAnew(conversation)
       for (const list of [chats, results]) list.length = 0
@@ -89,8 +89,8 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     },
 
     /**
-     * The rooms that have not come back since the last wipe, and are on screen or hold what may not have
-     * arrived.
+     * Returns the rooms that the list lacks since the last wipe, but that are on screen or have messages that
+     * may not have been delivered.
      */
     getMissing: () =>
       [...records.values()].filter(
@@ -98,7 +98,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
           subscriptions.size + unconfirmed.length > 0 && !get(roomId),
       ),
 
-    /** Forgets what has not come back. */
+    /** Drops the rooms that the reloaded list no longer contains, and closes their windows. */
     release() {
       for (const [key, { roomId }] of records) {
         if (chatsMap.has(key)) continue

@@ -17,7 +17,7 @@ const questions = () =>
   platform.requestsTo('SEND /app/chat_conversations').map(({ body }) => body as { uuid: string })
 const names = (chats = Chat().get()) => chats.map(({ name }) => name)
 
-/** Lists anew, and answers in the broker's place. */
+/** Reloads the list of conversations, and replies with `bodies` in place of the broker. */
 async function listWith(...bodies: string[]) {
   broker.hold('/app/chat_conversations')
   Chat().context('SOCIAL', [])
@@ -28,7 +28,7 @@ async function listWith(...bodies: string[]) {
   await expect.poll(Chat().isListed).toBe(true)
 }
 
-it('wipes its lists in place at an announcement, and reads all pages under one id', async () => {
+it('reloads its lists in place when the context changes, with the same id for all pages', async () => {
   const { people, chat } = platform.records
   for (let id = 100; id < 120; id++) {
     people.push({ ...people[1]!, id })
@@ -50,7 +50,7 @@ it('wipes its lists in place at an announcement, and reads all pages under one i
   expect([...Chat().getWindows(), withTomas()]).toEqual([tomas, tomas])
 })
 
-it('closes the window of a room that the new listing no longer has', async () => {
+it('closes the window of a room that the reloaded list no longer contains', async () => {
   withTomas().focus()
   withAmira().focus()
   platform.records.chat.rooms = [[41, 43]]
@@ -59,7 +59,7 @@ it('closes the window of a room that the new listing no longer has', async () =>
   expect([names(), names(Chat().getWindows())]).toEqual([['Amira Benhaddou'], ['Amira Benhaddou']])
 })
 
-it('drops frames that it cannot read, and names a room by whatever is told of it', async () => {
+it('ignores invalid frames, and names a room after the other person if it has no name', async () => {
   const records = [
     { roomId: 1, roster: { id: 7, firstname: 'Ann', avatar: 5 }, history: 'taken', unread: 9 },
     { roomId: 2, name: null, roster: null, participants: [{ id: 41 }, { id: 8, name: 'Bo' }] },
@@ -73,7 +73,7 @@ it('drops frames that it cannot read, and names a room by whatever is told of it
   expect(Chat().get('1')).toMatchObject({ avatar: 5, unread: 0, history: expect.any(Function) })
 })
 
-it('counts what others write until the room is focused', async () => {
+it('counts the messages of others as unread until the room is focused', async () => {
   const heard = vi.fn()
   withAmira().subscribe(heard)
   writeAs(platform, 43, 41, 'One')
@@ -90,7 +90,7 @@ it('counts what others write until the room is focused', async () => {
   ])
 })
 
-it('knows own messages and the other person, also when it learns late who the user is', async () => {
+it('recognises own messages and the other person, even if the profile loads late', async () => {
   const { user } = scope
   scope.user = undefined
   const participants = [
@@ -122,7 +122,7 @@ it.each([
   expect(Chat().get()).toHaveLength(4)
 })
 
-it('shows only the answer to the newest search, with the records that it holds', async () => {
+it('returns only the results of the latest search, and reuses the records of known rooms', async () => {
   const [older, newer] = [vi.fn(), vi.fn()]
   Chat().search({ query: 'ingrid' }, older)
   Chat().search({ query: 'as ' }, newer)
@@ -137,7 +137,7 @@ it('shows only the answer to the newest search, with the records that it holds',
   expect(Chat().get().slice(3)).toEqual([lucas])
 })
 
-it('opens the room with a person by way of the list', async () => {
+it('opens the list before the room with a person, so that Back leads to the list', async () => {
   registerScreen({ name: 'app', url: '/app' })
   registerScreen({ name: 'app.chat', url: '/chat' })
   const atList = vi.fn()
@@ -149,7 +149,7 @@ it('opens the room with a person by way of the list', async () => {
   expect(atList).toHaveBeenCalled()
 })
 
-it('has nothing of one user for the next in a room that both share', async () => {
+it('keeps no draft, messages or windows of one user for the next user of the same room', async () => {
   const room = withAmira()
   await new Promise((resolve) => room.history(resolve))
   Object.assign(room, { draft: 'Between us' }).focus()
@@ -162,7 +162,7 @@ it('has nothing of one user for the next in a room that both share', async () =>
   expect(Chat().getWindows()).toEqual([])
 })
 
-it('forgets everything with the session at once, also what is still to come', async () => {
+it('clears the chat when the session ends, and ignores replies that arrive later', async () => {
   const release = broker.hold('/app/chat_conversations')
   Chat().openChatFloating(45)
   await expect.poll(questions).toHaveLength(2)
@@ -174,7 +174,7 @@ it('forgets everything with the session at once, also what is still to come', as
   expect([Chat().get(), broker.connections()]).toEqual([[], []])
 })
 
-it('stays off while it is switched off, and tells of the switch', async () => {
+it('does not connect while it is disabled, and announces when that changes', async () => {
   const heard = vi.fn()
   onTestFinished(listen('chat:isEnabled', heard))
   Chat().isEnabled(false)
@@ -189,7 +189,7 @@ it.each([
   [{ from: 42, message: 'Hello' }, [], 'Hello'],
   [{ from: { id: 42 }, message: 'Again' }, [{ id: 42, body: 'Hello' }], 'Hello\nAgain'],
   [{ from: 42, file: 7 }, [{ id: 43, body: 'Hello' }], 'You have received a message'],
-])('builds one notice for each sender: %j', (message, shown, body) => {
+])('builds one notification for each sender: %j', (message, shown, body) => {
   const extra = { type: 'chat', from: 42 }
   expect(buildChatNotice(message, shown)).toMatchObject({ id: 42, body, extra })
 })

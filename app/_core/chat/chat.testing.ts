@@ -3,14 +3,14 @@ import { useBroker } from '../../../platform/realtime/for-unit-tests'
 import { Profile } from '../profile/profile'
 import { Chat } from './chat'
 
-/** Lets the second pass after which the chat asks for its conversations. */
+/** Waits for the list of conversations. The chat requests it one second after it has connected. */
 export async function listed() {
   await expect.poll(Chat().isConnected).toBe(true)
   await vi.advanceTimersByTimeAsync(1000)
   await expect.poll(Chat().isListed).toBe(true)
 }
 
-/** Each test begins as Noor, with her conversations listed. */
+/** Signs in as Noor before each test, and loads her conversations. */
 export function useChat() {
   const platform = useBroker()
   beforeEach(async () => {

@@ -27,10 +27,10 @@ declare module '../kernel/events' {
   }
 }
 
-/** In milliseconds: the broker is given so long to take the context in. */
+/** How long the broker gets to process the context before the list is requested, in milliseconds. */
 const listingDelay = 1000
 
-/** The one-to-one chat, on a connection of its own. Views that ask it follow it. */
+/** The one-to-one chat, on a connection of its own. Its getters are reactive. */
 export const Chat = service('Chat', () => {
   const isOn = ref<boolean>(ENVIRONMENT.chat.mobile.isEnabled)
   const isListed = ref(false)
@@ -46,7 +46,7 @@ export const Chat = service('Chat', () => {
     },
     onConnect() {
       requests.subscribe((message) => directory.receive(complete(message, surroundings)))
-      // It becomes the shared `user`, by whom own messages are known.
+      // This sets `scope.user`, which is needed to recognise the user's own messages.
       Profile()
         .get()
         .catch(() => undefined)
@@ -61,7 +61,7 @@ export const Chat = service('Chat', () => {
 
   watch(() => scope.user?.id, store.recognize)
 
-  /** Gives the time until the next wipe. */
+  /** Empties the lists. Returns a lifetime that ends with the next wipe. */
   function wipe() {
     requests.forget()
     store.wipe()
@@ -99,7 +99,7 @@ export const Chat = service('Chat', () => {
     return roomId === undefined ? store.chats : store.get(roomId)
   }
 
-  /** Holds a conversation that was found, or opens the one with a person, by their profile id. */
+  /** Adds a search result to the list, or opens the conversation with a person by their profile id. */
   function create(wanted?: ChatConversation | Id, callback?: (held?: ChatConversation) => void) {
     if (!wanted || !connection.isConnected()) return
     if (typeof wanted !== 'object') return directory.openWith(wanted, callback)
@@ -120,10 +120,10 @@ export const Chat = service('Chat', () => {
     isConnected: connection.isConnected,
     isConnecting: () => isConnectionPending.value || connection.isConnecting(),
     isEnabled,
-    /** The last page of the user's conversations has come since the last wipe. */
+    /** Whether the list of conversations has been loaded completely since the last wipe. */
     isListed: () => isListed.value,
 
-    /** Each announcement, now or with a new connection, wipes the chat and lists it anew. */
+    /** Sends the context to the broker, now and at each reconnect. Each time, the lists are reloaded. */
     context(name: string, ids: ContextIds) {
       context.remember(name, ids)
       if (connection.isConnected()) void startAnew()
@@ -162,7 +162,7 @@ export const Chat = service('Chat', () => {
   return self
 })
 
-/** So that the way back from the room leads to the list. */
+/** Opens the list before the room, so that Back leads from the room to the list. */
 async function openByList({ roomId }: ChatConversation) {
   const { list, room } = CHAT_CONSTANTS_ROUTES.routes
   await afterChange(() => router.stateService.go(list))

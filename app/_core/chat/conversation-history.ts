@@ -1,6 +1,7 @@
 /**
- * A conversation outlives a wipe of the chat: the next listing brings back the same record. Its history
- * begins anew, since something may have been said meanwhile, and goes on where it meets what was read.
+ * The message history of a conversation. When the chat reloads, for example after a reconnect, messages may
+ * have been missed. So the history is loaded again from the newest message, until it reaches those that
+ * were loaded before.
  */
 import { isSameId } from '../kernel/ids'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
@@ -20,7 +21,7 @@ export function loadHistory(
 ) {
   if (room.hasHistory && room.pagination.isLast) return callback?.(room)
   const { roomId, messages } = room
-  // A file on its way has the time of the phone.
+  // Skip placeholders of uploads: their time comes from the phone, not from the broker.
   const { at } = messages.find(isStored) ?? {}
   const request = { at, limit, roomId, uuid: idOf('history', roomId) }
 
@@ -29,7 +30,7 @@ export function loadHistory(
     if (earlier.length === 0) Object.assign(room.pagination, paging)
     const older = newestFirst.flatMap((message) => hold(room, complete(message, chat)) ?? [])
     settleUnconfirmed(room, [...older, ...messages.filter(isStored)])
-    // In one go: every insertion moves all that are held.
+    // Insert all messages at once, because each insertion at the start moves all the others.
     messages.unshift(...earlier, ...older.reverse())
     room.isLoading = false
     room.hasHistory = true
@@ -39,14 +40,18 @@ export function loadHistory(
 
 export function beginAnew(room: ChatConversation) {
   const stored = room.messages.filter(isStored)
-  // After two wipes in a row, something may be missing between what was read before each.
+  // If the chat was wiped twice in a row, messages may be missing between the two loaded parts. Drop the
+  // newer part: the history loads it again.
   if (room.earlier.length > 0) forget(room, stored)
   else room.earlier = stored
   room.messages = room.messages.filter((message) => !isStored(message))
   Object.assign(room, { hasHistory: false, isLoading: false })
 }
 
-/** Gives nothing when more has been missed than the new page holds. */
+/**
+ * Returns the messages from before the wipe if the new page reaches them. If it does not, more messages
+ * were missed: drops the earlier ones and returns an empty list.
+ */
 function takeEarlier(room: ChatConversation, oldestOfPage?: ChatMessage) {
   const { earlier } = room
   room.earlier = []
@@ -55,26 +60,26 @@ function takeEarlier(room: ChatConversation, oldestOfPage?: ChatMessage) {
   return []
 }
 
-/** The history brings them again. */
+/** Removes messages that the history will load again. */
 function forget({ messagesMap }: ChatConversation, messages: ChatMessage[]) {
   for (const { token } of messages) messagesMap.delete(token!)
 }
 
 /**
- * A connection is lost a while before anybody knows. What went into it and is not among the messages
- * `since` has never arrived: a text goes back to where it was written.
+ * Checks the messages that were sent shortly before a lost connection was noticed. Those that are not
+ * among the stored messages `since` then were not delivered: their texts go back into the draft.
  */
 function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
-  // The last one first: each is put before what the field holds.
+  // Start with the last text, because each one is put before the draft.
   for (const sent of room.unconfirmed.splice(0).reverse()) {
-    // A service may have cut the blanks at its ends.
+    // Compare trimmed texts, because the service may have trimmed the stored one.
     const text = sent.message?.trim()
     const arrived = since.findIndex(
       ({ you, file, message }) =>
         you !== false && (text ? message?.trim() === text : isSameId(file, sent.file)),
     )
     removePlaceholder(room, sent)
-    // The same text may have been sent twice, and have arrived once.
+    // Match each stored message only once: a text may have been sent twice but delivered once.
     if (arrived >= 0) since.splice(arrived, 1)
     else if (text) room.draft = [sent.message, room.draft].filter(Boolean).join('\n')
     else FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')

@@ -10,10 +10,10 @@ import type { ChatMessage, ChatUpload } from './chat-records'
 import type { ChatConversation, Surroundings } from './conversation'
 import { removePlaceholder } from './conversation-messages'
 
-/** The name is another person's free text: it must stay one level of the path. */
+/** Makes a room's name safe as a folder name, since the other person can write any text in it. */
 const folderOf = (name: string) => name.replace(/[/\\\p{Cc}]|^\.+$/gu, '-')
 
-/** Shows a placeholder at once, which becomes the message when the file has been stored and sent. */
+/** Uploads a file and sends it. Until then, a placeholder is shown, which then becomes the message. */
 export async function uploadFile(
   room: ChatConversation,
   chat: Surroundings,
@@ -27,7 +27,7 @@ export async function uploadFile(
     privacy: 'PUBLIC',
   }
   const uuid = newId('message')
-  // The broker wants an offset, also where that is none.
+  // The broker requires a numeric offset, even for UTC.
   const at = formatISO(new Date()).replace('Z', '+00:00')
   const upload = reactive<ChatUpload>({
     ...file,
@@ -50,7 +50,7 @@ export async function uploadFile(
   room.messages.push(placeholder)
 
   const records = await Files()
-    // With the last byte the file is not stored yet, nor sent.
+    // Stay below 100 %: after the last byte, the file must still be stored and its message sent.
     .upload(file, (percent) => (upload.progress = Math.min(percent, 99)))
     .catch(() => [])
   if (session.isOver) return
@@ -62,7 +62,7 @@ export async function uploadFile(
   }
   const fields = { at, file: stored.id, fileType: stored.type ?? 'OTHER' }
   Object.assign(placeholder, fields)
-  // The file is there: only its message waits for the connection.
+  // The file is stored. Without a connection, retry to send only its message.
   while (!room.publish(fields, callback, placeholder)) {
     await pause(1000)
     if (session.isOver) return

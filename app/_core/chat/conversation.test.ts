@@ -15,7 +15,7 @@ const sent = (destination: string) =>
   platform.requestsTo(`SEND /app/${destination}`).map(({ body }) => body)
 const aFile = () => buildFileObject(new File(['words'], 'Rota.pdf'))
 
-/** The uploads wait for the test. */
+/** Replaces the upload of files. Each upload waits until the test stores the file or lets it fail. */
 function holdUploads() {
   const uploads: { file: FileObject; store(): void; fail(): void }[] = []
   Files.replace({
@@ -30,7 +30,7 @@ function holdUploads() {
   return uploads
 }
 
-it('reads its history page by page, the oldest first, and then asks no more', async () => {
+it('loads its history page by page, and sends no request after the last page', async () => {
   const room = withTomas()
   for (let page = 0; page < 4; page++) await new Promise((resolve) => room.history(resolve))
 
@@ -47,28 +47,31 @@ it('reads its history page by page, the oldest first, and then asks no more', as
 it.each([
   [3, 63],
   [31, 30],
-])('goes on after a wipe in which it missed %d messages', async (missed, held) => {
-  const room = withTomas()
-  for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
-  Chat().context('SOCIAL', [])
-  for (let count = 0; count < missed; count++) {
-    platform.records.chat.messages.push({
-      ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
-      token: `missed-${count}`,
-      at: new Date(Date.now() + count).toISOString(),
-    })
-  }
-  await listed()
-  writeAs(platform, 42, 41, 'Heard again')
-  await expect.poll(() => room.messages).toHaveLength(1)
+])(
+  'continues its history after a reload of the chat in which it missed %d messages',
+  async (missed, held) => {
+    const room = withTomas()
+    for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
+    Chat().context('SOCIAL', [])
+    for (let count = 0; count < missed; count++) {
+      platform.records.chat.messages.push({
+        ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
+        token: `missed-${count}`,
+        at: new Date(Date.now() + count).toISOString(),
+      })
+    }
+    await listed()
+    writeAs(platform, 42, 41, 'Heard again')
+    await expect.poll(() => room.messages).toHaveLength(1)
 
-  await new Promise((resolve) => room.history(resolve))
-  const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
-  const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
-  expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
-})
+    await new Promise((resolve) => room.history(resolve))
+    const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
+    const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
+    expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
+  },
+)
 
-it('keeps an answer that comes before the broker has told of the room again', async () => {
+it('keeps a message that arrives before the reloaded list contains its room', async () => {
   const room = withTomas()
   await new Promise((resolve) => room.history(resolve))
   Chat().context('SOCIAL', [])
@@ -81,7 +84,7 @@ it('keeps an answer that comes before the broker has told of the room again', as
   expect(texts).toHaveLength(32)
 })
 
-it('holds an own text once, as the last message and not as unread', async () => {
+it('adds an own text only once, as the last message and not as unread', async () => {
   const room = withAmira()
   const stored = await new Promise((resolve) => room.publish({ message: ' Hi' }, resolve))
   expect(room.messages).toMatchObject([{ message: ' Hi', you: true }])
@@ -89,7 +92,7 @@ it('holds an own text once, as the last message and not as unread', async () => 
   expect(room.hasUnread()).toBe(false)
 })
 
-it('shows texts on their way beside the messages, and each only once', async () => {
+it('lists texts as sending until they are stored, and each text only once', async () => {
   const room = withAmira()
   const { lastMessage } = room
   const texts = () =>
@@ -100,7 +103,7 @@ it('shows texts on their way beside the messages, and each only once', async () 
   expect(room.lastMessage).toBe(lastMessage)
 
   writeAs(platform, 43, 41, 'When?')
-  // As a service does that tells all phones before it answers one.
+  // The broker may announce a text to all devices before it replies to the one that sent it.
   writeAs(platform, 41, 43, 'On Monday')
   await expect.poll(texts).toEqual([
     ['When?', 'On Monday'],
@@ -110,7 +113,7 @@ it('shows texts on their way beside the messages, and each only once', async () 
   await expect.poll(texts).toEqual([['When?', 'On Monday', 'Yes', 'Yes', 'On Monday'], []])
 })
 
-it('gives back each text that has not arrived, in the order in which they were written', async () => {
+it('puts undelivered texts back into the draft, in the order in which they were written', async () => {
   const room = withAmira()
   await new Promise((resolve) => room.history(resolve))
   platform.broker.hold('/app/chat_messages')
@@ -123,7 +126,7 @@ it('gives back each text that has not arrived, in the order in which they were w
   expect([room.draft, room.sending.size]).toEqual(['Yes\nOn Monday\nAt nine', 0])
 })
 
-it('gives back no text that all phones were told of before the line died', async () => {
+it('does not put a text back that was announced before the connection was lost', async () => {
   const room = withAmira()
   await new Promise((resolve) => room.history(resolve))
   platform.broker.hold('/app/chat_messages')
@@ -136,7 +139,7 @@ it('gives back no text that all phones were told of before the line died', async
   expect(room.draft).toBe('Yes')
 })
 
-it('keeps a first text that has not arrived, though its room is in no listing', async () => {
+it('puts an undelivered first text back into the draft, even if the list lacks its room', async () => {
   const { rooms } = platform.records.chat
   await new Promise((resolve) => Chat().create(45, resolve))
   platform.broker.hold('/app/chat_messages')
@@ -152,7 +155,7 @@ it.each([
   ['each time', () => true, undefined, 1],
   ['now and then', (count: number) => count % 3 > 0, 'We have not met', 0],
 ])(
-  'loses no other room where asking for one ends the connection %s',
+  'keeps the other rooms if the request for one of them ends the connection %s',
   async (_, isRefused, draft, errors) => {
     const error = vi.spyOn(FeedbackNotifications(), 'error')
     const { rooms } = platform.records.chat
@@ -161,7 +164,7 @@ it.each([
       await new Promise((resolve) => Chat().create(id, resolve))
       Chat().get(`room-41-${id}`)!.publish({ message: 'We have not met' })
     }
-    // An ERROR frame answers who asks for Lucas.
+    // The broker replies with an ERROR frame to a request for the room with Lucas.
     let count = 0
     vi.spyOn(rooms, 'push').mockImplementation((room) => {
       if (room.includes(45) && isRefused(++count)) throw new Error('FORBIDDEN')
@@ -169,7 +172,7 @@ it.each([
     })
 
     for (let listing = 0; listing < 2; listing++) {
-      // In the others nothing has been said.
+      // Drop the two new rooms from the list, because they have no messages.
       rooms.length = 3
       Chat().context('SOCIAL', [])
       await expect
@@ -186,7 +189,7 @@ it.each([
   },
 )
 
-it('makes each placeholder its own stored message, in its place', async () => {
+it('turns each placeholder into its own stored message, without moving it', async () => {
   const uploads = holdUploads()
   const room = withAmira()
   room.upload(aFile())
@@ -206,7 +209,7 @@ it('makes each placeholder its own stored message, in its place', async () => {
   ])
 })
 
-it('takes the placeholder away and says so when the upload fails', async () => {
+it('removes the placeholder and shows an error if the upload fails', async () => {
   const error = vi.spyOn(FeedbackNotifications(), 'error')
   const uploads = holdUploads()
   const room = withAmira()
@@ -216,7 +219,7 @@ it('takes the placeholder away and says so when the upload fails', async () => {
   expect(error).toHaveBeenCalledOnce()
 })
 
-it('sends a file that was stored while there was no connection', async () => {
+it('sends a file after a reconnect if it was stored while the connection was lost', async () => {
   const uploads = holdUploads()
   const room = withAmira()
   room.upload(aFile())
@@ -228,7 +231,7 @@ it('sends a file that was stored while there was no connection', async () => {
   await expect.poll(() => room.messages).toMatchObject([{ file: 9900, token: expect.anything() }])
 })
 
-it("sends no file of one user in the next one's name", async () => {
+it('does not send the file of one user as the next user', async () => {
   const uploads = holdUploads()
   withAmira().upload(aFile())
   endSession()

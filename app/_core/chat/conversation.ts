@@ -10,22 +10,22 @@ import { uploadFile } from './conversation-upload'
 
 type OnMessage = (message: ChatMessage) => void
 
-/** One room. Lists, windows and widgets all hold the same record. */
+/** A conversation, also called room. Lists, windows and widgets share the same object. */
 export interface ChatConversation extends ConversationRecord {
-  /** Shown through `translate`: a room without a name has a key. */
+  /** Pass it to `translate`: a room without a name has a translation key here. */
   name: string
   roster: ChatPerson
   /** The oldest first. */
   messages: ChatMessage[]
-  /** Read before the last wipe, until the new history meets them. They are shown first. */
+  /** Messages from before the last wipe, until the new history reaches them. Shown above `messages`. */
   earlier: ChatMessage[]
-  /** By token; placeholders also by their `uuid`. */
+  /** All messages by their token, and placeholders also by their `uuid`. */
   messagesMap: Map<Id, ChatMessage>
-  /** The placeholders of files on their way. */
+  /** The placeholders of files that are being uploaded, by `uuid`. */
   uploads: Map<string, ChatMessage>
-  /** Texts on their way, by `uuid`. They are shown last, and join the messages once they are stored. */
+  /** Texts that are being sent, by `uuid`. Shown below `messages`, to which they move once stored. */
   sending: Map<string, ChatMessage>
-  /** Sent before the last wipe, and not known to have arrived. */
+  /** Messages from before the last wipe that may not have been delivered. */
   unconfirmed: ChatMessage[]
   /** What the user is writing. */
   draft: string
@@ -34,33 +34,33 @@ export interface ChatConversation extends ConversationRecord {
   hasHistory: boolean
   unread: number
   subscriptions: Set<OnMessage>
-  /** Its floating window is unfolded. */
+  /** Whether its floating window is expanded. */
   isOpen: boolean
   atWindows: boolean
-  /** Off while its room is shown. */
+  /** False while the room is on screen, where new messages need no notification. */
   isNotifiable?: boolean
 
-  /** Reads the next older page. */
+  /** Loads the next page of older messages. */
   history(callback?: (conversation: ChatConversation) => void): void
-  /** Tells whether there was a connection to send it on. */
+  /** Sends a message. Returns false if there is no connection. */
   publish(fields: ChatMessage, callback?: OnMessage, placeholder?: ChatMessage): boolean
   update(message: StoredMessage, placeholder?: ChatMessage): void
   upload(file: FileObject, callback?: OnMessage): void
-  /** Hears each new message until the returned function is called. */
+  /** Calls back for each new message, until the returned function is called. */
   subscribe(callback: OnMessage): () => void
-  /** Counts one unread message, or with `true` none any more. */
+  /** Adds one unread message, or resets their number if `isReset` is true. */
   activity(isReset?: boolean): void
-  /** The user looks at it. */
+  /** Marks all messages as read, and opens a floating window for the conversation. */
   focus(): void
   getUnread(): number
   hasUnread(): boolean
 }
 
-/** What a conversation needs of the chat around it. */
+/** The functions of the chat that a conversation uses. */
 export interface Surroundings {
   requests: ChatRequests
   user(): { id: number } | undefined
-  /** Its `unread` has changed. */
+  /** Updates the number of unread conversations. */
   recount(): void
   addWindow(roomId: Id): void
 }
@@ -123,7 +123,7 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
 
 const noName = 'CHAT.ROOM.TITLE'
 
-/** Takes what the broker tells of it; the other person fills what that leaves out. */
+/** Updates a conversation with data from the broker. The other person fills in a missing name or picture. */
 export function describe(
   conversation: ChatConversation,
   record: ConversationRecord,
@@ -131,7 +131,7 @@ export function describe(
 ) {
   Object.assign(conversation, record)
   const { name, roster, participants } = conversation
-  // The user may be the first of them.
+  // The user is one of the participants, and may be the first.
   const other = user && participants?.find(({ id }) => !isSameId(id, user.id))
   if (!roster.id) Object.assign(roster, other)
   conversation.avatar ||= roster.avatar
