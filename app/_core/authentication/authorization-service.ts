@@ -21,7 +21,7 @@ const { clientId, clientSecret } = ENVIRONMENT.authentication
 
 export type Headers = Record<string, string>
 
-/** Keeps the session's token out of a request, and the session out of its errors, such as a 401. */
+/** Sends a request without the session's token. If it fails with a 401, the session is not affected. */
 const noSession = { hasAuthentication: false }
 const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret}`)}` })
 const form = (fields: Record<string, string>) => new URLSearchParams(fields)
@@ -154,7 +154,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   async getHealth(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
-    // The hub service sends the same header in lower case.
+    // Normalise the case, because the hub service sends a lower-case country in the same header.
     return headers.get('x-orvn-country')?.toUpperCase()
   },
 }))

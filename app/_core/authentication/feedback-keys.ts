@@ -6,7 +6,7 @@ const serverErrors: Codes = { 500: ['SERVER_ERROR'], 502: ['BAD_GATEWAY'], 503: 
 const known = {
   'AUTHORIZATION.TOKEN': { 200: ['SUCCESS'], 400: ['BAD_REQUEST'], ...serverErrors },
   'AUTHORIZATION.OAUTH.CHECK_TOKEN': {},
-  // A sign-up fetches its registration token here, and only its later steps show messages.
+  // The sign-up uses this endpoint. It has no messages, because only later steps report a success.
   'AUTHORIZATION.TOKEN.REGISTRATION': {},
   'AUTHORIZATION.OAUTH.TOKEN.REGISTRATION': {
     200: ['SUCCESS'],

@@ -7,7 +7,7 @@ import { Data } from '../tenant/data'
 
 const enrolment = 'app.course.enroll.home'
 
-/** Creates a return state that reloads the screen, and the hub with the rights of the new user. */
+/** Creates a return state that reloads the screen and the hub, because both depend on the user. */
 export const returnTo = (
   name: string,
   params: RawParams = router.globals.params,

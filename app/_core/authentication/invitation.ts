@@ -28,7 +28,7 @@ export const Invitation = userService('Invitation', () => {
     removeInviteCode()
   }
 
-  /** Reloads a hub that was loaded before the user was invited, and so without their rights. */
+  /** Reloads the hub, which was loaded before it had accepted the code, and so without the user's rights. */
   async function readHubAnew() {
     if (session.isOver || hasInviteCode() || scope.isApproved) return
     await Data()

@@ -33,7 +33,7 @@ export interface ChatMessage {
   fileType?: string
   /** Whether the user has written the message. */
   you?: boolean
-  /** Identifies a message that was sent from here, before and after it gets its token. */
+  /** Identifies a message that was sent from this device, before and after it gets its token. */
   uuid?: string
   upload?: ChatUpload
 }

@@ -10,7 +10,7 @@ export interface Field<T = string> {
   /** The entry if it is valid, or else undefined. While a service checks it, the previous valid entry. */
   readonly value: T | undefined
   readonly error: FieldError | undefined
-  /** False while the user is still filling in the field for the first time. */
+  /** Whether to show `error`: once the user has left the field, or if the check by the service fails. */
   readonly showsError: boolean
   readonly isChecking: boolean
   readonly isEdited: boolean
@@ -42,8 +42,8 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
   const error = computed(() => brokenRule.value ?? refusal.value)
 
   const value = computed<T | undefined>((before) => {
-    // Return before `error` is read, because that calls `required`. Two fields may each be required while
-    // the other has no value, which would never end.
+    // Return before `error` is read, because that calls `required`. If two fields are each required while
+    // the other has no value, their values would depend on each other in an endless loop.
     if (isEmpty(trimmed.value)) return trimmed.value
     if (isChecking.value) return before
     return error.value ? undefined : trimmed.value

@@ -5,7 +5,7 @@ import { pause } from '../kernel/pause'
 /** "check": the service refuses the entry. "unchecked": the request failed. */
 export type Refusal = 'check' | 'unchecked'
 
-/** Lets a service check each new entry, if `isWorthAsking`. Ignores responses for older entries. */
+/** Lets a service check each new entry if `isWorthAsking()`. Ignores responses for older entries. */
 export function useServiceCheck<T>(
   entry: Readonly<Ref<T>>,
   isWorthAsking: () => boolean,

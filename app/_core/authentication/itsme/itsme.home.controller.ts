@@ -42,7 +42,7 @@ export function ItsmeHomeController() {
   return { isAsking, exchange, leave: () => AppHistory().goBack(-1, APP.defaultState) }
 }
 
-/** Replaces this screen in the history, because the code in its URL is valid only once. */
+/** Opens the sign-in form in place of this screen, because the code in this URL is valid only once. */
 const logIn = (params?: RawParams) =>
   AuthenticationInterface().callLogIn(undefined, [params, { location: 'replace' }])
 
