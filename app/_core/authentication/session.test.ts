@@ -286,15 +286,12 @@ it('opens the screen that is passed to logOut', async () => {
 it.each([
   ['stays', false, 'b1'],
   ['has left again', true, ''],
-])(
-  'ignores a late sign-in response if somebody else has signed in and %s',
-  async (_, hasLeft, token) => {
-    Authentication().logOut(false)
-    const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
-    Authentication().processLogIn({ ...grant, access_token: 'b1' })
-    if (hasLeft) Authentication().logOut(false)
-    answer(grant)
-    await late
-    expect(Authentication().getToken()).toBe(token)
-  },
-)
+])('ignores a late response if another user has signed in and %s', async (_, hasLeft, token) => {
+  Authentication().logOut(false)
+  const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
+  Authentication().processLogIn({ ...grant, access_token: 'b1' })
+  if (hasLeft) Authentication().logOut(false)
+  answer(grant)
+  await late
+  expect(Authentication().getToken()).toBe(token)
+})

@@ -47,29 +47,26 @@ it('loads its history page by page, and sends no request after the last page', a
 it.each([
   [3, 63],
   [31, 30],
-])(
-  'continues its history after a reload of the chat in which it missed %d messages',
-  async (missed, held) => {
-    const room = withTomas()
-    for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
-    Chat().context('SOCIAL', [])
-    for (let count = 0; count < missed; count++) {
-      platform.records.chat.messages.push({
-        ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
-        token: `missed-${count}`,
-        at: new Date(Date.now() + count).toISOString(),
-      })
-    }
-    await listed()
-    writeAs(platform, 42, 41, 'Heard again')
-    await expect.poll(() => room.messages).toHaveLength(1)
+])('continues its history after a reload that missed %d messages', async (missed, held) => {
+  const room = withTomas()
+  for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
+  Chat().context('SOCIAL', [])
+  for (let count = 0; count < missed; count++) {
+    platform.records.chat.messages.push({
+      ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
+      token: `missed-${count}`,
+      at: new Date(Date.now() + count).toISOString(),
+    })
+  }
+  await listed()
+  writeAs(platform, 42, 41, 'Heard again')
+  await expect.poll(() => room.messages).toHaveLength(1)
 
-    await new Promise((resolve) => room.history(resolve))
-    const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
-    const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
-    expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
-  },
-)
+  await new Promise((resolve) => room.history(resolve))
+  const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
+  const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
+  expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
+})
 
 it('keeps a message that arrives before the reloaded list contains its room', async () => {
   const room = withTomas()
