@@ -9,7 +9,7 @@ import { attachFiles, type AttachmentUpload, isUploading, removeFile } from './a
 const record = { id: 55, filename: '1700000000000-report', extension: '.pdf', type: 'OTHER' }
 const banners = { error: vi.fn(), warning: vi.fn() }
 
-/** How the upload of the moment goes on. */
+/** Ends the current upload, with or without success. */
 let upload: { resolve(records: unknown[]): void; reject(failure: unknown): void }
 let signal: AbortSignal | undefined
 
@@ -31,7 +31,7 @@ afterEach(() => {
   resetServices()
 })
 
-it('becomes the record of the file, with nothing else to be sent', async () => {
+it('turns an uploaded attachment into its file record, without the fields of the upload', async () => {
   const files = reactive<AttachmentUpload[]>([{ fileId: 7, isUploaded: true }])
   const [attached] = await attachFiles('DOCUMENT', files)
   expect(files[0]).toBe(attached)
@@ -50,7 +50,7 @@ it('becomes the record of the file, with nothing else to be sent', async () => {
 it.each([
   ['fails', { status: 500 }, ['FEEDBACK_REQUEST_ERROR']],
   ['finds no connection, which the user knows', { status: 0 }, []],
-])('leaves the list when it %s', async (_, failure, expected) => {
+])('removes a file from the list when its upload %s', async (_, failure, expected) => {
   const files = reactive<AttachmentUpload[]>([])
   await attachFiles('DOCUMENT', files)
   upload.reject(failure)
@@ -59,7 +59,7 @@ it.each([
   expect(banners.error.mock.calls.flat()).toEqual(expected)
 })
 
-it('stops when the user removes it', async () => {
+it('aborts the upload when the user removes the file', async () => {
   const files = reactive<AttachmentUpload[]>([])
   const [attached] = await attachFiles('DOCUMENT', files)
   removeFile(files, attached!)
@@ -70,7 +70,7 @@ it('stops when the user removes it', async () => {
   expect(banners.error).not.toHaveBeenCalled()
 })
 
-it('attaches no file of another kind, and says so', async () => {
+it('attaches no file whose type is not allowed, and shows a warning', async () => {
   Files.replace({ open: () => Promise.reject({ status: 0 }) })
   expect(await attachFiles('DOCUMENT', [])).toEqual([])
   expect(banners.warning).toHaveBeenCalledWith('FILE_NOT_ALLOWED')

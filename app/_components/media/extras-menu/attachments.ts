@@ -8,23 +8,23 @@ import { isRecord } from '@/_core/kernel/fields'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { type WayName, ways } from './ways'
 
-/** A file that the user attaches to something: once it is uploaded, its record, ready to be sent. */
+/** A file that the user attaches. Once uploaded, it has the fields of its file record, ready to be sent. */
 export interface AttachmentUpload extends Partial<FileRecord> {
   fileId?: number
   isUploaded?: boolean
-  /** What the user says about it, where that is asked for. */
+  /** The title and description by the user, in forms that ask for them. */
   content?: { title: string; description: string }
-  /** In percent; it goes soon after the end. */
+  /** The progress in percent. Removed two seconds after the upload. */
   progress?: number
-  /** For a moment, to draw the eye to it. */
+  /** Set for a moment, to draw the user's attention to the file. */
   hasHighlight?: boolean
-  /** Gives the upload up; it goes with the end. */
+  /** Aborts the upload. Removed once the file is uploaded. */
   timeout?: AbortController
 }
 
 /**
- * Lets the user choose a file, and uploads it at once: it stands first in the list while it does. One
- * that does not arrive leaves the list again, and the user is told. Gives what is new in the list.
+ * Lets the user choose a file, adds it at the top of the list and starts its upload. If the upload fails,
+ * the file is removed from the list and the user sees an error. Returns the new items of the list.
  */
 export async function attachFiles(
   way: WayName,
@@ -45,7 +45,7 @@ function refuse(refusal: unknown): FileObject[] {
 function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
   const timeout = markRaw(new AbortController())
   files.unshift({ filename: file.name, extension: file.extension, progress: 0, timeout })
-  // As the list gives it: a change of it is seen on the screen.
+  // Read the item from the reactive list: changes to the original object would not update the screen.
   const item = files[0]!
   highlight(item)
 
@@ -59,20 +59,19 @@ function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
     .catch((failure: unknown) => {
       if (timeout.signal.aborted) return
       removeFile(files, item)
-      // Off line, the user has been told.
+      // Status 0 means that the device is offline, which the user has already been told.
       const isTold = isRecord(failure) && failure.status === 0
       if (!isTold) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     })
   return item
 }
 
-/** Those that are still on their way. */
 const uploadQueue = (files: AttachmentUpload[]) => files.filter((file) => !file.isUploaded)
 
-/** Until they have arrived, nothing that they belong to can be sent. */
+/** Whether any file is still uploading. Until then, a form with these files must not be sent. */
 export const isUploading = (files: AttachmentUpload[]) => uploadQueue(files).length > 0
 
-/** Shows the user what they have to wait for. */
+/** Highlights the files that are still uploading, so that users see what they have to wait for. */
 export const highlightFiles = (files: AttachmentUpload[]) => uploadQueue(files).forEach(highlight)
 
 function highlight(file: AttachmentUpload) {

@@ -7,7 +7,7 @@ interface Way {
   /** A translation key. */
   text: string
   icon: string
-  /** As `open` of `Files` does. */
+  /** Lets the user choose files. Rejects if their type is not allowed, as `Files().open()` does. */
   choose(): Promise<FileObject[]>
 }
 
@@ -24,7 +24,7 @@ const getMobileMedia = (kind: 'IMAGE' | 'VIDEO') => async () => {
 
 const imageOrVideo = { text: 'IMAGE_OR_VIDEO', icon: 'fa-photo', choose: open('IMAGE_OR_VIDEO') }
 
-/** The ways to a file, in the order in which the menu offers them. */
+/** The ways to choose or record a file, in the order of the menu. */
 export const ways = {
   MOBILE_IMAGE: { text: 'TAKE_PICTURE', icon: 'fa-camera', choose: getMobileMedia('IMAGE') },
   WEB_IMAGE: { text: 'IMAGE', icon: 'fa-image', choose: open('IMAGE') },

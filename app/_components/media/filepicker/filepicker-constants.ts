@@ -1,8 +1,8 @@
 export const FILEPICKER = {
-  /** Stands around a file in a rich text. */
+  /** The name of the element that wraps an inserted file in rich text. */
   insertElement: 'filepicker-insert',
 
-  /** Where a link to elsewhere can lead, and how it is known. */
+  /** The providers of linked files, each with a pattern that matches its URLs. */
   providers: {
     image: /\.(jpeg|jpg|gif|png)$/,
     youtube: /(?:youtu\.be\/|v\/|\/u\/\w\/|embed\/|watch\?)\??v?=?([^#&?]*)/,
@@ -11,7 +11,7 @@ export const FILEPICKER = {
     soundcloud: /^https?:\/\/(?:soundcloud\.com|snd\.sc)\/(.*)$/,
   },
 
-  /** Classes for what is inserted. */
+  /** The CSS classes for inserted files. */
   style: {
     align: { left: 'fpi-align__left', center: 'fpi-align__center', right: 'fpi-align__right' },
     size: { full: 'fpi-size__full', half: 'fpi-size__half', quarter: 'fpi-size__quarter' },

@@ -1,10 +1,10 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { DialogOptions } from '@/_core/ui/modal-service'
 
-/** What the picker's page is asked for; each is a text in its own language. */
+/** Options of the file picker. Those up to `language` go to its web page, in the syntax of that page. */
 export interface FilepickerOptions {
   types?: string
-  /** "files", "upload" and "url": where files may come from. */
+  /** The sources that the picker offers: "files", "upload" and "url", separated by spaces. */
   modules?: string
   /** Such as "multiple:1,types:jpg png,sizeLimit:25,path:Webinar/". */
   upload?: string
@@ -13,11 +13,11 @@ export interface FilepickerOptions {
   client_id?: string
   access_token?: string
   language?: string
-  /** Of the dialog: a translation key. */
+  /** The title of the dialog: a translation key. */
   title?: string
-  /** Of the button that opens it. */
+  /** The CSS classes of the button that opens the picker. */
   classnames?: string
-  /** In place of the dialog's usual ways. */
+  /** Overrides the default behaviour and size of the dialog. */
   modalOptions?: Pick<
     DialogOptions,
     'appendClassName' | 'closeByDocument' | 'closeByEscape' | 'size'
@@ -27,7 +27,7 @@ export interface FilepickerOptions {
 const pictures = 'gif jpg jpeg png'
 const videos = 'mp4 avi mov m1v flv m4v mkv qt m4p mpeg mpg mpv nsv rm rmvb svi vob webm wmv yuv'
 
-/** Each is laid over `DEFAULT`. */
+/** Named sets of options. `DEFAULT` supplies the options that a preset leaves out. */
 export const presets: Record<string, FilepickerOptions> = {
   DEFAULT: {
     types: 'all',

@@ -13,11 +13,14 @@ it.each([
   [{ type: 'resized', files }, []],
   ['null', []],
   [undefined, []],
-])('the page says %j', (data, expected) => {
-  const closeThisDialog = vi.fn()
-  const dialog = effectScope()
-  dialog.run(() => FilepickerModalController({}, closeThisDialog))
-  window.dispatchEvent(new MessageEvent('message', { data, origin: Filepicker().origin }))
-  dialog.stop()
-  expect(closeThisDialog.mock.calls).toEqual(expected)
-})
+])(
+  'closes the dialog only on a closing message from the page of the picker: %j',
+  (data, expected) => {
+    const closeThisDialog = vi.fn()
+    const dialog = effectScope()
+    dialog.run(() => FilepickerModalController({}, closeThisDialog))
+    window.dispatchEvent(new MessageEvent('message', { data, origin: Filepicker().origin }))
+    dialog.stop()
+    expect(closeThisDialog.mock.calls).toEqual(expected)
+  },
+)

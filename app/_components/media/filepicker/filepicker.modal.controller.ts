@@ -5,14 +5,14 @@ import type { CloseDialog } from '@/_core/ui/modal-service'
 import { Filepicker, type FilepickerFile } from './filepicker'
 import type { FilepickerOptions } from './filepicker-options'
 
-/** What the page says: that it needs the token, what the user has chosen, or that they leave. */
+/** A message from the picker's page: it requests the session's token, or closes with the chosen files. */
 type FilepickerMessage =
   'REQUESTING_TOKEN' | { type: 'filepickerUrl' | 'filepickerCloseModal'; files?: FilepickerFile[] }
 
-/** Either may come with what the user has chosen. */
+/** The messages that close the dialog. Both may contain the chosen files. */
 const lastWords = ['filepickerUrl', 'filepickerCloseModal']
 
-/** Talks with the page of the picker for as long as its dialog stands. */
+/** Handles the messages from the picker's page while the dialog is open. */
 export function FilepickerModalController(
   options: FilepickerOptions,
   closeThisDialog: CloseDialog<FilepickerFile[]>,
@@ -35,7 +35,7 @@ export function FilepickerModalController(
   return { src: buildSrc(options) }
 }
 
-/** Some messages are JSON, others come as they are. */
+/** Parses a message if it is JSON. The page also sends plain objects and strings. */
 function read(data: unknown) {
   try {
     return JSON.parse(String(data)) as FilepickerMessage

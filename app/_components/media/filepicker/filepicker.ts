@@ -12,13 +12,13 @@ export interface FilepickerFile {
   /** Such as "IMAGE". */
   type: string
   extension: string
-  /** Of a link to elsewhere. */
+  /** Set only for a link to another site. */
   provider?: string
 }
 
 const { api, filepicker } = ENVIRONMENT
 const page = `${api.components}/filepicker/?key=${filepicker.key}`
-/** What the page is told, in its order. */
+/** The options that are sent to the picker's page as query parameters. */
 const fields = [
   'types',
   'modules',
@@ -30,32 +30,32 @@ const fields = [
   'language',
 ] as const
 
-/** The platform's own page for choosing and uploading files, over the screen. */
+/** Opens a dialog with the platform's web page for choosing and uploading files. */
 export const Filepicker = service('Filepicker', () => {
   const presets = { ...firstPresets }
   let isOpen = false
 
   return {
-    /** Only this one is listened to, and told who the user is. */
+    /** The only origin whose messages are accepted, and to which the session's token is sent. */
     origin: new URL(page).origin,
 
     buildSrc: (options: FilepickerOptions) =>
       page + fields.map((name) => `&${name}=${options[name] ?? ''}`).join(''),
 
-    /** Changes a preset for every later opening, and gives it; false for a name that is none. */
+    /** Changes a preset for later calls of `open`. Returns the preset, or false if the name is unknown. */
     setOptions: (name: string, changes: FilepickerOptions) =>
       Object.hasOwn(presets, name) && (presets[name] = { ...presets[name], ...changes }),
 
     editorAction: async (...action: Parameters<typeof editorAction>): Promise<boolean | void> =>
       (await import('./editor/editor-action')).editorAction(...action),
 
-    /** Gives what the user has chosen: nothing while it is open already. */
+    /** Returns the chosen files, or undefined if the picker is already open. */
     open(choice: string | FilepickerOptions = {}): Promise<FilepickerFile[]> | undefined {
       if (isOpen) return
       isOpen = true
       const chosen = typeof choice === 'string' ? presets[choice.toUpperCase()] : choice
       const options = { ...presets.DEFAULT, ...chosen }
-      // A page can write the options: it chooses no more than these.
+      // The options can come from a page of the hub, which may change only these settings of the dialog.
       const { appendClassName, closeByDocument, closeByEscape, size } = options.modalOptions ?? {}
       return ModalService()
         .open<FilepickerFile[]>({

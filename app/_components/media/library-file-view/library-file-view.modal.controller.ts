@@ -3,7 +3,7 @@ import { AppClipboard } from '@/_core/device/app-clipboard'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** What the library's view has beside the file: the words about it, and its DOI to take along. */
+/** The state of the details below a library file: whether they are open, and whether the DOI was copied. */
 export function CavoraFilesViewModalController() {
   const isDescriptionOpen = ref(true)
   const isCopied = ref(false)
@@ -19,7 +19,7 @@ export function CavoraFilesViewModalController() {
   return reactive({
     isDescriptionOpen,
     toggleDescription: () => void (isDescriptionOpen.value = !isDescriptionOpen.value),
-    /** Of the button that copies a DOI: a translation key, and its look. */
+    /** The label (a translation key) and the CSS class of the button that copies the DOI. */
     doiActionText: computed(() => (isCopied.value ? 'COPIED' : 'COPY_TO_CLIPBOARD')),
     doiClass: computed(() => (isCopied.value ? 'button-balanced' : 'button-stable')),
     copyDoi: async (doi: string) => ((await AppClipboard().copy(doi)) ? doiCopied() : doiError()),

@@ -1,5 +1,5 @@
 import { fetchLater } from '@/_core/kernel/fetch-later'
 
-/** For `modal` of `FilesView`: shows a file with all that a library says about it. */
+/** Loads the modal that shows a file with its details from the library. Meant for `modal` of `FilesView`. */
 export const loadLibraryView = () => import('./library-file-view.modal.mobile.vue')
 fetchLater(loadLibraryView)

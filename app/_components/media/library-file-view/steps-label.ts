@@ -2,7 +2,7 @@ import type { LibraryItem } from '@/_core/data/records/library-item'
 import { translate } from '@/_core/i18n/translate'
 import { stepTitle } from '../../course/cavora-step-list-item/step-title'
 
-/** Which steps of the course share a file; nothing when none does. */
+/** Names the step that shares a file, or the number of steps. Returns undefined if there is none. */
 export function getStepsLabel(item: LibraryItem): string | undefined {
   const steps = item.steps ?? []
   const [first] = steps

@@ -13,6 +13,6 @@ it.each([
   ['https://example.org/55/view', undefined, ''],
   [`${cdn.images}/logo/view`, undefined, ''],
   ['', undefined, ''],
-])('reads which video it is from %s', (url, videoId, width) => {
+])('reads the id of a video from the URL of its still: %s', (url, videoId, width) => {
   expect(readStill(url)).toEqual(videoId && { videoId, poster: url + width })
 })

@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { recordAddress } from '@/_core/http/file-address'
 
-/** Which video it is, by the address of its still on the image host or the files service. */
+/** Reads the id of a video from the URL of its still. Returns undefined if the URL is of another kind. */
 export function readStill(url: string) {
   const afterImageHost = url.split(`${ENVIRONMENT.cdn.images}/`)[1] ?? ''
   const id = /^(\d+)\/view/.exec(afterImageHost)?.[1] ?? /\/v\d\/(\d+)\/view/.exec(url)?.[1]

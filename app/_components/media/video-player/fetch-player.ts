@@ -3,12 +3,12 @@ import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import type { PlayerOptions } from './player'
 
-/** In milliseconds, until what is missing is asked for again. */
+/** The pause between two attempts, in milliseconds. */
 const betweenTries = 10_000
 
 /**
- * Settles once there is something to play, and what plays it: a video that was stored just now is
- * still encoded, and off line nothing comes.
+ * Loads the code of the player, and waits until the video can be played: a new video is still being
+ * encoded, and nothing loads while offline. Returns undefined if `life` ends before that.
  */
 export async function fetchPlayer(life: Lifetime, options: PlayerOptions, videoId?: number) {
   for (let isFresh = false; !life.isOver; isFresh = true) {

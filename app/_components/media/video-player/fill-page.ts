@@ -2,12 +2,12 @@ import type FullscreenToggle from 'video.js/dist/types/control-bar/fullscreen-to
 import { AppPlatform } from '@/_core/device/app-platform'
 import type { PlayerHandle } from './player'
 
-/** Above all that can stand on a page. */
+/** Higher than the priority of every other handler, so that the back button first ends full screen. */
 const priority = 1000
 
 /**
- * The phone shell of Android closes whatever a page shows on the full screen. There a video fills the
- * page in its place, and the back key leads back.
+ * Makes a video fill the page instead of the screen. The Android shell closes an element as soon as it is
+ * in the browser's full screen mode. The back button returns to the page.
  */
 export function fillPage(player: PlayerHandle) {
   const place = player.el() as HTMLElement
@@ -18,7 +18,7 @@ export function fillPage(player: PlayerHandle) {
   player.exitFullscreen = async () => player.exitFullWindow()
 
   player.on('enterFullWindow', () => {
-    // In the top layer, no element around it can clip it.
+    // As a popover, the video is in the top layer, where no parent element can clip it.
     place.popover = 'manual'
     place.showPopover()
     const leave = () => player.exitFullWindow()

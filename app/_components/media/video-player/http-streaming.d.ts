@@ -1,2 +1,2 @@
-/** It only adds itself to the player. */
+/** The package has no types. Importing it is enough: it registers itself with the player. */
 declare module '@videojs/http-streaming'

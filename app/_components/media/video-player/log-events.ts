@@ -9,6 +9,6 @@ const events = [
   ...['removetrack', 'textdata', 'timeupdate', 'useractive', 'userinactive', 'volumechange'],
 ]
 
-/** Shows a developer what happens to a player. */
+/** Logs the events of a player to the console, for debugging. */
 export const logEvents = (player: PlayerHandle) =>
   player.on(events, ({ type }: Event) => console.debug(player.id(), type))

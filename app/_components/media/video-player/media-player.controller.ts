@@ -14,17 +14,17 @@ import { freshStream, isStream, storedStill, storedVideo, type VideoSource } fro
 
 export interface MediaPlayerInputs {
   state: PlaybackState
-  /** Of a stored video; others have sources. */
+  /** The file id of a stored video. Other videos have `sources`. */
   videoId?: number
   sources: VideoSource[]
   poster?: string
   isPlaying: boolean
   controls?: string
-  /** Its events go into the console. */
+  /** Logs the player's events to the console. */
   debug: boolean
 }
 
-/** Leads a player from its making to its end; `onPlayer` hears of both. */
+/** Creates a player on mount and disposes of it on unmount. Calls `onPlayer` in both cases. */
 export function MediaPlayerController(
   inputs: MediaPlayerInputs,
   place: () => Element,
@@ -66,7 +66,7 @@ export function MediaPlayerController(
     handle.volume(state.volume)
     handle.on('error', () => {
       reportFailure(errorCode(), handle.currentSrc())
-      // The token in the address may have ended.
+      // The session's token in the video's URL may have expired.
       Authentication().check()
     })
     for (const [event, react] of Object.entries(on)) handle.on(event, react)

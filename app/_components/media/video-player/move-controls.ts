@@ -1,12 +1,12 @@
 import { plainSelector } from '@/_core/markup/element-name'
 import type { PlayerHandle } from './player'
 
-/** Puts the controls of a player into the element that a page names, for as long as it lives. */
+/** Moves the controls of a player into another element of the page, until the player is disposed of. */
 export function moveControls(player: PlayerHandle, name?: string) {
   const selector = plainSelector(name)
   const holder = selector && document.querySelector(selector)
   if (!holder) return
-  // They have their looks only within what passes for a player at work.
+  // The package's styles for the controls apply only inside an element with the classes of a player.
   const shelf = document.createElement('div')
   shelf.className = 'video-js vjs-has-started moved-controls'
   shelf.append(player.getChild('ControlBar')!.el())

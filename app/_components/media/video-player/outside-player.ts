@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import { locale } from '@/_core/i18n/dates'
 import { playerAddress } from '@/_core/markup/youtube-page'
 
-/** The pages on which others show their videos. */
+/** Builds the URLs of the embedded players of external video sites. */
 export const outsidePlayer = {
   youtube: (id: string, isPlaying: boolean) =>
     playerAddress(

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createPlayback, freshPlayback, type Notice } from './playback'
 
-/** A player at a time, and what became of it. */
+/** Starts playback on a fake player that has reached `time`, and records each reload in `player.loads`. */
 function start({ time = 40, isStream = false } = {}) {
   const player = { time, code: undefined as number | undefined, loads: [] as object[] }
   const device = { isOnline: true }
@@ -32,10 +32,10 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
 
-it('counts down after an error, then goes on where it was, and hides the error once it can play', () => {
+it('reloads 20 seconds after an error, at the same position, and hides the error once it can play', () => {
   const { fail, notice, player, on } = start()
   fail(4)
-  // By the browser, not by the user.
+  // The browser pauses a failed video. This must not count as a pause by the user.
   on.pause()
   expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
   seconds(19)
@@ -50,7 +50,7 @@ it('counts down after an error, then goes on where it was, and hides the error o
   expect(player.loads).toHaveLength(1)
 })
 
-it('takes up a lost connection at once, but not for ever', () => {
+it('reloads at once after a network error, but waits if the next one follows soon', () => {
   const { fail, notice, player } = start()
   fail(2)
   expect(player.loads).toEqual([{ currentTime: 40, autoplay: true }])
@@ -61,13 +61,13 @@ it('takes up a lost connection at once, but not for ever', () => {
   expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
 })
 
-it('asks for a stream anew after any error', () => {
+it('reloads a stream at once after any error', () => {
   const { fail, player } = start({ isStream: true })
   fail(4)
   expect(player.loads).toHaveLength(1)
 })
 
-it('takes up a paused video at once, where the user has moved it, though its address has ended', () => {
+it('reloads a video with an outdated URL as soon as it runs out of data, at its new position', () => {
   const { on, outdate, player } = start()
   on.pause()
   outdate()
@@ -79,7 +79,7 @@ it('takes up a paused video at once, where the user has moved it, though its add
   expect(player.loads).toHaveLength(1)
 })
 
-it('waits for the connection when the device is off line', () => {
+it('reloads only after reconnecting when the device was offline', () => {
   const { fail, notice, player, device, reconnect } = start()
   device.isOnline = false
   fail(2)
@@ -106,17 +106,20 @@ it.each<[string, (playing: ReturnType<typeof start>) => void, number]>([
     },
     0,
   ],
-])('gives a stalled video 20 seconds: %s', (_, happen, loads) => {
-  const playing = start()
-  playing.on.stalled()
-  expect(playing.notice.hasError).toBe(false)
-  seconds(15)
-  happen(playing)
-  seconds(10)
-  expect(playing.player.loads).toHaveLength(loads)
-})
+])(
+  'reloads a stalled video after 20 seconds only if nothing happens before: %s',
+  (_, happen, loads) => {
+    const playing = start()
+    playing.on.stalled()
+    expect(playing.notice.hasError).toBe(false)
+    seconds(15)
+    happen(playing)
+    seconds(10)
+    expect(playing.player.loads).toHaveLength(loads)
+  },
+)
 
-it('starts by itself only what had been playing, or what the user asks for', () => {
+it('plays after a reload only if the video was playing before, or if the user tapped "Retry"', () => {
   const { fail, on, player, notice, retryAddPlayer } = start()
   on.pause()
   on.stalled()
@@ -132,7 +135,7 @@ it('starts by itself only what had been playing, or what the user asks for', () 
   expect(player.loads.slice(1)).toEqual([{ currentTime: 40, autoplay: true }])
 })
 
-it('fetches a stream anew that does not go on after one of its qualities was given up', () => {
+it('reloads a stream that is still stuck 20 seconds after the player dropped a quality', () => {
   const { notice, player, on } = start({ isStream: true })
   on.excludeplaylist()
   expect(notice.hasError).toBe(false)

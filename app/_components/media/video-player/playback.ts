@@ -1,6 +1,6 @@
-/** What outlives every trouble with the player, and a caller may share. */
+/** The state that survives a reload of the video. The parent component can read it and set its start. */
 export interface PlaybackState {
-  /** Whether it plays, or is to. */
+  /** Whether the video is playing or should start by itself. */
   autoplay: boolean
   /** In seconds. */
   currentTime: number
@@ -18,19 +18,19 @@ export const freshPlayback: PlaybackState = {
   volume: 1,
 }
 
-/** What the user is told. */
+/** The error message that the user sees. */
 export interface Notice {
   hasError: boolean
-  /** Until the next try, when one is due. */
+  /** Seconds until the next reload, if one is scheduled. */
   secondsLeft?: number
 }
 
-/** What has to be known of the player, and done with it. */
+/** The part of a player that `createPlayback` uses. */
 export interface PlayerPort {
   currentTime(): number
   volume(): number
   errorCode(): number | undefined
-  /** Fetches the video anew and goes on at the state's time, playing or not. */
+  /** Loads the video again and continues at `currentTime`. Plays only if `autoplay` is true. */
   load(state: Readonly<PlaybackState>): void
 }
 
@@ -39,15 +39,15 @@ interface Surroundings {
   isStream: boolean
 }
 
-/** As media elements count their errors. */
+/** The error codes of media elements (`MediaError`). */
 const networkError = 2
 const sourceError = 4
 const patience = 20
 const quickLoadsApart = 5000
 
 /**
- * Keeps a video going, or brings it back to where it was. There is one plan at a time, to fetch it anew
- * when the clock has run down: each new one takes the place of the one before.
+ * Reloads a video that fails or stalls, and continues where it was. At most one reload is scheduled at a
+ * time: scheduling another one replaces it.
  */
 export function createPlayback(
   player: PlayerPort,
@@ -81,7 +81,7 @@ export function createPlayback(
   function loadLater() {
     stopClock()
     isStuck = true
-    // Else `reconnect` will do it.
+    // While offline, don't schedule a reload: `reconnect` does it later.
     if (isOnline()) countDown(patience)
   }
 
@@ -97,7 +97,7 @@ export function createPlayback(
   }
 
   function handleError() {
-    // That it cannot be opened is told only to who taps it, and that tap was meant to start it.
+    // The player reports a source that cannot be opened only after a tap on play, so the video is to start.
     if (!wasOpened && player.errorCode() === sourceError) state.autoplay = true
     const isPassing = isStream || player.errorCode() === networkError
     const isFirst = Date.now() - lastQuickLoad > quickLoadsApart
@@ -109,10 +109,10 @@ export function createPlayback(
     loadLater()
   }
 
-  /** Nobody waits for a video that does not play. */
+  /** Schedules a reload, unless the video is paused: then nobody is waiting for it. */
   const wait = () => void (state.autoplay && loadLater())
 
-  /** What its address no longer gives would not come, wherever the user has moved it. */
+  /** Reloads at once if the URL is outdated, because no more data would come, and at the current position. */
   function handleWaiting() {
     if (!isOutdated || !state.autoplay || !isOnline()) return wait()
     state.currentTime = player.currentTime()
@@ -120,7 +120,7 @@ export function createPlayback(
   }
 
   return {
-    /** What follows on the events of the player. */
+    /** The handlers for the player's events, by event name. */
     on: {
       loadedmetadata: () => void (wasOpened = true),
       canplay: goOn,
@@ -128,14 +128,14 @@ export function createPlayback(
       playing: goOn,
       stalled: wait,
       waiting: handleWaiting,
-      /** The player has given up one of the qualities of a stream. */
+      /** The player has dropped one of the qualities of a stream. */
       excludeplaylist: wait,
-      /** A slow connection is none that is lost. */
+      /** Data still arrives, though slowly: wait another 20 seconds. */
       progress: () => void (isStuck && !notice.hasError && wait()),
       error: handleError,
       play: () => void Object.assign(state, { autoplay: true, ended: false, paused: false }),
       pause() {
-        // Browsers stop a video that fails, but nobody has asked for it.
+        // Browsers pause a video that fails. Ignore this, because the user has not paused it.
         if (notice.hasError) return
         Object.assign(state, { autoplay: false, paused: true })
         goOn()
@@ -145,20 +145,20 @@ export function createPlayback(
       timeupdate() {
         const step = player.currentTime() - state.currentTime
         state.currentTime = player.currentTime()
-        // It still plays from what it has.
+        // The position advances, so the video still plays from its buffer.
         if (isStuck && !notice.hasError && step > 0 && step < 1) goOn()
       },
     },
     load,
-    /** The user does not want to wait. */
+    /** Reloads and plays the video at once. Used by the "Retry" button. */
     retryAddPlayer() {
       goOn()
       state.autoplay = true
       load()
     },
-    /** The token in its address has been exchanged. What plays may well play on. */
+    /** Marks the URL as outdated after a token exchange. The video plays on for as long as it gets data. */
     outdate: () => void (isOutdated = true),
-    /** The device is on line again. */
+    /** Reloads a stuck video, once the device is online again or the session has a new token. */
     reconnect: () => void (isStuck && load()),
     end: stopClock,
   }

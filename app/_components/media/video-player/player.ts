@@ -9,7 +9,7 @@ import type { PlaybackState, PlayerPort } from './playback'
 import { addQualityMenu } from './quality-menu'
 import { isStream, type VideoSource } from './video-sources'
 
-/** What the package gives for a player. */
+/** The package's own player object. */
 export type PlayerHandle = ReturnType<typeof videojs>
 
 export interface Player extends PlayerPort {
@@ -17,7 +17,7 @@ export interface Player extends PlayerPort {
 }
 
 export interface PlayerOptions {
-  /** Asked at each try: addresses do not stay good for ever. */
+  /** Called for each attempt, because URLs contain a token that expires. */
   readSources(isRetry?: boolean): VideoSource[]
   poster?: string
   language: string
@@ -32,7 +32,7 @@ const look = {
   liveui: true,
   playbackRates: [0.25, 0.5, 0.75, 1, 1.25, 1.5, 2, 3],
   preload: 'auto',
-  // The page tells of errors by itself; of a video that nobody has touched, it says nothing.
+  // `media-player.vue` shows the errors, and none for a video that the user has not tried to play.
   errorDisplay: false,
   suppressNotSupportedError: true,
   textTrackSettings: false,
@@ -48,21 +48,21 @@ const texts = import.meta.glob<Record<string, string>>('/node_modules/video.js/d
   import: 'default',
 })
 
-/** The player's own texts are English until others have come. */
+/** Loads the player's own texts in another language. They are English if that fails. */
 async function fetchTexts(language: string) {
   const load = texts[`/node_modules/video.js/dist/lang/${language}.json`]
   const table = await load?.().catch(() => undefined)
   if (table) videojs.addLanguage(language, table)
 }
 
-/** Fetches what only some players need. */
+/** Loads what only some players need: texts in another language, and the support for streams. */
 export const prepare = ({ readSources, language }: PlayerOptions) =>
   Promise.all([
     fetchTexts(language),
     readSources().some(isStream) && import('@videojs/http-streaming'),
   ])
 
-/** Puts a player into the place that the page has for it. */
+/** Creates a player inside an element of the page. */
 export function createPlayer(place: Element, options: PlayerOptions): Player {
   const { readSources, poster, language, debug } = options
   const element = document.createElement('video')
@@ -71,7 +71,7 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   place.append(element)
   const handle = markRaw(videojs(element, { ...look, language, poster }))
   handle.one(['play', 'loadedmetadata'], () => handle.options({ suppressNotSupportedError: false }))
-  // Only what plays the stream is told so.
+  // The package triggers `excludeplaylist` only on the inner "tech" object. Pass it on to the player.
   handle.ready(() =>
     handle.tech(true).on('excludeplaylist', () => handle.trigger('excludeplaylist')),
   )
@@ -81,7 +81,7 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   const choice = readSources().filter(({ res }) => res)
   let quality = choice[0]?.res
   let hasLoaded = false
-  /** Where it goes on once it has been opened: until then its own time says nothing. */
+  /** The position and speed to restore once the video is open. Until then the player's own time is wrong. */
   let goal: { time: number; rate: number } | undefined
 
   function load({ currentTime, autoplay }: Pick<PlaybackState, 'currentTime' | 'autoplay'>) {
@@ -89,7 +89,7 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
     const sources = readSources(hasLoaded)
     hasLoaded = true
     handle.src(sources.find(({ res }) => res && res === quality) ?? sources)
-    // Some systems let only the user start a video: then its button waits.
+    // The browser may block autoplay. Then the user can still tap the play button.
     if (autoplay) handle.play()?.catch(() => undefined)
   }
 
@@ -98,7 +98,7 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
     const { time, rate } = goal
     goal = undefined
     handle.playbackRate(rate)
-    // A live stream goes on where the others are.
+    // A live stream has no finite duration, and continues at its live position.
     if (time > 0 && Number.isFinite(handle.duration())) handle.currentTime(time)
   })
 

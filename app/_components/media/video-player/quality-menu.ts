@@ -20,7 +20,7 @@ class QualityMenu extends MenuButton {
   }
 }
 
-/** Lets the user save data: the first source is the one that plays. */
+/** Adds a menu of qualities, with which users can save data. The first source is selected. */
 export function addQualityMenu(
   player: PlayerHandle,
   sources: VideoSource[],

@@ -2,7 +2,7 @@ import { readOutsideAddress } from '@/_core/http/address'
 import { scope } from '@/_core/kernel/scope'
 import { ErrorReports } from '@/_core/reports/error-reports'
 
-/** Tells the makers of each error of a player. */
+/** Sends a player's error to the error reports, without the session's token in the URL. */
 export function reportFailure(errorCode: number | undefined, source: string) {
   const url = readOutsideAddress(source)
   url?.searchParams.delete('access_token')

@@ -6,7 +6,7 @@ import { locale } from '@/_core/i18n/dates'
 import { translate } from '@/_core/i18n/translate'
 import type { PlayerHandle } from './player'
 
-/** Those in the user's language are shown at once. A video without any is played all the same. */
+/** Adds the subtitles of a stored video, and shows those in the user's language. Ignores a failed request. */
 export async function addSubtitles(player: PlayerHandle, videoId: number) {
   const address = `${ENVIRONMENT.api.filesV2}/files/${videoId}/subtitles`
   const answer = await http
@@ -16,7 +16,7 @@ export async function addSubtitles(player: PlayerHandle, videoId: number) {
   for (const { language, description, url } of answer.data) {
     const label = description || language || translate('SUBTITLES')
     const track = { kind: 'subtitles', srclang: language ?? '', label, src: url }
-    // They outlive that the video is fetched anew.
+    // `true` keeps the subtitles when the video is reloaded.
     player.addRemoteTextTrack({ ...track, default: language === locale.value }, true)
   }
 }

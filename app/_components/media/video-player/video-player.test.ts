@@ -8,7 +8,7 @@ import { fileRecord, heartRhythmVideo } from '../../../../platform/records/files
 import type { PlayerOptions } from './player'
 import VideoPlayer from './video-player.vue'
 
-/** Those that were made, in their order. */
+/** The fake players, in the order in which the component created them. */
 const players: ReturnType<typeof createFake>[] = []
 
 function createFake(_: Element, { readSources }: PlayerOptions) {
@@ -61,7 +61,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('waits until a new video has been encoded, and no longer than it is on the screen', async () => {
+it('polls until a new video has been encoded, and stops when the component unmounts', async () => {
   const read = `GET /files/v1/${heartRhythmVideo}`
   const reads = () => platform.requestsTo(read).length
   const body = { ...fileRecord(heartRhythmVideo, 'a.mp4', 1), status: 'ENCODING' }
@@ -80,7 +80,7 @@ it('waits until a new video has been encoded, and no longer than it is on the sc
   expect(reads()).toBe(3)
 })
 
-it('begins another video at its start, and stays with one that is only named anew', async () => {
+it('starts another video from the beginning, and keeps playing when an equal URL is passed again', async () => {
   const url = (src: string) => ({ src, type: 'video/mp4' })
   const inputs = reactive({ type: 'external', url: url('https://x.org/a.mp4'), poster: '' })
   show(inputs)
@@ -113,7 +113,7 @@ it('reports a failure without the token of the session', async () => {
   ])
 })
 
-it('goes on as soon as the session has a new token', async () => {
+it('reloads a failed video as soon as the session has a new token', async () => {
   show({ type: 'orvane', videoId: heartRhythmVideo })
   await expect.poll(() => players).toHaveLength(1)
   players[0]!.happen('error')

@@ -21,10 +21,23 @@ it.each([
   ['https://img.example.com.evil.org/7/view', 'https://api.example.com/files/v2'],
   ['https://cdn.evil.org/7/view', 'https://api.example.com/files/v2'],
   ['not an address', 'https://api.example.com/files/v2'],
-])('takes a video from beside its poster, and from hosts of ours only: %s', (poster, base) => {
-  const view = `${base}/55/view?format=mp4`
-  expect(storedVideo(55, poster)).toEqual([
-    { src: `${view}&quality=720&access_token=secret`, type: 'video/mp4', label: '720p', res: 720 },
-    { src: `${view}&quality=480&access_token=secret`, type: 'video/mp4', label: '480p', res: 480 },
-  ])
-})
+])(
+  'loads a video from the host of its poster, but only if that host is ours: %s',
+  (poster, base) => {
+    const view = `${base}/55/view?format=mp4`
+    expect(storedVideo(55, poster)).toEqual([
+      {
+        src: `${view}&quality=720&access_token=secret`,
+        type: 'video/mp4',
+        label: '720p',
+        res: 720,
+      },
+      {
+        src: `${view}&quality=480&access_token=secret`,
+        type: 'video/mp4',
+        label: '480p',
+        res: 480,
+      },
+    ])
+  },
+)

@@ -5,18 +5,18 @@ export interface VideoSource {
   src: string
   /** Such as "video/mp4" or "application/x-mpegURL". */
   type: string
-  /** Names it in the menu of qualities. */
+  /** The name in the menu of qualities. */
   label?: string
-  /** The lines of its picture. */
+  /** The vertical resolution in lines, such as 720. */
   res?: number
 }
 
 const { filesV2, hostname: domain } = ENVIRONMENT.api
 
-/** The best one first. */
+/** The resolutions of stored videos, the best first. */
 const qualities = [720, 480]
 
-/** What the platform has made of a stored video, with the session's token of this moment. */
+/** The encoded versions of a stored video. Their URLs contain the session's current token. */
 export const storedVideo = (id: number, poster?: string): VideoSource[] =>
   qualities.map((quality) => ({
     src: fileAddress(id, { format: 'mp4', quality }, serviceBeside(poster)),
@@ -25,7 +25,7 @@ export const storedVideo = (id: number, poster?: string): VideoSource[] =>
     res: quality,
   }))
 
-/** A video comes from where its poster does, when that is a host of ours such as "cdn". */
+/** Returns the files service on the poster's host, if that is a subdomain of ours such as "cdn". */
 function serviceBeside(poster = '') {
   const { origin, hostname = '' } = readFileAddress(poster) ?? {}
   const isNamed = /^[a-z]{3}\./i.test(hostname) && hostname.slice(4) === domain
@@ -35,10 +35,10 @@ function serviceBeside(poster = '') {
 export const storedStill = (id: number) =>
   fileAddress(id, { format: 'thumbnail', smart: true, width: 1280 }, filesV2)
 
-/** Only streams are told apart by their address: some services do not know their type. */
+/** Recognises a stream by its URL, because some services do not know its type. */
 export const isStream = ({ src }: VideoSource) => src.includes('.m3u8')
 
-/** The list of a stream's pieces, past any cache that has kept an old one. */
+/** Adds a parameter to the URL of a stream's playlist, so that no cache returns an old one. */
 export const freshStream = (source: VideoSource): VideoSource => ({
   ...source,
   src: `${source.src}${source.src.includes('?') ? '&' : '?'}cache=${Date.now()}`,

@@ -31,7 +31,7 @@ const save = (videoId: number, id: number) =>
     () => void FeedbackNotifications().error(failureText()),
   )
 
-/** The new still has the address of the old one, and needs a moment to be there. */
+/** Reloads the still. Its URL stays the same, and the service needs a moment to replace the picture. */
 async function showAnew(still: HTMLElement) {
   const address = still.getAttribute('src') ?? ''
   still.style.opacity = '0.5'

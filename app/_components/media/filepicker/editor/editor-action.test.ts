@@ -14,7 +14,7 @@ const video = {
 }
 const link = { name: 'vimeo', url: 'https://videos.example.org/7' }
 
-/** An editor with an empty text, and a user who chooses these files whenever asked. */
+/** Creates a fake editor with an empty text, and a file picker that always returns these files. */
 function start(...files: object[]) {
   const open = vi.fn(async (_options: object) => files as never)
   ModalService.replace({ open })
@@ -61,7 +61,7 @@ it('aligns a video, gives it another still, and removes it', async () => {
   expect(editor.finishEdit).toHaveBeenCalledTimes(3)
 })
 
-it('opens with a preset as it was changed, and with the ways that are asked for', async () => {
+it('opens the picker with a changed preset and with the given dialog options', async () => {
   const { open } = start()
   expect(Filepicker().setOptions('UNKNOWN', {})).toBe(false)
   Filepicker().setOptions('DEFAULT', { language: 'nl' })

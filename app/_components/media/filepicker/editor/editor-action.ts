@@ -6,7 +6,7 @@ import { insertedElement } from './inserted-element'
 type Insertion = [editor: Editor, restoreSelection: () => void]
 type Selection = [event: Event, element: HTMLElement, editor: Editor]
 
-/** Tells whether anything was chosen. */
+/** Inserts the files that the user chooses. Returns false if there are none. */
 async function insert(preset: string, ...[editor, restoreSelection]: Insertion) {
   const files = (await Filepicker().open(preset)) ?? []
   restoreSelection()
@@ -36,13 +36,13 @@ function select(isVideo: boolean, ...[event, element, editor]: Selection) {
 const presetOf: Record<string, string> = { IMAGE: 'IMAGE', VIDEO: 'VIDEO', FILE: 'DEFAULT' }
 
 /**
- * What the buttons of an editor do. "IMAGE", "VIDEO" and "FILE" insert one; any other name offers
- * what can be done with an element that was inserted, "SELECT_ELEMENT_VIDEO" also a new still.
+ * Runs the action of an editor's button. "IMAGE", "VIDEO" and "FILE" insert files. Any other name shows
+ * buttons to align or remove an inserted element. "SELECT_ELEMENT_VIDEO" can also change its still.
  */
 export function editorAction(name: string, inputs: Insertion | Selection) {
   const action = name.toUpperCase()
   const preset = presetOf[action]
-  // The name tells which of the two it was given.
+  // The name of the action determines the type of `inputs`.
   if (preset) return insert(preset, ...(inputs as Insertion))
   return select(action === 'SELECT_ELEMENT_VIDEO', ...(inputs as Selection))
 }

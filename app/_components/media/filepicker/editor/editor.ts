@@ -1,10 +1,10 @@
-/** What the picker's actions need of an editor for rich texts. The app itself has none. */
+/** The interface that a rich text editor must have for `editorAction`. The app itself has no editor. */
 export interface Editor {
-  /** At the selection. */
+  /** Inserts HTML at the selection. */
   insertHtml(html: string): void
-  /** Offers groups of buttons beside an element of the text, and handles to resize it. */
+  /** Shows groups of buttons beside an element of the text, and handles to resize the element. */
   showPopover(element: HTMLElement, width: string, groups: EditorButton[][]): void
-  /** Takes the text over as it stands now, and hides the popover. */
+  /** Accepts the changes to the text's elements, and hides the popover. */
   finishEdit(): void
   placeCaretAfter?(element: HTMLElement): void
 }

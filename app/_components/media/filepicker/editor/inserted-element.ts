@@ -8,7 +8,7 @@ function build(tag: string, attributes: Record<string, string>, ...content: Elem
   return element
 }
 
-/** How a chosen file stands in a text. Pages know a video by it, and play it. */
+/** Builds the element for a chosen file in rich text. Pages of the hub show a player in place of a video's. */
 export function insertedElement(file: Partial<FilepickerFile>) {
   const { name, url, extension } = file
   const isOutside = Boolean(file.provider) || Object.hasOwn(FILEPICKER.providers, name ?? '')
