@@ -4,7 +4,7 @@ import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { usePlatform } from '../../../platform/for-unit-tests'
 
-/** In a test file: the demo hub with its administrator signed in, and a screen that ends with the test. */
+/** For tests: signs in the demo hub's administrator before each test, and ends all controllers after it. */
 export function useEventScreen() {
   const platform = usePlatform()
   let screen: ReturnType<typeof effectScope>

@@ -21,14 +21,17 @@ it.each([
 it.each([
   [3, false],
   [4, true],
-])('offers more than two other events in a hub of %i: %s', async (length, hasMore) => {
-  platform.records.events.length = length
-  const vm = show(() => CavoraEventsController([{ id: 301, slug: 'a', type: 'EVENTS' }], 2))
-  await expect.poll(() => vm.events.map(({ id }) => id)).toEqual([305, 306])
-  expect(vm.hasMore).toBe(hasMore)
-})
+])(
+  'offers more than the two events shown, in a hub with %i events: %s',
+  async (length, hasMore) => {
+    platform.records.events.length = length
+    const vm = show(() => CavoraEventsController([{ id: 301, slug: 'a', type: 'EVENTS' }], 2))
+    await expect.poll(() => vm.events.map(({ id }) => id)).toEqual([305, 306])
+    expect(vm.hasMore).toBe(hasMore)
+  },
+)
 
-it('asks for no events in a hub that has switched them off', async () => {
+it('loads no events for the widget in a hub that has disabled them, but still for the full list', async () => {
   scope.hub!.settings!.disableEvents = true
   show(() => CavoraEventsController())
   await show(() => useEventPages(10)).loadMore()

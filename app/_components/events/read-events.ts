@@ -4,7 +4,7 @@ import { HubsEvents } from '@/_core/data/cavora-v2'
 import { scope } from '@/_core/kernel/scope'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 
-/** A page of the hub's events, ready for their cards. */
+/** Reads a page of the hub's events, with the pictures that their cards show. */
 export const readEvents = async (query: ArticleQuery) =>
   withFirstPictures(await HubsEvents.query({ hubsSlug: scope.hub?.slug, ...query }))
 
@@ -13,12 +13,12 @@ export function hubHasEvents() {
   return !!hasEvents && !disableEvents
 }
 
-/** All of them, page by page. */
+/** Creates a paged list of all events of the hub. */
 export const useEventPages = (limit: number) =>
   usePagedList(async (page) => {
     const events = await readEvents({ limit, page })
     const { length, totalElements } = events
-    // Where the service tells no total, a short page is the last.
+    // If the response has no total, a page that is not full is the last one.
     events.isLast =
       totalElements === undefined
         ? length < limit

@@ -16,7 +16,7 @@ import type { HeldWebinar } from './held-webinar'
 
 const notUpdated = 'WEBINARS_UPDATE.FEEDBACK.ERROR'
 
-/** What an administrator does with an event and its webinar. */
+/** The actions of an administrator for an event and its webinar. */
 export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWebinar) {
   const life = useLifetime()
   const posters = useLifetime()
@@ -55,7 +55,7 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
     createChatroom: () => lead(Social.SocialWebinarsRooms, notUpdated),
     joinMeeting: () => joinMeeting(sent.value!),
 
-    /** One that the event has already could not be read before, and is read now. */
+    /** Creates the webinar and shows it. If the event has one that failed to load before, loads it again. */
     async createWebinar() {
       const token = await whileProcessing(createWebinar(event, life))
       if (life.isOver) return
@@ -67,7 +67,7 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
       const id = files.at(-1)?.id
       if (!id || !(await savePoster(sent.value!, id))) return
       const change = posters.renew()
-      // What else belongs to the webinar may take its time.
+      // Wait for the panelists and registrants, too, but only for a few seconds.
       await answerOf(loadWebinar())
       if (sent.value!.posterFileId === id) return
       const webinar = await readWithPoster(sent.value!, id, change)

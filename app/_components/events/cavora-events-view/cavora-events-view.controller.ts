@@ -22,12 +22,12 @@ import { useHeldWebinar } from './held-webinar'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The webinar of the open event is due to begin. */
+    /** The webinar of the open event is due to begin, or its status or start has changed. */
     'webinars:due': void
   }
 }
 
-/** An event with its webinar. */
+/** The state and actions of an event's screen, including those of its webinar. */
 export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
   const held = useHeldWebinar(item, given)
   const { sent, shown, loadWebinar, loadPanelists } = held

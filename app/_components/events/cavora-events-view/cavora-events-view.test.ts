@@ -12,7 +12,7 @@ import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
 import { textNames } from './text-names'
 
-// The loops do not wait between their tries.
+// Skip the pauses between retries.
 vi.mock('@/_core/kernel/pause', () => ({ pause: async () => undefined }))
 
 const { platform, show, leave, webinarOf } = useEventScreen()
@@ -37,7 +37,7 @@ it.each([
   expect([shownBanners(), vm.isProcessing]).toEqual([['FAIL_TO_CREATE_WEBINAR'], false])
 })
 
-it('shows all of a webinar also after its service has failed for a while', async () => {
+it('shows the webinar with its panelists even if the service fails at first', async () => {
   for (const part of ['', '/panelists', '/registrants']) {
     platform.answer(`GET ${webinar}${part}`, { status: 503, times: 3 })
   }
@@ -45,7 +45,7 @@ it('shows all of a webinar also after its service has failed for a while', async
   await expect.poll(() => vm.webinar?.totalOfPanelists).toBeGreaterThan(0)
 })
 
-it('stops asking for a webinar, without a word, when the screen is left', async () => {
+it('stops polling for a new webinar, without an error message, when the user leaves', async () => {
   const vm = await open('open-evening')
   const creating = vm.createWebinar()
   leave()
@@ -53,7 +53,7 @@ it('stops asking for a webinar, without a word, when the screen is left', async 
   expect([platform.requestsTo(creation).length, shownBanners()]).toEqual([1, []])
 })
 
-it('sends a new poster with the webinar as it came, and waits for it only so long', async () => {
+it('saves a poster with the rest of the webinar unchanged, and polls for it ten times at most', async () => {
   const vm = await open('family-evening')
   webinarOf('family-evening').isMeetingStarted = true
   await vm.createChatroom()
@@ -72,14 +72,17 @@ it.each([
   ['startWebinar', 405, 'MEETING_IS_NOT_STARTED'],
   ['startWebinar', 500, 'WEBINARS_UPDATE.FEEDBACK.ERROR'],
   ['stopWebinar', 500, 'FEEDBACK_UNKNOWN_ERROR'],
-] as const)('answers %s that fails with %i by %s', async (action, status, banner) => {
-  const vm = await open('family-evening')
-  platform.answer(`POST ${webinar}/:step`, { status, body: { error: 'MEETING_IS_NOT_STARTED' } })
-  await vm[action]()
-  expect([shownBanners(), vm.isProcessing, vm.sent!.status]).toEqual([[banner], false, 'READY'])
-})
+] as const)(
+  'if %s fails with status %i, shows %s and leaves the webinar as it was',
+  async (action, status, banner) => {
+    const vm = await open('family-evening')
+    platform.answer(`POST ${webinar}/:step`, { status, body: { error: 'MEETING_IS_NOT_STARTED' } })
+    await vm[action]()
+    expect([shownBanners(), vm.isProcessing, vm.sent!.status]).toEqual([[banner], false, 'READY'])
+  },
+)
 
-it('knows how the webinar stands after a step, whatever the service says of it', async () => {
+it('updates the status after stopping a webinar, even if the response does not contain it', async () => {
   platform.isTerse = true
   const vm = await open('night-shift-live')
   await vm.stopWebinar()
@@ -87,7 +90,7 @@ it('knows how the webinar stands after a step, whatever the service says of it',
   expect(shownBanners()).toEqual(['WEBINARS_UPDATE.FEEDBACK.SUCCESS'])
 })
 
-it('hands the host rights on, and counts who is not shown', async () => {
+it('moves the host rights to another panelist, and counts the panelists that are not listed', async () => {
   const vm = await open('pain-without-words')
   await expect.poll(() => vm.remainingPanelists).toBe(2)
   const [ingrid, tomas] = vm.webinar!.panelists
@@ -99,7 +102,7 @@ it('hands the host rights on, and counts who is not shown', async () => {
   expect(vm.remainingPanelists).toBe(1)
 })
 
-it('removes a panelist without a word for two taps, and tells of a refusal', async () => {
+it('removes a panelist without an error on a double tap, but shows an error if it is refused', async () => {
   const vm = await open('pain-without-words')
   const [ingrid] = vm.webinar!.panelists
   await Promise.all([vm.removePanelist(ingrid!), vm.removePanelist(ingrid!)])
@@ -110,7 +113,7 @@ it('removes a panelist without a word for two taps, and tells of a refusal', asy
   expect(shownBanners()).toHaveLength(1)
 })
 
-it('answers what the text of the event asks', async () => {
+it('lets the text of an event read the state of the webinar, but not run its actions', async () => {
   const vm = textNames(await open('pain-without-words'))
   const ask = (text: string) => evaluate(parse(text), { vm })
   await expect.poll(() => ask('vm.getRemainingPanelists()')).toBe(2)
@@ -119,18 +122,21 @@ it('answers what the text of the event asks', async () => {
   expect(ask('vm.register() || vm.register')).toBeUndefined()
 })
 
-it.each(dialects)('registers once for two taps at a service that %s', async (_, isTerse) => {
-  platform.isTerse = isTerse
-  await platform.signIn()
-  const vm = await open('family-evening')
-  await Promise.all([vm.register(), vm.register()])
-  expect(shownBanners()).toEqual([])
-  expect(vm.webinar).toMatchObject({ totalOfRegistrants: 8, registrants: { length: 1 } })
-  await vm.unregister()
-  expect(vm.webinar).toMatchObject({ totalOfRegistrants: 7, isRegistrant: false })
-})
+it.each(dialects)(
+  'registers only once on a double tap, with a service that %s',
+  async (_, isTerse) => {
+    platform.isTerse = isTerse
+    await platform.signIn()
+    const vm = await open('family-evening')
+    await Promise.all([vm.register(), vm.register()])
+    expect(shownBanners()).toEqual([])
+    expect(vm.webinar).toMatchObject({ totalOfRegistrants: 8, registrants: { length: 1 } })
+    await vm.unregister()
+    expect(vm.webinar).toMatchObject({ totalOfRegistrants: 7, isRegistrant: false })
+  },
+)
 
-it('knows who has registered by a form in its text, or elsewhere', async () => {
+it('notices a registration with a form in the text of the event, or on another phone', async () => {
   await platform.signIn()
   const vm = await open('family-evening')
   const form = show(() => CavoraWebinarsRegistrationComponentController('family-evening'))
@@ -149,7 +155,7 @@ it('knows who has registered by a form in its text, or elsewhere', async () => {
 })
 
 it.each(dialects)(
-  'saves switches in order at a service that %s, and takes back only the one that failed',
+  'saves the switches in order with a service that %s, and reverts only the failed one',
   async (_, isTerse) => {
     platform.isTerse = isTerse
     await platform.signIn()
@@ -169,7 +175,7 @@ it.each(dialects)(
   },
 )
 
-it('shows a reminder as it was set also on the next screen, before and after the service takes it', async () => {
+it('shows a changed reminder on the next screen, too, both while it is being saved and after', async () => {
   await platform.signIn()
   const left = await open('family-evening')
   await left.register()
@@ -186,7 +192,7 @@ it('shows a reminder as it was set also on the next screen, before and after the
   expect(isOn(choice)).toBe(true)
 })
 
-it('keeps a reminder that is set while the webinar is read anew', async () => {
+it('keeps a reminder that is changed while the webinar is reloading', async () => {
   await platform.signIn()
   const vm = await open('family-evening')
   const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
@@ -203,7 +209,7 @@ it.each([
   ['https://meet.example/7', [['https://meet.example/7', '_orvaneWebinar']]],
   ['javascript:alert(1)', []],
   ['tel:112', []],
-])('joins a meeting at %s only when it is on the web', async (joinUrl, calls) => {
+])('opens the meeting at %s only if that is a web address', async (joinUrl, calls) => {
   const vm = await open('family-evening')
   const opened = vi.spyOn(window, 'open').mockReturnValue(null)
   vm.sent!.joinUrl = joinUrl

@@ -2,7 +2,7 @@ import { computed, reactive, toRefs } from 'vue'
 import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
 import type { EventsViewModel } from './cavora-events-view.controller'
 
-/** What the text of an event can ask: `vm.canRegister()`. To act is for the buttons below it. */
+/** The state that the text of an event can read, as in `vm.canRegister()`. The text cannot run actions. */
 export function textNames(vm: EventsViewModel) {
   const names = Object.keys(vm.capabilities) as (keyof typeof vm.capabilities)[]
   const capabilities = names.map((name) => [name, computed(() => vm.capabilities[name])] as const)

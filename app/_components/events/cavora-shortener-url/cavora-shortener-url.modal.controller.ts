@@ -5,7 +5,7 @@ import { pause } from '@/_core/kernel/pause'
 import { attempt } from '../webinar/attempt'
 import type { ShortenerData } from './cavora-shortener-url'
 
-/** Milliseconds without a keystroke before the text counts. */
+/** The time after the last keystroke before the text is checked, in milliseconds. */
 const delay = 1000
 const minlength = 2
 export const maxlength = 300
@@ -13,11 +13,11 @@ export const maxlength = 300
 export function CavoraShortenerUrlModalController(data: ShortenerData) {
   const prefix = translate('SHORTEN_URL.PREFIX')
   const preview = ref(data.defaultShortenUrl ?? '')
-  /** As it is typed. */
+  /** The suffix as the user types it. */
   const text = ref(preview.value.replace(prefix, ''))
-  /** The text after a pause, unless it is too short. */
+  /** The suffix to check: the typed text after a pause, or undefined if it is too short. */
   const suffix = ref<string | undefined>(text.value)
-  /** The last one that was free. */
+  /** The last suffix that was available. */
   const checkedSuffix = ref<string>()
   const checking = ref(false)
   const keystrokes = useLifetime()

@@ -9,7 +9,7 @@ import { useParticipantSearch } from '../webinar/participant-search'
 
 const names = ['firstname', 'lastname', 'email'] as const
 
-/** A list of people, and the form in which one of them is found, typed or changed. */
+/** The list of people to invite, and the form to add a person or edit one who was typed by hand. */
 export function CavoraWebinarsInvitationModalController() {
   const name = { required: true, minlength: 2, maxlength: 255 }
   const fields = {
@@ -20,12 +20,12 @@ export function CavoraWebinarsInvitationModalController() {
   const form = useForm(fields, async () => add())
   const search = useParticipantSearch({ limit: 10, page: 0 })
 
-  /** The latest first. */
+  /** The people to invite, the latest first. */
   const panelists = reactive<WebinarInvitee[]>([])
   const isEditing = ref(false)
-  /** The entry of the list that the form shows; without one, the form is for a new person. */
+  /** The person in the list who is being edited. Undefined while the form is for a new person. */
   const listed = shallowRef<WebinarInvitee>()
-  /** What the search has found of the new person. */
+  /** The search result that was chosen for the new person. */
   const hit = shallowRef<WebinarInvitee>()
   const locked = ref<string[]>([])
 
@@ -37,7 +37,7 @@ export function CavoraWebinarsInvitationModalController() {
     }
   }
 
-  /** A listed person keeps what was changed, as far as it is valid. */
+  /** Empties the form. If a person in the list was being edited, their valid changes are kept. */
   function clear() {
     const person = listed.value
     if (person) for (const name of names) person[name] = fields[name].value || person[name]
@@ -50,7 +50,7 @@ export function CavoraWebinarsInvitationModalController() {
     isEditing.value = true
     listed.value = person
     fill(person)
-    // So that there are choices before anything was asked.
+    // Load some participants in advance, to have suggestions before the first real search is done.
     void search.search('A')
   }
 
@@ -68,7 +68,7 @@ export function CavoraWebinarsInvitationModalController() {
     cancel()
   }
 
-  // Else the phone's key closes the dialog, and whoever is listed goes with it.
+  // The back button returns to the list. Otherwise it would close the dialog, and the list would be lost.
   watch(
     () => isEditing.value && panelists.length > 0,
     (leadsToList, _, onCleanup) => {
@@ -91,7 +91,7 @@ export function CavoraWebinarsInvitationModalController() {
     select(participant: HubParticipant) {
       hit.value = inviteeOf(participant)
       fill(hit.value)
-      // What the hub does not know of them has to be typed.
+      // Lock the fields that the hub has valid values for. The user has to fill in the others.
       locked.value = names.filter((name) => !fields[name].error)
       void search.search('A')
     },

@@ -7,7 +7,7 @@ const { platform, show } = useEventScreen()
 const open = () => show(CavoraWebinarsInvitationModalController)
 const search = 'GET /qln/v2/hubs/demo/participants-search'
 
-it('lets the user type what the hub does not know of a participant', async () => {
+it('lets the user fill in only the fields of a participant that the hub has no value for', async () => {
   const vm = open()
   vm.select({ id: 46, email: 'joseph@example.org' })
   expect([vm.locked, vm.form.canSubmit]).toEqual([['firstname', 'email'], false])
@@ -18,7 +18,7 @@ it('lets the user type what the hub does not know of a participant', async () =>
   ])
 })
 
-it('keeps the valid changes of an edit that is left, and the old values of the others', async () => {
+it('keeps the valid changes of a cancelled edit, and restores the fields that became invalid', async () => {
   const vm = open()
   const { firstname, lastname, email } = vm.fields
   ;[firstname.entry, lastname.entry, email.entry] = ['Hilde', 'Vos', 'hilde@example.com']
@@ -33,7 +33,7 @@ it('keeps the valid changes of an edit that is left, and the old values of the o
   expect([vm.isEditing, firstname.entry]).toEqual([true, ''])
 })
 
-it('asks from the third letter on, after a pause, and takes the newest answer', async () => {
+it('searches from the third letter on, after a pause, and shows only the newest results', async () => {
   platform.answer(search, { delay: 400, times: 1 })
   const vm = open()
   for (const text of ['t', 'to', 'tom', 'toma']) vm.search.type(text)

@@ -5,6 +5,6 @@ import type { WebinarInvitee } from '../webinar/invitee'
 const view = () => import('./cavora-webinars-invitation.modal.mobile.vue')
 fetchLater(view)
 
-/** Asks whom to invite, and sends nothing itself. Gives nothing when the user leaves. */
+/** Lets the user choose people to invite. Returns them without inviting them, or undefined on cancel. */
 export const cavoraWebinarsInvitation = () =>
   ModalService().open<WebinarInvitee[]>({ view, closeByDocument: true })

@@ -24,12 +24,12 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
       success: 'WEBINARS.QUESTION.SUCCESS',
       error: 'WEBINARS.QUESTION.ERROR',
     })
-    // The form has to know of a failure, too.
+    // `attempt` does not throw. Await the request itself, so that the form notices a failure.
     await sending
     Analytics().trackEvent('Question', 'Submit', 'Click')
   })
 
-  /** Each time that the box opens: the chat room may be new. */
+  /** Loads the webinar whenever the form is enabled, because its chat room may be new. */
   async function load() {
     const load = loads.renew()
     isLoading.value = true
@@ -39,10 +39,10 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
     isLoading.value = false
   }
 
-  // It says "not yet": no word for the end of a webinar.
+  // Show this only at first: the text says "not yet", which would be wrong after the end of a webinar.
   if (isDisabled()) FeedbackNotifications().info('WEBINARS.QUESTION.DISABLED')
   watch(isDisabled, (isOff) => isOff || load(), { immediate: true })
-  // Most rooms are made shortly before the start.
+  // Most chat rooms are created shortly before the start, so look for one again.
   listen('webinars:due', () => void (isDisabled() || canAsk.value || load()))
 
   return reactive({ message, form, isLoading, canAsk })

@@ -14,7 +14,7 @@ import { refusalOf } from '../webinar/attempt'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** By a form, which can stand in the text of the webinar's own event. Carries its token. */
+    /** The user has registered with a form, which can be in an event's text. Carries the webinar's token. */
     'webinars:registered': string
   }
 }
@@ -25,9 +25,9 @@ export function CavoraWebinarsRegistrationComponentController(
 ) {
   const webinar = ref<Webinar>()
   const isLoading = ref(false)
-  /** A visitor has just registered. */
+  /** True after a visitor has registered. They are then invited to sign up. */
   const inviteSignUp = ref(false)
-  /** The pictures by which others count a registration. */
+  /** The URLs of tracking pixels that count the registration for other sites. */
   const conversion = shallowRef<string[]>([])
   let registrant: WebinarRegistrant = {}
 

@@ -3,7 +3,7 @@ import type { RegistrationSubField, Webinar } from '@/_core/data/records/webinar
 import { formatModel } from '@/_core/forms/format-model'
 import { scope } from '@/_core/kernel/scope'
 
-/** A field of the form: one of its own, one of the organisers', or a sub-field of those. */
+/** A field of the registration form: a standard field, one defined by the organisers, or a sub-field. */
 export type Definition = RegistrationSubField & { value?: unknown }
 
 type Ordered = RegistrationSubField & { type: string; order: number }
@@ -17,7 +17,7 @@ const own = (key: string, order: number, pattern?: RegExp): Ordered => ({
   order,
 })
 
-/** Names and address, filled in for a member; then the organisers' texts, then their choices. */
+/** Returns name and email (filled in for members), then the organisers' text fields, then their selects. */
 export function definitionsOf({ registrationFields }: Webinar): Definition[] {
   const definitions: Record<string, Ordered> = {
     firstname: own('FIRST_NAME', 0),

@@ -17,7 +17,7 @@ function build(...registrationFields: WebinarRegistrationField[]) {
 const subField = (definition: RegistrationSubField) =>
   build({ name: 'ward', fields: [{ type: 'text', ...definition }] })[3]!.fields[0]!
 
-it("puts texts before choices, and fills in a member's names and main address", () => {
+it("puts text fields before selects, and fills in a member's names and main email address", () => {
   const contactEmailPrincipal = { value: 'main@example.org' }
   Object.assign(scope, {
     user: { firstname: 'Noor', email: 'old@example.org', contactEmailPrincipal },
@@ -34,7 +34,7 @@ it("puts texts before choices, and fills in a member's names and main address", 
   expect(fields[5]!.values).toEqual([{ label: 'BE', value: 'BE' }])
 })
 
-it('sends answers of any depth by their paths, also hidden ones and 0, and none to a prototype', () => {
+it('sends nested, hidden and zero answers under their paths, and never writes to a prototype', () => {
   const deep = [{ identifier: 'metadata.bed.number' }, { field: '__proto__.isAdministrator' }]
   const fields = build({
     name: 'ward',
@@ -55,7 +55,7 @@ it.each<[RegistrationSubField, string, string | undefined]>([
   [{ pattern: 'a|b' }, 'ab', 'pattern'],
   [{ pattern: 'a|b', condition: 'false' }, 'ab', undefined],
   [{ pattern: '(' }, 'ab', undefined],
-])('judges the sub-field %j with %j: %s', (definition, entry, error) => {
+])('validates the sub-field %j with the entry %j: %s', (definition, entry, error) => {
   const { input } = subField(definition)
   input.entry = entry
   expect(input.error).toBe(error)

@@ -8,7 +8,7 @@ import type { Fields } from '@/_core/kernel/fields'
 import { markupNames } from '@/_core/markup/markup-names'
 import type { Definition } from './definitions'
 
-/** A definition with its answer. The conditions of sub-fields read these. */
+/** A field with the user's answer. The conditions of sub-fields can read these properties. */
 export interface RegistrationField extends Omit<Definition, 'values' | 'fields'> {
   values: { label: unknown; value: unknown }[]
   fields: RegistrationField[]
@@ -16,7 +16,7 @@ export interface RegistrationField extends Omit<Definition, 'values' | 'fields'>
   isShown: boolean
 }
 
-/** Organisers write patterns and conditions by hand: what cannot be read counts as none. */
+/** Parses a pattern or condition. Organisers write them by hand, so an invalid one is ignored. */
 function readable<T>(text: string | null | undefined, read: (text: string) => T) {
   try {
     return text ? read(text) : undefined
@@ -25,7 +25,7 @@ function readable<T>(text: string | null | undefined, read: (text: string) => T)
   }
 }
 
-/** `vm` is what conditions know by that name. */
+/** Creates a field and its sub-fields. Their conditions can read `vm` by that name. */
 export function useRegistrationField(
   definition: Definition,
   vm: object,
@@ -38,7 +38,7 @@ export function useRegistrationField(
     if (parent && !parent().isShown) return false
     return !condition || !!evaluate(condition, { ...markupNames(vm), field, item: field })
   })
-  // What the user cannot see or change must not hold up the form.
+  // A field that the user cannot see or change is not validated, because it would block the form.
   const isAsked = () => isShown.value && ['text', 'select'].includes(definition.type ?? '')
   const input = useField<unknown>(definition.value ?? null, {
     required: () => definition.required === true && isAsked(),
@@ -64,7 +64,7 @@ export function useRegistrationField(
 export const withSubFields = (fields: RegistrationField[]): RegistrationField[] =>
   fields.flatMap((field) => [field, ...withSubFields(field.fields)])
 
-/** What is sent. A field without an answer goes as null; a sub-field then leaves its place alone. */
+/** Returns the answers to send. A field without an answer is sent as null, a sub-field not at all. */
 export function answersOf(fields: RegistrationField[]) {
   const answers: Fields = { metadata: {} }
   for (const { field } of fields) setAtPath(answers, field!, null)

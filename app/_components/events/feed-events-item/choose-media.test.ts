@@ -18,7 +18,7 @@ it.each<[string, Partial<HubEvent>, Partial<Webinar>, object | undefined]>([
   ['nothing for an empty list of them', place, { recordings: [] }, undefined],
   ['the stream before all', place, { status: 'LIVE', player, recordings }, { kind: 'stream' }],
   ['no map while it is live', place, { status: 'LIVE' }, undefined],
-])('shows %s', (_, event, webinar, expected) => {
+])('chooses what to show above an event: %s', (_, event, webinar, expected) => {
   const media = chooseMedia(
     { id: 1, slug: 's', type: 'EVENTS', ...event },
     { token: 't', ...webinar },

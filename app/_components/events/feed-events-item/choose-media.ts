@@ -11,13 +11,13 @@ export type EventMedia =
   | { kind: 'recordings' | 'pictures'; items: NetworkAttachment[] }
   | { kind: 'map'; place: MapPlace }
 
-/** What stands above an event, on its card and on its screen: the first of these that it has. */
+/** Returns what to show above an event: the stream while it is live, else recordings, map or pictures. */
 export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | undefined {
   if (webinar?.status === 'LIVE') {
     const source = streamOf(webinar)
     return source && { kind: 'stream', source, poster: posterOf(webinar) }
   }
-  // Also an empty list: the event is no longer something to go to.
+  // Even an empty list means that the event is over, so its map is no longer useful.
   if (webinar?.recordings) return some('recordings', webinar.recordings)
 
   const { latitude, longitude } = event.location ?? {}

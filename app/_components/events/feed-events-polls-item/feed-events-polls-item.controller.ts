@@ -10,16 +10,16 @@ import { attempt } from '../webinar/attempt'
 import { oneAtATime } from './one-at-a-time'
 import { type Poll, usePollEditor } from './poll-editor'
 
-/** Somebody has voted; the results stand in the order of the poll's options. */
+/** The new results after somebody has voted, in the order of the poll's options. */
 type LiveResults = Optional<{ poll: string; options: WebinarPollOption[] }>
 
 type Vote = ReturnType<typeof SocialWebinarsPollsVote.create>
 
 export function FeedEventsPollsItemComponentController({ token: webinarsToken }: Webinar) {
-  /** The one that is open, or being written. */
+  /** The current poll, which is open or still being written. */
   const poll = ref<Poll>()
   const closedPolls = ref<Poll[]>([])
-  /** The position of the closed one that shows its results. */
+  /** The index of the closed poll whose results are shown. */
   const unfolded = ref<number>()
   const editor = usePollEditor(webinarsToken, poll, load)
   const loads = useLifetime()
@@ -47,14 +47,14 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
     })
   })
   const lifetime = useLifetime()
-  // Not known is not none: who leads the webinar would write a poll that is there already.
+  // Retry until the polls are loaded. Otherwise an administrator might write a poll that exists already.
   const read = () => void load(untilTold(ask, lifetime))
   read()
 
   const isOpen = computed(() => poll.value?.status === 'OPEN')
   const hasCurrent = computed(() => (scope.isLogged && !!scope.isAdministrator) || isOpen.value)
   listen('webinars:due', () => {
-    // What is in sight stays, with what was chosen or written in it.
+    // Don't reload a poll that is on the screen: the user may have chosen or written something in it.
     if (!hasCurrent.value) read()
   })
 

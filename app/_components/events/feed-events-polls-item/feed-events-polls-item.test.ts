@@ -14,7 +14,7 @@ async function open(token: string) {
   return vm
 }
 
-it.each(dialects)('saves options at a service that %s, none of them twice', async (_, isTerse) => {
+it.each(dialects)('saves each option only once, with a service that %s', async (_, isTerse) => {
   platform.isTerse = isTerse
   const vm = await open('pain-without-words')
   const { poll, editor } = vm
@@ -34,7 +34,7 @@ it.each(dialects)('saves options at a service that %s, none of them twice', asyn
   )
 })
 
-it('offers no new poll before it knows whether there is one', async () => {
+it('offers no new poll before it has loaded the existing ones', async () => {
   const polls = 'GET /social/v1/webinars/:webinar/polls'
   platform.answer(polls, { status: 503, times: 2 })
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -48,7 +48,7 @@ it('offers no new poll before it knows whether there is one', async () => {
   expect(vm.poll!.token).toBe('look')
 })
 
-it('publishes nothing but what the administrator sees', async () => {
+it('saves the changes of a poll before publishing it, and does not publish if that fails', async () => {
   const { poll, editor } = await open('pain-without-words')
   poll!.question = 'Where first?'
   platform.answer('PUT /social/v1/webinars/:webinar/polls/:poll', { status: 500, times: 1 })
@@ -63,7 +63,7 @@ it('publishes nothing but what the administrator sees', async () => {
   ])
 })
 
-it('begins a blank poll once the current one is deleted', async () => {
+it('starts an empty poll after the current one is deleted', async () => {
   const vm = await open('pain-without-words')
   await vm.editor.destroy()
   expect(webinarOf('pain-without-words').polls).toEqual([])
@@ -71,14 +71,14 @@ it('begins a blank poll once the current one is deleted', async () => {
   expect(vm.editor.isCreate).toBe(false)
 })
 
-it('publishes and closes a poll once for two taps', async () => {
+it('publishes and closes a poll only once on a double tap', async () => {
   const { editor } = await open('pain-without-words')
   await Promise.all([editor.open(), editor.open()])
   await Promise.all([editor.close(), editor.close()])
   expect(platform.requestsTo('POST /social/v1/webinars/:webinar/polls/:poll/:step')).toHaveLength(2)
 })
 
-it('counts one vote for two taps', async () => {
+it('sends only one vote on a double tap', async () => {
   await platform.signIn()
   scope.isAdministrator = false
   const vm = await open('night-shift-live')
@@ -88,7 +88,7 @@ it('counts one vote for two taps', async () => {
   expect([vm.canVote, ...shownBanners()]).toEqual([false, 'FEEDBACK_WEBINAR_POLL_VOTE_SUCCESS'])
 })
 
-it('tells a guest that a vote needs an account', async () => {
+it('tells a visitor that voting needs an account', async () => {
   Object.assign(scope, { isLogged: false, isAdministrator: false })
   platform.answer('POST /social/v1/webinars/:webinar/polls/:poll/vote', { status: 401 })
   const vm = await open('night-shift-live')
@@ -97,7 +97,7 @@ it('tells a guest that a vote needs an account', async () => {
   expect(shownBanners()).toEqual(['WEBINAR.FOR_MEMBERS'])
 })
 
-it('follows the live results of the current poll only', async () => {
+it('applies live results to the current poll only', async () => {
   await platform.signIn()
   scope.isAdministrator = false
   const vm = await open('night-shift-live')

@@ -1,4 +1,4 @@
-/** The service refuses a second tap, which would look as if the first had failed: it is not sent. */
+/** Runs `step` only once on a double tap: the service would refuse the second request with an error. */
 export function oneAtATime(step: () => Promise<unknown>) {
   let running: Promise<unknown> | undefined
   return () => (running ??= step().finally(() => (running = undefined)))

@@ -12,11 +12,11 @@ export type Poll = ReturnType<typeof SocialWebinarsPolls.create>
 
 export const isFilledIn = ({ option, deleted }: WebinarPollOption) => !!deleted || !!option?.trim()
 
-/** What an administrator can change in it. */
+/** The parts of a poll that an administrator can change, as a text that can be compared. */
 const wordingOf = ({ question, options }: Poll) =>
   JSON.stringify([question, options?.map(({ option, deleted }) => [option, !!deleted])])
 
-/** How an administrator writes, publishes and closes the current poll. */
+/** The editor with which an administrator writes, publishes and closes the current poll. */
 export function usePollEditor(
   webinarsToken: string,
   current: Ref<Poll | undefined>,
@@ -29,7 +29,7 @@ export function usePollEditor(
 
   const beginBlank = () => void (current.value = SocialWebinarsPolls.create({ webinarsToken }))
 
-  /** The poll is as the service has it. */
+  /** Remembers that the poll is saved as it is now. */
   function settle() {
     savedWording = wordingOf(poll())
     if (!poll().options?.length) poll().addOption()
@@ -41,20 +41,20 @@ export function usePollEditor(
       Object.assign(poll(), answer)
       return settle()
     }
-    // Without its tokens, the next save would add all of it again.
+    // The response has no tokens for the options. Without them, the next save would add the options again.
     beginBlank()
     await reload()
   }
 
   return reactive({
     isCreate,
-    /** Its options are asked for only once it has been saved. */
+    /** A new poll needs only a question: its options are entered after it has been saved. */
     isValid: computed(() => {
       const { question, token, options } = current.value ?? {}
       return !!question?.trim() && (!token || (options ?? []).every(isFilledIn))
     }),
 
-    /** After the polls were asked for: with the current one, or else a blank one. */
+    /** Called after loading the polls. Opens the current one, or else starts an empty one. */
     begin(wereRead: boolean) {
       if (current.value) isCreate.value = true
       else beginBlank()
@@ -62,11 +62,11 @@ export function usePollEditor(
     },
     edit: () => void (isCreate.value = true),
 
-    /** A saved one is only marked, and can be brought back until the next save. */
+    /** Removes an option. A saved one is only marked as deleted, and can be restored until the next save. */
     discardOption(option: WebinarPollOption) {
       if (option.token) return void (option.deleted = !option.deleted)
       poll().options = poll().options!.filter((other) => other !== option)
-      // The button that adds one stands in the last row.
+      // The button that adds an option is in the last row, so there must be at least one row.
       if (poll().options!.length === 0) poll().addOption()
     },
 
@@ -90,7 +90,7 @@ export function usePollEditor(
 
     open: oneAtATime(() => {
       async function publish() {
-        // The audience is asked what the administrator sees.
+        // Save first, so that the audience gets the poll as the administrator sees it.
         if (wordingOf(poll()) !== savedWording) await write()
         await SocialWebinarsPollsOpen.create(keys()).save()
         poll().status = 'OPEN'

@@ -19,7 +19,7 @@ import type { MapModel, MapPlace } from './map-visualization.controller'
 const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, longitude]
 
 const pinSize = 28
-/** In pixels, at the foot of the map. */
+/** The height that the info window leaves free for the buttons at the bottom of the map, in pixels. */
 const roomForButtons = 92
 const pin = { iconSize: point(pinSize, pinSize), iconAnchor: point(pinSize / 2, pinSize) }
 
@@ -28,7 +28,7 @@ const iconOf = (place: MapPlace) =>
     ? icon({ ...pin, iconUrl: place.icon })
     : divIcon({ ...pin, className: 'map-pin fa fa-map-marker' })
 
-/** Draws the map into `area`, with `card` in its info window. Gives what takes it away again. */
+/** Draws the map into `area`, with `card` in its info window. Returns a function that removes the map. */
 export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
   const { places, chosen } = vm
   const isSingle = places.length === 1
@@ -52,7 +52,7 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
     closeButton: !isSingle,
     closeOnEscapeKey: !isSingle,
     maxWidth: area.clientWidth - 48,
-    // What is longer scrolls in it.
+    // Longer content scrolls inside the info window.
     maxHeight: area.clientHeight - roomForButtons,
     offset: [0, 12 - pinSize],
   }).setContent(card)
@@ -62,7 +62,7 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
     marker(pointOf(place), { ...options, ...place.options, icon: iconOf(place) })
       .on('click', async () => {
         chosen.value = place
-        // The window is as large as what stands in it.
+        // The info window takes the size of its content, so wait until the card is rendered.
         await nextTick()
         info.setLatLng(pointOf(place)).openOn(world).update()
       })

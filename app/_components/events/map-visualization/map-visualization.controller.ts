@@ -8,9 +8,9 @@ export interface MapPlace {
   title?: string | null
   /** The event that takes place there. */
   model?: HubEvent
-  /** Its position among the places; the map sets it. */
+  /** The index in the list of places. The map sets it. */
   id?: number
-  /** The address of a picture for its marker. */
+  /** The URL of a picture for the marker. */
   icon?: string
   options?: object
 }
@@ -21,7 +21,7 @@ const isPlace = (place?: Partial<MapPlace>) =>
 const mean = (numbers: number[]) =>
   numbers.reduce((sum, number) => sum + number, 0) / (numbers.length || 1)
 
-/** The places are read once. */
+/** The state of a map. Later changes of the places have no effect. */
 export function MapVisualizationDirectiveController(given?: MapPlace[]) {
   const places = Array.isArray(given) ? given.filter(isPlace) : []
   places.forEach((place, index) => (place.id = index))
@@ -33,7 +33,7 @@ export function MapVisualizationDirectiveController(given?: MapPlace[]) {
       longitude: mean(places.map(({ longitude }) => longitude)),
     },
     zoom: 6,
-    /** Whose card is filled in: that of a single place always, else that of the last marker tapped. */
+    /** The place that the card describes: the only place, or else the one whose marker was tapped last. */
     chosen: shallowRef(places.length === 1 ? places[0] : undefined),
   }
 }

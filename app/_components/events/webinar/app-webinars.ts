@@ -1,4 +1,4 @@
 export const APP_WEBINARS = {
-  /** How many panelists an event or a card names. */
+  /** The maximum number of panelists that an event or a card lists. */
   params: { panelistsLimit: 3 },
 }

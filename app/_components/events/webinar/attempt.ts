@@ -3,19 +3,19 @@ import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** Translation keys. Without one for it, a failure is told in the usual words. */
+/** Translation keys. Without `error`, a failure shows the app's general error message. */
 interface Banners {
   success?: string
   error?: string
 }
 
-/** Tells the user how a request has ended, and the caller whether it ended well. */
+/** Waits for a request, and shows a banner with its outcome. Returns whether it succeeded. */
 export async function attempt(request: Promise<unknown>, { success, error }: Banners = {}) {
   try {
     await request
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    // For a guest, no later try would end better.
+    // A visitor has to sign up first, so don't suggest to try again.
     const isForMembers = failure.status === 401 && !scope.isLogged
     FeedbackNotifications().error(isForMembers ? 'WEBINAR.FOR_MEMBERS' : (error ?? failureText()))
     return false
@@ -24,7 +24,7 @@ export async function attempt(request: Promise<unknown>, { success, error }: Ban
   return true
 }
 
-/** The service's own word for why it has refused. */
+/** Returns the error code in the service's response, such as "MEETING_IS_NOT_STARTED". */
 export function refusalOf(failure: unknown) {
   const { error } = ((failure instanceof HttpFailure && failure.data) || {}) as { error?: unknown }
   return typeof error === 'string' && error ? error : undefined

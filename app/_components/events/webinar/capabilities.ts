@@ -13,7 +13,7 @@ export function webinarCapabilities(webinar: Webinar) {
   return {
     canRegister: !isPanelist && !isRegistrant && !isOver,
     canUnregister: isRegistrant,
-    /** To choose reminders. */
+    /** Whether the user can choose reminders. */
     canSetup: isRegistrant && !isOver,
     canMakePublic: !!scope.isAdministrator && isIn(webinar, 'SCHEDULED'),
     canStart: isPanelist && isIn(webinar, 'READY'),
@@ -22,7 +22,7 @@ export function webinarCapabilities(webinar: Webinar) {
   }
 }
 
-/** The same on the screen of its event, where less is left once that has expired. */
+/** What the user may do on the screen of an event. Most actions end when the event has expired. */
 export function eventCapabilities(event: HubEvent, webinar?: Webinar) {
   const isAdministrator = !!scope.isAdministrator
   const isOnAir = event.eventType === 'WEBINAR' || event.eventType === 'BOTH'

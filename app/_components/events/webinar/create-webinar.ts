@@ -5,12 +5,12 @@ import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
 const tries = 60
-/** In milliseconds. */
+/** The pause between two attempts, in milliseconds. */
 const betweenTries = 500
 
 /**
- * Has the webinar of an event made, and asks until its token is there: the event then holds it. Without
- * one, it failed, took too long, or nobody waits any more.
+ * Creates the webinar of an event, and polls for its token, which is then stored in the event. Returns the
+ * token, or undefined if the request fails, if it takes too long or if `life` has ended.
  */
 export async function createWebinar(event: HubEvent, life: Lifetime) {
   const keys = { hubsSlug: scope.hub!.slug, hubsEventsSlug: event.slug }

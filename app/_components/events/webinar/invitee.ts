@@ -4,14 +4,14 @@ import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
 
 /** Somebody to invite, found in the hub or typed by hand. */
 export interface WebinarInvitee {
-  /** Of their profile; 0 for a participant without one, null for somebody typed by hand. */
+  /** The id of their profile; 0 for a participant without one, null for somebody typed by hand. */
   id: number | null
   email: string | null
   firstname: string | null
   lastname: string | null
 }
 
-/** Of somebody without a profile, only the address tells a name. */
+/** Converts a participant. Without a profile, the first name is taken from the email address. */
 export const inviteeOf = ({ email, profile }: HubParticipant): WebinarInvitee => ({
   id: profile?.id ?? 0,
   email: email ?? null,
@@ -19,7 +19,7 @@ export const inviteeOf = ({ email, profile }: HubParticipant): WebinarInvitee =>
   lastname: profile?.lastname ?? null,
 })
 
-/** What the services take; it leads to the screen that is shown. */
+/** Converts an invitee to the fields that the services expect. The invitation links to the current screen. */
 export function invitationOf({ id, email, firstname, lastname }: WebinarInvitee): Invitee {
   const joinUrl = currentWebClientAddress()
   return id ? { id, joinUrl } : { email, firstname, joinUrl, lastname }

@@ -7,27 +7,27 @@ import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { refusalOf } from './attempt'
 
-/** Set-up, start, stop, or the opening of the chat room. */
+/** The model for a step of a webinar: to publish, start or stop it, or to open its chat room. */
 export type Step = Pick<typeof SocialWebinarsStart, 'list'>
 
 const noMeeting = 'MEETING_IS_NOT_STARTED'
 
-/** For a service that only says that a step is done, or that the webinar is live, but not where. */
+/** Reads the webinar, in case the response to a step lacks its status or the URL of the live stream. */
 const readAnew = (webinarsToken: string): Promise<WebinarProgress[]> =>
   SocialWebinars.get({ webinarsToken }).then(
     (webinar) => [webinar],
     () => [],
   )
 
-/** What the service says of the webinar after a step; nothing when it failed, which the user is told. */
+/** Runs a step. Returns the webinar's new fields, or shows an error and returns undefined. */
 export async function takeStep(step: Step, { token }: Webinar, error?: string) {
   try {
-    // As a list, since every record of the answer counts.
+    // Send a list, because the response can have several records and all of them matter.
     const told = await step.list([{}], { webinarsToken: token }).save()
     const isWhole =
       told.length > 0 && told.every(({ status, player }) => status !== 'LIVE' || player)
     const answers = isWhole ? told : [...told, ...(await readAnew(token))]
-    // The keys of this address are no fields of the webinar.
+    // Drop the keys of the request's URL, which are not fields of the webinar.
     return answers.map((answer): WebinarProgress =>
       pickFields(answer, (name) => !name.startsWith('webinars')),
     )
@@ -38,7 +38,7 @@ export async function takeStep(step: Step, { token }: Webinar, error?: string) {
   }
 }
 
-/** Always in the same window, so that nobody sits in the meeting twice. */
+/** Opens the meeting, always in the same window, so that nobody joins it twice. */
 export function joinMeeting({ joinUrl }: Webinar) {
   const address = joinUrl && webAddress(joinUrl)
   if (address) window.open(address, '_orvaneWebinar')

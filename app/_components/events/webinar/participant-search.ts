@@ -6,12 +6,12 @@ import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
 const fewestLetters = 3
-/** Milliseconds without a keystroke before the hub is asked. */
+/** The time after the last keystroke before a search, in milliseconds. */
 const delay = 300
 
 export const nameOf = ({ profile, email }: HubParticipant) => profile?.name || email || ''
 
-/** What stands behind a box in which people of the hub are looked for. */
+/** The state of a search field for participants of the hub. */
 export function useParticipantSearch(paging: { limit?: number; page?: number } = {}) {
   const text = ref('')
   const typed = computed(() => text.value.trim())
@@ -23,7 +23,7 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
     if (wait) await pause(wait)
     if (question.isOver) return
     const params = { hubsSlug: scope.hub!.slug, q, ...paging }
-    // Without an answer, the choices stay as they were.
+    // If the request fails, the previous choices stay.
     const results = await HubsParticipantsSearch.query(params).catch(() => undefined)
     if (results && !question.isOver) found.value = { q, results }
   }
@@ -36,7 +36,7 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
     const { q, results } = found.value
     if (typed.value.length < fewestLetters) return []
     if (q === typed.value) return results
-    // Until its answer has come, nobody is offered who plainly is not meant.
+    // Until the new results arrive, offer only the previous ones that match the text.
     return results.filter((one) => nameOf(one).toLowerCase().includes(typed.value.toLowerCase()))
   })
 
@@ -57,7 +57,7 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
 
 export type ParticipantSearch = ReturnType<typeof useParticipantSearch>
 
-/** A name in three parts, of which the middle one is what was typed. */
+/** Splits a name around the typed text, so that the match can be highlighted. */
 export function splitAround(name: string, typed: string) {
   const start = name.toLowerCase().indexOf(typed.toLowerCase())
   if (start < 0) return { before: name, hit: '', after: '' }

@@ -4,7 +4,7 @@ import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { attempt } from './attempt'
 
-/** The service takes only the whole webinar. Gives whether it did. */
+/** Saves a poster with the whole webinar, as the service requires. Returns whether it succeeded. */
 export const savePoster = (webinar: Webinar, posterFileId: number) =>
   attempt(
     SocialWebinars.create({ ...webinar, webinarsToken: webinar.token, posterFileId }).save(),
@@ -15,10 +15,10 @@ export const savePoster = (webinar: Webinar, posterFileId: number) =>
   )
 
 const tries = 10
-/** In milliseconds. */
+/** The pause between two attempts, in milliseconds. */
 const betweenTries = 1050
 
-/** A poster shows a moment after it was saved. Gives the webinar once it does, if it does. */
+/** Polls for the webinar until it has the new poster. Returns undefined if that fails or takes too long. */
 export async function readWithPoster({ token }: Webinar, posterFileId: number, life: Lifetime) {
   for (let count = 0; count < tries; count++) {
     await pause(betweenTries)

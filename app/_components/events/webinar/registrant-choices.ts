@@ -19,17 +19,17 @@ interface Choice {
   label: string
 }
 
-/** Changes that the service has still to take: they go on without their screen, and the next one shows them. */
+/** Changes that are still being saved, even after their screen has closed. The next screen shows them. */
 const RegistrantChanges = userService('RegistrantChanges', () => ({
   waiting: shallowReactive<{ token: string; choice: Choice; isOn: boolean }[]>([]),
   inTurn: createTurns(),
-  /** By token, as the newest screen holds them. */
+  /** The webinars by token, as the newest screen has them. */
   webinars: new Map<string, () => Webinar>(),
 }))
 
 /**
- * The switches of a registrant. The webinar holds only what the service has taken, so a switch whose
- * change fails goes back.
+ * The switches for a registrant's reminders and visibility. The webinar only gets a change once the service
+ * has saved it, so a switch returns to its old position if that fails.
  */
 export function useRegistrantChoices(webinar: () => Webinar) {
   const session = currentSession()

@@ -11,21 +11,21 @@ const ownRegistration = ({ token }: Webinar) =>
 const readAnew = (webinar: Webinar) =>
   SocialWebinars.get({ webinarsToken: webinar.token }).catch(() => webinar)
 
-/** The service refuses a second tap, which would look as if the first had failed. */
+/** The webinars with a change in progress. A double tap is ignored, because the service would refuse it. */
 const changing = new WeakSet<Webinar>()
 
 async function change(webinar: Webinar, isToBeIn: boolean, work: () => Promise<void>) {
   if (changing.has(webinar)) return false
   changing.add(webinar)
   const asked = work().catch(async (failure) => {
-    // Refused, it may have been done elsewhere: by a form, or on another phone.
+    // The service also refuses what the user has already done elsewhere, in a form or on another phone.
     if (verdictOf(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
     if (Boolean(webinar.isRegistrant) !== isToBeIn) throw failure
   })
   return attempt(asked).finally(() => changing.delete(webinar))
 }
 
-/** Whether the user has been registered. A visitor signs up first, and comes back. */
+/** Registers the user. Returns whether it succeeded. Visitors first sign up, and then return here. */
 export async function register(webinar: Webinar) {
   if (!scope.isLogged) {
     scope.signUp(currentScreen.value.name)
@@ -34,13 +34,13 @@ export async function register(webinar: Webinar) {
   return change(webinar, true, async () => {
     const answer = await ownRegistration(webinar).save()
     webinar.isRegistrant = true
-    // Where the service does not tell its first choices, the webinar holds them.
+    // If the response has no default reminders, read them from the webinar.
     const { notification, settings } = answer?.notification ? answer : await readAnew(webinar)
     Object.assign(webinar, { notification, settings })
   })
 }
 
-/** Whether the registration is gone. */
+/** Cancels the user's registration. Returns whether it succeeded. */
 export const unregister = (webinar: Webinar) =>
   change(webinar, false, async () => {
     await ownRegistration(webinar).destroy()

@@ -6,14 +6,14 @@ import { imageAddress } from '@/_core/http/file-address'
 export const posterOf = ({ posterUrl, posterFileId }: Webinar) =>
   posterUrl || (posterFileId ? imageAddress(posterFileId, { smart: true, width: 640 }) : undefined)
 
-/** What the player takes, while there is something to watch. */
+/** Returns the live stream as a source for the player, or undefined if the webinar is not live. */
 export const streamOf = ({ status, player }: Webinar) =>
   status === 'LIVE' && player?.hls ? { src: player.hls, type: 'application/x-mpegURL' } : undefined
 
 const hour = 3_600_000
 const day = 24 * hour
 
-/** In hours when it takes more than two, else in minutes. What cannot be read stays as it is. */
+/** Returns the duration in hours if it is over two, else in minutes. An unreadable one stays as it is. */
 export function durationOf({ duration }: Webinar) {
   const length = typeof duration === 'string' ? milliseconds(duration) : duration
   if (!length) return duration
@@ -31,7 +31,7 @@ function milliseconds(text: string) {
   }
 }
 
-/** A webinar as views and the hub's pages read it. The record itself stays as it was sent. */
+/** Returns a copy of a webinar with the fields that views and the hub's pages need. */
 export function shownWebinar(webinar: Webinar) {
   const keys = { webinarsToken: webinar.token }
   return {

@@ -8,7 +8,7 @@ function build(tag: string, attributes: Record<string, string>, ...content: Elem
   return element
 }
 
-/** Builds the element for a chosen file in rich text. Pages of the hub show a player in place of a video's. */
+/** Builds the element for a chosen file in rich text. Pages of the hub show a video's element as a player. */
 export function insertedElement(file: Partial<FilepickerFile>) {
   const { name, url, extension } = file
   const isOutside = Boolean(file.provider) || Object.hasOwn(FILEPICKER.providers, name ?? '')
