@@ -5,17 +5,17 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
 export interface ChatMenuInputs {
-  /** Without it, a conversation opens as a floating window. */
+  /** Called with the chosen conversation. Without it, the conversation opens in a floating window. */
   onClick?: (chat: ChatConversation) => void
 }
 
-/** In milliseconds, after the last keystroke. */
+/** The time after the last keystroke before the search starts, in milliseconds. */
 const searchDelay = 500
 
 export function ChatMenuComponentController(inputs: ChatMenuInputs) {
   const chat = Chat()
   const text = ref('')
-  /** What is searched for; it follows the text. */
+  /** The text that is searched for. Follows `text` after a pause. */
   const query = ref('')
   const results = shallowRef<ChatConversation[]>([])
   const isPending = ref(false)
@@ -28,7 +28,7 @@ export function ChatMenuComponentController(inputs: ChatMenuInputs) {
     if (!keystroke.isOver) query.value = text.value
   })
 
-  // A wipe takes the results away, and the search that was on its way.
+  // Search again when the chat has reset its data: that also discards the results and any running search.
   watch([query, chat.isListed], () => {
     const search = searches.renew()
     isPending.value = Boolean(query.value)

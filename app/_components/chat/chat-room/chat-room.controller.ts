@@ -36,11 +36,11 @@ export function ChatRoomComponentController(
   const countRows = ({ earlier, messages, sending }: ChatConversation) =>
     earlier.length + messages.length + sending.size
   watch(() => room.value && countRows(room.value), keepPlace)
-  // A page that does not fill the area leaves nothing to scroll.
+  // If the messages don't fill the area, nobody can scroll up to load older ones, so check after each page.
   watch(() => room.value?.messages[0], scroll.lookForTop)
 
   function upload(file: FileObject) {
-    // The chooser may have stood open for long.
+    // The session may have ended while the file chooser was open.
     if (session.isOver) return
     room.value?.upload(file)
     void scrollToEnd()

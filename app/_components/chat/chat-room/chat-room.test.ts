@@ -32,7 +32,7 @@ it.each([
   ['にほ', { key: 'Enter', isComposing: true }, [], 'にほ'],
   ['Hi', { key: 'Escape' }, [], ''],
   ['Hi', { key: 'a' }, [], 'Hi'],
-])('with %j typed, %j sends %j and leaves %j', (typed, key, sent, left) => {
+])('with %j typed, the key %j sends %j and leaves %j in the field', (typed, key, sent, left) => {
   const publish = vi.spyOn(withAmira(), 'publish')
   const { vm } = openRoom()
   vm.write(typed)
@@ -40,7 +40,7 @@ it.each([
   expect([publish.mock.calls.map(([{ message }]) => message), vm.message]).toEqual([sent, left])
 })
 
-it('does not hand back a text that was stored, though the reply was lost', async () => {
+it('does not restore a text that was sent and stored, even if the confirmation was lost', async () => {
   const { vm } = openRoom()
   platform.broker.hold('/app/chat_messages')
   vm.write('Arrived ')
@@ -52,7 +52,7 @@ it('does not hand back a text that was stored, though the reply was lost', async
   expect([vm.room!.messages.at(-1)!.message, vm.message]).toEqual(['Arrived', ''])
 })
 
-it('tells of a file message that the broker never got', async () => {
+it('shows an error if the message with an uploaded file never reached the broker', async () => {
   const error = vi.spyOn(FeedbackNotifications(), 'error')
   Files.replace({ upload: async () => [{ id: 9511, type: 'OTHER' }] })
   const { vm } = openRoom()
@@ -66,7 +66,7 @@ it('tells of a file message that the broker never got', async () => {
   expect(vm.room!.messages).toHaveLength(2)
 })
 
-it('comes back after a wipe also when it is in no listing', async () => {
+it('finds its conversation after a reset of the chat, even if the new list does not contain it', async () => {
   await new Promise((resolve) => Chat().create(45, resolve))
   const { vm, close } = openRoom('room-41-45')
   platform.records.chat.rooms.pop()
@@ -86,26 +86,29 @@ it.each([
   ['is cancelled', ({ vm }: Room) => vm.stopAudioCapture(true), 0],
   ['runs for an hour', () => vi.advanceTimersByTimeAsync(3_600_000), 1],
   ['loses its room', ({ close }: Room) => close(), 0],
-])('a recording that %s frees the microphone and the screen', async (_, end, files) => {
-  const stopRecord = vi.fn(async () => new File(['sound'], 'audio-message.m4a'))
-  AppAudio.replace({ startRecord: async () => undefined, stopRecord })
-  const upload = vi.spyOn(withAmira(), 'upload').mockImplementation(() => undefined)
-  const room = openRoom()
-  await room.vm.startAudioCapture()
-  await vi.advanceTimersByTimeAsync(65_000)
-  expect(room.vm.recordDuration).toBe('00:01:05')
-  expect(keepAwake).toHaveBeenLastCalledWith(true)
+])(
+  'a recording that %s releases the microphone and lets the screen turn off again',
+  async (_, end, files) => {
+    const stopRecord = vi.fn(async () => new File(['sound'], 'audio-message.m4a'))
+    AppAudio.replace({ startRecord: async () => undefined, stopRecord })
+    const upload = vi.spyOn(withAmira(), 'upload').mockImplementation(() => undefined)
+    const room = openRoom()
+    await room.vm.startAudioCapture()
+    await vi.advanceTimersByTimeAsync(65_000)
+    expect(room.vm.recordDuration).toBe('00:01:05')
+    expect(keepAwake).toHaveBeenLastCalledWith(true)
 
-  await end(room)
-  const { recordDuration } = room.vm
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(room.vm).toMatchObject({ isRecording: false, recordDuration })
-  expect(stopRecord).toHaveBeenCalledOnce()
-  expect(keepAwake).toHaveBeenLastCalledWith(false)
-  expect(upload).toHaveBeenCalledTimes(files)
-})
+    await end(room)
+    const { recordDuration } = room.vm
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(room.vm).toMatchObject({ isRecording: false, recordDuration })
+    expect(stopRecord).toHaveBeenCalledOnce()
+    expect(keepAwake).toHaveBeenLastCalledWith(false)
+    expect(upload).toHaveBeenCalledTimes(files)
+  },
+)
 
-it('seeks at once at a touch, and half a second after the last drag that counts', () => {
+it('seeks at once on a tap, and half a second after a drag, which ignores every second move', () => {
   const target = document.createElement('div')
   target.dataset.seekBar = ''
   target.getBoundingClientRect = () => ({ left: 100, width: 200 }) as DOMRect

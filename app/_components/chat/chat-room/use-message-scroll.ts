@@ -2,13 +2,13 @@ import { nextTick, type ShallowRef } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
-/** In milliseconds. */
+/** The pause between two scroll steps, and the time after which scrolling counts as ended, in milliseconds. */
 const scrollStep = 333
 const scrollRest = 250
 
 /**
- * The area counts from its end: its offset is 0 there, and below 0 above. So it opens at the last
- * message and stays there when it shrinks, and a page that comes in at the top moves nothing.
+ * Scrolls the area of the messages. The area is reversed: `scrollTop` is 0 at its end, and negative above.
+ * So it opens at the last message, stays there when it shrinks, and older messages on top move nothing.
  */
 export function useMessageScroll(
   area: Readonly<ShallowRef<HTMLElement | null>>,
@@ -18,7 +18,7 @@ export function useMessageScroll(
   const rests = useLifetime()
 
   return {
-    /** Step by step, since what is there may still grow. */
+    /** Scrolls to the newest message, in several steps because pictures may still load and need more room. */
     async scrollToEnd() {
       const way = ways.renew()
       await pause(scrollStep)
@@ -29,8 +29,8 @@ export function useMessageScroll(
     },
 
     /**
-     * Before messages come in. Those that stand below a reader would push up what they read, and not
-     * every phone's browser sees to that.
+     * Keeps the messages in place that the user is reading, while new ones are added below. Not every
+     * browser does so itself. Must be called before the new messages are rendered.
      */
     async keepPlace() {
       const oldest = area.value?.querySelector('li')
@@ -40,10 +40,10 @@ export function useMessageScroll(
       if (oldest.isConnected) area.value!.scrollTop += oldest.getBoundingClientRect().top - top
     },
 
-    /** The user scrolls for themselves. */
+    /** Stops `scrollToEnd`, because the user has started to scroll. */
     stopScrolling: () => void ways.renew(),
 
-    /** Once the area has come to rest. */
+    /** Waits until the scrolling has ended, and calls `onTop` if the area is at its top. */
     async lookForTop() {
       const rest = rests.renew()
       await pause(scrollRest)

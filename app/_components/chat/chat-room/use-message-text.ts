@@ -2,7 +2,7 @@ import { computed, onScopeDispose, type Ref } from 'vue'
 import type { ChatConversation } from '@/_core/chat/conversation'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** The text that is being written. It leaves the field only when there is a connection to take it. */
+/** The text of the composer. The field is only cleared if there is a connection to send the text. */
 export function useMessageText(
   room: Readonly<Ref<ChatConversation | undefined>>,
   scrollToEnd: () => void,
@@ -14,7 +14,7 @@ export function useMessageText(
     },
   })
   const clear = () => void (message.value = '')
-  // A text that was not sent ends with the view.
+  // A text that was not sent is discarded when the room closes.
   onScopeDispose(clear)
 
   function publish() {
@@ -26,7 +26,7 @@ export function useMessageText(
   }
 
   function handleKeydown(event: KeyboardEvent) {
-    // The key belongs to the word that is being composed. On iOS only its code tells so.
+    // Ignore keys that compose a word, as in Japanese. On iOS, only the key code 229 identifies them.
     if (event.isComposing || event.keyCode === 229) return
     if (event.key !== 'Enter' && event.key !== 'Escape') return
     event.preventDefault()

@@ -4,7 +4,7 @@ import type { ChatMessage, Id } from '@/_core/chat/chat-records'
 import type { ChatConversation } from '@/_core/chat/conversation'
 import { isSameId } from '@/_core/kernel/ids'
 
-/** The conversation of a room, listened to and read. It stays while the chat lists its rooms anew. */
+/** Subscribes to a room and loads its history. Keeps the conversation while the chat reloads its list. */
 export function useRoom(roomId: () => Id, onMessage: (message: ChatMessage) => void) {
   const chat = Chat()
   const room = computed<ChatConversation | undefined>(
@@ -25,7 +25,7 @@ export function useRoom(roomId: () => Id, onMessage: (message: ChatMessage) => v
     { immediate: true },
   )
 
-  // Also when the chat has listed it anew: something may have been said meanwhile.
+  // Load the history again after the chat has reloaded its list, because there may be new messages.
   watch(
     () => chat.get(roomId())?.hasHistory === false,
     (isUnread) => isUnread && room.value?.history(),

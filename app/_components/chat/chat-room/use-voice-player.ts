@@ -7,7 +7,7 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 
 const changes = ['play', 'pause', 'timeupdate', 'durationchange', 'progress', 'canplaythrough']
 
-/** Plays a voice message. Its sound is loaded at the first tap, with the token of that moment. */
+/** Plays a voice message. The file is loaded on the first tap, so that its URL has the current token. */
 export function useVoicePlayer(file: () => FileRecord) {
   const isPlaying = ref(false)
   const time = ref(0)
@@ -20,7 +20,7 @@ export function useVoicePlayer(file: () => FileRecord) {
     isPlaying.value = !paused
     time.value = currentTime
     loaded.value = buffered.length > 0 ? buffered.end(buffered.length - 1) : 0
-    // Some recorders do not write how long they ran: that is known as far as it is loaded.
+    // Some recordings don't contain their duration. In that case, use the duration of the loaded part.
     duration.value = Number.isFinite(told) ? told : loaded.value
   }
 
@@ -28,7 +28,7 @@ export function useVoicePlayer(file: () => FileRecord) {
     const { signal, onEnd } = loads.renew()
     const own = new Audio()
     const source = own.appendChild(document.createElement('source'))
-    // A browser does not even try a type that it has never heard of, and plays many such files.
+    // Set only a type that the browser knows. It refuses any other type, but can often play such a file.
     const type = file().mimeType ?? ''
     if (own.canPlayType(type)) source.type = type
     source.src = recordAddress(file())
@@ -39,7 +39,7 @@ export function useVoicePlayer(file: () => FileRecord) {
     return own
   }
 
-  /** The next tap starts anew. */
+  /** Shows an error and discards the audio, so that the next tap loads it again. */
   function fail() {
     loads.renew()
     audio = undefined
@@ -63,7 +63,7 @@ export function useVoicePlayer(file: () => FileRecord) {
     playPause() {
       if (isPlaying.value) return pause()
       audio ??= load()
-      // It rejects at a pause, too; a failure is told by its event.
+      // `play` rejects after a pause, too. Failures are handled by the listener for `error`.
       audio.play().catch(() => undefined)
     },
   })

@@ -5,15 +5,15 @@ import { keepAwake } from '@/_core/device/keep-awake'
 import { createLifetime, type Lifetime, useLifetime } from '@/_core/kernel/lifetime'
 import { clockTime } from './clock-time'
 
-/** In seconds. */
+/** The maximum length of a recording, in seconds. */
 const longest = 3600
 
-/** A voice message. One that still runs when the room closes is dropped. */
+/** Records voice messages. A recording that is still running when the room closes is discarded. */
 export function useVoiceRecording(send: (file: File) => void) {
   const widget = useLifetime()
   const isRecording = ref(false)
   const seconds = ref(0)
-  /** From the tap on, also while the phone asks for leave. Its end frees all that it has taken. */
+  /** Starts with the tap, before the user has allowed the microphone. Its end releases all resources. */
   let recording: Lifetime | undefined
   let recorded: Promise<File | undefined> | undefined
 

@@ -1,4 +1,4 @@
-/** What seeking needs of a player; both in seconds. */
+/** The part of an audio player that seeking uses. Both values are in seconds. */
 export interface Player {
   currentTime: number
   readonly duration: number
@@ -6,7 +6,7 @@ export interface Player {
 
 type Touch = Pick<PointerEvent, 'target' | 'clientX'>
 
-/** In milliseconds: a drag seeks when it has come to rest. */
+/** The time without a move after which a drag seeks, in milliseconds. */
 const dragDelay = 500
 
 const drags = new WeakMap<Player, { count: number; timer?: ReturnType<typeof setTimeout> }>()
@@ -17,7 +17,7 @@ function shareAt({ target, clientX }: Touch) {
   return Math.min(Math.max((clientX - left) / width, 0), 1)
 }
 
-/** How much has been played: "25%". */
+/** Returns the played part as a percentage, such as "25%". */
 export const getAudioTimecode = ({ currentTime, duration }: Player) =>
   `${duration ? Math.min(currentTime / duration, 1) * 100 : 0}%`
 
@@ -26,7 +26,7 @@ export function seekPercentage(touch: Touch, player: Player) {
   player.currentTime = player.duration * shareAt(touch)
 }
 
-/** Every second move is passed over. */
+/** Seeks once a drag has come to rest. Ignores every second move. */
 export function dragSeekPercentage(move: Touch, player: Player) {
   const drag = drags.get(player) ?? { count: 0 }
   drags.set(player, drag)
