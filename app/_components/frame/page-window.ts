@@ -1,4 +1,4 @@
-/** A page in a page bar: its number as the service counts it, and as the user does. */
+/** An entry of a page bar. `page` is the number for the service, and `value` the one on the screen. */
 export interface PageEntry {
   page: number
   value: number
@@ -7,7 +7,7 @@ export interface PageEntry {
 
 const reach = 5
 
-/** The pages around the current one, which counts from 0. None where there is nothing to turn. */
+/** Returns the pages around the current one, which is counted from 0. Empty if there is only one page. */
 export function pageWindow(current: number, numberOfPages = 0): PageEntry[] {
   if (numberOfPages <= 1 || current >= numberOfPages) return []
   const first = Math.max(0, current - reach)

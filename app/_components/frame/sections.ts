@@ -3,13 +3,13 @@ import { hubHasNews } from '@/_components/portal/cavora-news/read-news'
 import { scope } from '@/_core/kernel/scope'
 import { opensInThisApp } from '@/_core/navigation/opens-in-this-app'
 
-/** A part of the app to which the main menu and the dashboard lead. */
+/** A part of the app with an entry in the main menu and on the dashboard. */
 export interface Section {
   icon: string
   /** A translation key. */
   label: string
   to: string
-  /** Whether the hub has it, for this user. */
+  /** Whether the hub has this section for the current user. */
   isThere(): unknown
 }
 

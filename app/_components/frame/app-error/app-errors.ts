@@ -3,11 +3,11 @@ export interface AppError {
   icon: string
   title: string
   message: string
-  /** The error screen has a button of its own, to try again. */
+  /** Not used: the error screen always has the same button, to try again. */
   button?: string
 }
 
-/** Why a screen cannot be shown, by the id in the address of the error screen. */
+/** The errors that the error screen can show, by the id in its URL. */
 export const APP_ERRORS = {
   unknown: {
     code: 'unknown',

@@ -7,7 +7,7 @@ const dashboard = { icon: 'fa-th', label: 'DASHBOARD', to: 'app.dashboard.home' 
 const feed = { icon: 'fa-chart-network', label: 'FEED', to: 'app.feed.list' }
 const { programs, people, library, news, events, tags, settings } = sections
 
-/** Entries come and go with what they depend on, also while the menu is open. */
+/** The entries of the main menu. They follow changes of the user's rights, even while the menu is open. */
 export function CavoraDashboardSidebarController() {
   const showDashboard = () => landingState() === dashboard.to
 

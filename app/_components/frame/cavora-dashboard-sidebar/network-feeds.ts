@@ -25,7 +25,7 @@ function feedsOf(network: SocialNetwork) {
   }))
 }
 
-/** The feeds that the user may read, as entries of the menu: each network's global one, then its own. */
+/** Menu entries for the feeds that the user may read: each network's global feed, then its custom feeds. */
 export const networkFeeds = () =>
   NetworkService()
     .getNetworks()

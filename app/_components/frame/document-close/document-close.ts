@@ -3,8 +3,8 @@ import type { Directive } from 'vue'
 const endings = new WeakMap<HTMLElement, AbortController>()
 
 /**
- * Tells a menu that the user tapped elsewhere: `<div v-document-close="close">`. The element itself,
- * around what it holds, counts as elsewhere.
+ * Calls a function when the user taps outside, for example to close a menu:
+ * `<div v-document-close="close">`. A tap on the element itself, beside its children, counts as outside.
  */
 export const vDocumentClose: Directive<HTMLElement, (event: MouseEvent) => void> = {
   mounted(element, { value: close }) {
@@ -13,10 +13,10 @@ export const vDocumentClose: Directive<HTMLElement, (event: MouseEvent) => void>
 
     function hear(event: MouseEvent) {
       const isInside = event.target !== element && element.contains(event.target as Node)
-      // After those whom the tap was meant for.
+      // Run after the click handlers of the tapped element.
       if (!isInside) setTimeout(close, 0, event)
     }
-    // On its way down: what was tapped may be gone when the tap comes up again.
+    // Use the capture phase: a click handler may have removed the tapped element before the event bubbles.
     document.addEventListener('click', hear, { capture: true, signal: ending.signal })
   },
   unmounted: (element) => endings.get(element)?.abort(),

@@ -14,12 +14,12 @@ export const HAS_SCROLL_CONSTANT = {
   },
 } as const
 
-/** Milliseconds. The smooth scrolling of browsers takes its own time. */
+/** In milliseconds. Not used with the browser's own smooth scrolling, whose duration cannot be set. */
 const duration = 333
 
 export type Scroller = ReturnType<typeof useScroller>
 
-/** Moves what a scroll area shows, also for others who announce it. Without an area nothing happens. */
+/** Scrolls an area, also when other code announces one of the events. Does nothing without an area. */
 export function useScroller(area: () => Element | null) {
   function scrollTo(x: number, y: number) {
     const element = area()
@@ -44,7 +44,7 @@ export function useScroller(area: () => Element | null) {
   return { scrollTo, scrollToElement }
 }
 
-/** Slower towards the end. */
+/** Scrolls smoothly, and slows down towards the end. */
 function move(area: Element, x: number, y: number) {
   const { scrollLeft, scrollTop } = area
   const start = performance.now()

@@ -8,7 +8,7 @@ registerScreen({ name: 'app', abstract: true, url: '/{hubsSlug:[a-z]+}' })
 registerScreen({ name: 'app.news', url: '/news/{newsSlug:[a-z]+}' })
 currentScreen.value = { name: 'app.feed.list', params: { hubsSlug: 'demo' } }
 
-it('keeps the hooks for phones, in their order; those without one stand last', () => {
+it('keeps only the hooks for phones, sorted by their order, with those without one last', () => {
   const hooks: HubHook[] = [
     { id: 1, platform: 'ALL', order: null },
     { id: 2, platform: 'WEB', order: 0 },
@@ -38,7 +38,7 @@ it.each([
   expect(screenOf({ id: 1, parameters })?.params).toEqual(expected)
 })
 
-it('tells the view what kind a hook is', () => {
+it('builds CSS classes from the action, size and URL of a hook', () => {
   const parameters = { url: 'https://example.org' }
   const classes = getClasses({ id: 1, action: 'EXTERNAL_DOWNLOAD', size: 'THIRD', parameters })
   expect(classes).toEqual(['is-external-download', 'is-third', 'external-link'])

@@ -17,10 +17,10 @@ export const getClasses = (hook: HubHook) => [
   ...(isExternal(hook) ? ['external-link'] : []),
 ]
 
-/** The screen of an internal hook, if the app has it and the hook tells all that it needs. */
+/** Returns the screen of an internal hook, or undefined if it does not exist or a parameter is missing. */
 export function screenOf(hook: HubHook) {
   const { url, stateName: to, ...own } = hook.parameters ?? {}
-  // The router would take "^" and ".list" for ways from the current screen.
+  // The router would resolve names such as "^" and ".list" relative to the current state.
   if (url || typeof to !== 'string' || !/^\w/.test(to)) return undefined
   const state = router.stateRegistry.get(to)
   const params = { ...currentScreen.value.params, ...own }

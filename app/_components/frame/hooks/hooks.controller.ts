@@ -9,7 +9,7 @@ export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean
   const items = shallowRef<HubHook[]>([])
 
   async function load() {
-    // Without them, the app's own ways stay.
+    // If the request fails, `hasHooks` stays as it is, and so do the app's own links.
     const hooks = await HubsHooks.query({ hubsSlug }).catch(() => undefined)
     if (!hooks || lifetime.isOver) return
     items.value = forThePhone(hooks)

@@ -13,7 +13,7 @@ interface Level {
   again(item: Folder): VNode
 }
 
-it('draws a tree as deep as it is, and follows it', async () => {
+it('renders all levels of a tree, and updates when a level is added', async () => {
   const tree = reactive<Folder>({ name: 'a', folders: [{ name: 'b', folders: [] }] })
   const content = ({ item, again }: Level) => h('div', [item.name, ...item.folders.map(again)])
   const page = document.createElement('div')
