@@ -2,7 +2,7 @@ import type { PageEntry } from '@/_components/frame/page-window'
 
 export type Paged<T> = T[] & { numberOfPages?: number }
 
-/** What a view model tells of its pages. */
+/** The part of a view model that describes the pages of its list. */
 export interface Paging {
   page: number
   pages: PageEntry[]

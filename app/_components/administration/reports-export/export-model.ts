@@ -3,7 +3,7 @@ export interface ExportButtons {
   listExports(): void
 }
 
-/** What is exported: a report of a course, or else of the hub. */
+/** The report to export. Without `course`, it is a report of the whole hub. */
 export interface ExportSubject {
   course?: string
   type: string

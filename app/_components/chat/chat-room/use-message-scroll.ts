@@ -2,7 +2,7 @@ import { nextTick, type ShallowRef } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
-/** The pause between two scroll steps, and the time after which scrolling counts as ended, in milliseconds. */
+/** In milliseconds: the pause between two scroll steps, and the time after which scrolling has ended. */
 const scrollStep = 333
 const scrollRest = 250
 

@@ -19,13 +19,13 @@ export function FeedProgramsItemDirectiveController(program: () => ProgramExecut
       return time ? formatDate(new Date(time), 'mediumDate', 'mediumTime') : undefined
     }),
 
-    /** The key of what the button says. Only a page of the hub can hand in one of another group. */
+    /** The translation key of the button. Only pages of the hub can show programmes that are not active. */
     action: computed(() => {
       const group = isActiveProgram(program()) ? program().metadata!.group : 'UPDATED'
       return `FEED.PROGRAM.${group}.LABEL`
     }),
 
-    /** A link in the description leads its own way. */
+    /** Opens the programme, unless the user has tapped a link in its description. */
     open({ target }: MouseEvent) {
       if (!(target as Element).closest('a[href]')) void goToRun(program())
     },

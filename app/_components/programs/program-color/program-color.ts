@@ -1,8 +1,8 @@
 import type { ProgramExecution } from '@/_core/data/records/program'
 
 /**
- * Within an element, the colours of a programme take the place of the hub's:
- * `<section :style="programColor(program)">`. Where it has none, those of the hub stay.
+ * Returns CSS variables that replace the hub's colours by those of a programme within an element:
+ * `<section :style="programColor(program)">`. Colours that the programme does not define stay the hub's.
  */
 export function programColor({ metadata }: ProgramExecution) {
   const primary = metadata?.primaryColor || undefined
