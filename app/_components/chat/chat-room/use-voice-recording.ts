@@ -13,7 +13,7 @@ export function useVoiceRecording(send: (file: File) => void) {
   const widget = useLifetime()
   const isRecording = ref(false)
   const seconds = ref(0)
-  /** Starts with the tap, before the user has allowed the microphone. Its end releases all resources. */
+  /** The current recording, from the tap on. Ending it stops the timer and releases the microphone. */
   let recording: Lifetime | undefined
   let recorded: Promise<File | undefined> | undefined
 

@@ -24,7 +24,7 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
       success: 'WEBINARS.QUESTION.SUCCESS',
       error: 'WEBINARS.QUESTION.ERROR',
     })
-    // `attempt` does not throw. Await the request itself, so that the form notices a failure.
+    // `attempt` only shows a failure. Await the request itself, so that the form handles the failure, too.
     await sending
     Analytics().trackEvent('Question', 'Submit', 'Click')
   })

@@ -18,7 +18,7 @@ async function change(webinar: Webinar, isToBeIn: boolean, work: () => Promise<v
   if (changing.has(webinar)) return false
   changing.add(webinar)
   const asked = work().catch(async (failure) => {
-    // The service also refuses what the user has already done elsewhere, in a form or on another phone.
+    // The user may have done this elsewhere, in a form or on another phone. Then a refusal is no failure.
     if (verdictOf(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
     if (Boolean(webinar.isRegistrant) !== isToBeIn) throw failure
   })

@@ -1,4 +1,4 @@
-/** The state that survives a reload of the video. The parent component can read it and set its start. */
+/** The state that survives a reload of the video. The parent component can share it. */
 export interface PlaybackState {
   /** Whether the video is playing or should start by itself. */
   autoplay: boolean
@@ -97,7 +97,7 @@ export function createPlayback(
   }
 
   function handleError() {
-    // The player reports a source that cannot be opened only after a tap on play, so the video is to start.
+    // The player reports a source that cannot be opened only after a tap on play: the user wants it to start.
     if (!wasOpened && player.errorCode() === sourceError) state.autoplay = true
     const isPassing = isStream || player.errorCode() === networkError
     const isFirst = Date.now() - lastQuickLoad > quickLoadsApart
@@ -112,7 +112,7 @@ export function createPlayback(
   /** Schedules a reload, unless the video is paused: then nobody is waiting for it. */
   const wait = () => void (state.autoplay && loadLater())
 
-  /** Reloads at once if the URL is outdated, because no more data would come, and at the current position. */
+  /** Handles a lack of data. With an outdated URL no more data would come, so the video reloads at once. */
   function handleWaiting() {
     if (!isOutdated || !state.autoplay || !isOnline()) return wait()
     state.currentTime = player.currentTime()

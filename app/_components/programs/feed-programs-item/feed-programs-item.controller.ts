@@ -19,7 +19,7 @@ export function FeedProgramsItemDirectiveController(program: () => ProgramExecut
       return time ? formatDate(new Date(time), 'mediumDate', 'mediumTime') : undefined
     }),
 
-    /** The translation key of the button. Only pages of the hub can show programmes that are not active. */
+    /** The translation key of the button. Only pages of the hub can pass a programme that is not active. */
     action: computed(() => {
       const group = isActiveProgram(program()) ? program().metadata!.group : 'UPDATED'
       return `FEED.PROGRAM.${group}.LABEL`
