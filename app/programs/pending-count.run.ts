@@ -8,7 +8,7 @@ import { onSession } from '@/_core/session/session-events'
 
 const count = () => void ProgramsService().fetchTotalOfPendingChains()
 
-/** Counts the pending programmes whenever they may have become more or fewer. */
+/** Updates the number of pending programmes whenever it may have changed. */
 export function runPendingCount() {
   listen('bootstrap:completed', () => {
     const tenantToken = scope.hub?.settings?.pulsaroTenantIntegration
@@ -16,7 +16,7 @@ export function runPendingCount() {
   })
   listen(PROGRAMS_CONSTANTS.programCompleted, count)
 
-  // What an invitation brings is there by the next screen.
+  // The programmes of an invitation are available by the time the next screen opens.
   const invitation = onSession('invite:code', () => {
     invitation.off()
     router.transitionService.onSuccess({}, count, { invokeLimit: 1 })

@@ -1,7 +1,7 @@
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { type CompletedPage, Programs } from '@/_core/programs/programs'
 
-/** The answered programmes, from the page that the screen was entered with. */
+/** The list of answered programmes. Its first page was loaded by the guard of the screen. */
 export function useCompletedList(firstPage: CompletedPage) {
   let atHand: CompletedPage | undefined = firstPage
 

@@ -23,7 +23,7 @@ import { useCompletedList } from './programs.list.completed'
 
 const { filters } = PROGRAMS_CONSTANTS
 
-/** While nothing waits for the user, each look comes this much later than the one before, in ms. */
+/** While the list is empty, the delay before each refresh grows by this many milliseconds. */
 const refreshStep = 5000
 
 export function ProgramsListController() {
@@ -35,7 +35,7 @@ export function ProgramsListController() {
   const lifetime = useLifetime()
   useScreenTitle('PROGRAMS.LIST.TITLE')
 
-  /** Tells whether it has worked; if not, the list stays as it is. */
+  /** Returns whether the request succeeded. If not, the list stays as it is. */
   async function groupedList() {
     const load = lifetime.renew()
     const found = await Programs()
@@ -51,7 +51,7 @@ export function ProgramsListController() {
     if (!(await list())) FeedbackNotifications().error(failureText())
   }
 
-  /** A programme may be on its way, as after a sign-up. */
+  /** Refreshes an empty list: a new programme may arrive a moment later, for example after a sign-up. */
   async function checkAndScheduleRefresh() {
     for (let round = 1; !programs.value.some(isActiveProgram); round++) {
       await pause(round * refreshStep)

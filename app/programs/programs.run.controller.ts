@@ -25,13 +25,13 @@ import { saveChain, saveChains } from './engine/save'
 import { createLastWord } from './programs.run.last-word'
 import { useWayOut } from './programs.run.way-out'
 
-/** How long the spinner stays before the next question, and before an earlier one, in ms. */
+/** How long the spinner is shown before the next question and before a previous one, in ms. */
 const beforeNext = 100
 const beforePrevious = 300
 
 const warning = '<i class="fa fa-exclamation-triangle popup-icon"></i><br>'
 
-/** Shows one chain after the other, as the run leads to them. */
+/** Shows the questions of a programme one after the other. */
 export function ProgramsRunController() {
   const lifetime = createLifetime(useLifetime(), currentSession())
   const run = createRun(entryData<RunningProgram>('program'), lifetime)
@@ -45,7 +45,10 @@ export function ProgramsRunController() {
 
   useScreenTitle(() => program.project.title || translate('PROGRAMS.RUN.TITLE'))
 
-  /** The overlay is no lock: the timer of an earlier step takes it away. */
+  /**
+   * Ignores calls while a step is running. The overlay can't prevent them: an earlier step's timer may hide
+   * it.
+   */
   const step =
     <Input extends unknown[]>(take: (...input: Input) => Promise<unknown>) =>
     async (...input: Input) => {
@@ -99,7 +102,7 @@ export function ProgramsRunController() {
   const submit = UI().loading(async (value: unknown) => {
     const chain = shown.chain.value!
     function send() {
-      // No sooner: the programme may turn out to have ended with the answer before this one.
+      // Not any earlier: the programme may turn out to have ended with the previous answer.
       lastWord.hear(chain, value)
       return isMatrix(chain) ? saveChains(program, chain) : saveChain(program, chain, value)
     }

@@ -5,13 +5,13 @@ import { Programs } from '@/_core/programs/programs'
 import { AppToast } from '@/_core/ui/app-toast'
 import { getNextChain } from './engine/walk'
 
-/** Gives the programme, if anything is left to answer in it. */
+/** Returns the programme if it has anything left to answer. */
 export async function ResolveProgram(change: Transition) {
   const program = await Programs().get(change.params().token)
   if (getNextChain(program)) return program
 
   void AppToast().explain('Chain completed')
-  // The user stays where they are. Who came by a link is nowhere yet.
+  // Leave the user on the current screen. If the app was opened by a link, there is none yet.
   if (showsScreen()) throw Rejection.aborted()
   throw { redirectTo: 'app.programs.list' } satisfies StateRejection
 }

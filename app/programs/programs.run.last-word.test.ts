@@ -8,7 +8,7 @@ it.each([
   ['radio', true, 'ACCEPTED'],
   ['radio', false, 'NOT_ACCEPTED'],
   ['radio', 'n', 'COMPLETED'],
-])('takes %s with %j for the decision, and nothing that follows it', (type, answer, expected) => {
+])('takes the answer to %s (%j) as the decision, and no later answer', (type, answer, expected) => {
   const types = [type, 'arithmetic', 'text', 'output']
   const chains = types.map((type) => ({ id: `p::${type}`, type }))
   const project = { startChainId: chains[0]!.id, nodeDataArray: chains }

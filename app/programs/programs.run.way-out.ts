@@ -12,7 +12,7 @@ import { Popup } from '@/_core/ui/popup'
 const goBack = (name = 'app.programs.list', params?: RawParams) =>
   void AppHistory().goBack(-1, name, params)
 
-/** Nobody leaves a programme by accident: until it has ended, every way out asks first. */
+/** Asks for confirmation before the user leaves an unfinished programme. */
 export function useWayOut(isUnsaved: () => boolean) {
   const session = currentSession()
   const lifetime = useLifetime()
@@ -38,7 +38,7 @@ export function useWayOut(isUnsaved: () => boolean) {
   onScopeDispose(() => session.isOver || Programs().notify())
 
   return {
-    /** There is nothing more to answer. */
+    /** Leaves the finished programme without asking. */
     finish() {
       programCompleted = true
       goBack()

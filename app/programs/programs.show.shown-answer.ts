@@ -13,7 +13,7 @@ function dateText(text: string, type: DateType) {
   return date && !Number.isNaN(date.getTime()) ? formatDate(date, ...dateForms[type]) : text
 }
 
-/** What is shown of an answer: what the user typed is text, and what the author wrote is HTML. */
+/** Returns how to show an answer: the user's own text as plain text, and the author's text as HTML. */
 export function shownAnswer({ chainType, value, label, dateType }: ProgramAnswer): {
   text?: string
   html?: string

@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
 
-/** Gives a field the focus once the overlay of the step before has gone. */
+/** Focuses a field after a delay, when the loading overlay of the previous question has gone. */
 export const vAutofocus: Directive<HTMLElement> = {
   mounted: (field) =>
     void setTimeout(() => {

@@ -3,7 +3,7 @@ export const CHAIN_DATE = {
   inputType: { DATE: 'date', DATE_TIME: 'datetime-local', TIME: 'time' },
 } as const
 
-/** What the control starts with. A time of day stands on the first day of 1970. */
+/** Returns the initial value of the input. A time of day is kept as a time on 1 January 1970. */
 export function dateEntry(answer: unknown, type: keyof typeof CHAIN_DATE.inputType) {
   const text = typeof answer === 'string' ? answer : ''
   if (type === CHAIN_DATE.types.time) return loggedDate(`1970-01-01${text.slice(10)}`)
@@ -11,8 +11,8 @@ export function dateEntry(answer: unknown, type: keyof typeof CHAIN_DATE.inputTy
 }
 
 /**
- * What is logged for the text of a native field, which leaves out midnight and ":00" seconds. Never by
- * way of a `Date`: where summer time begins at midnight, a day would begin at one.
+ * Completes the text of a native date input, which may lack the time or the seconds, to the value to log.
+ * Doesn't use `Date`: where daylight saving time begins at midnight, that day would begin at 1:00.
  */
 export const loggedDate = (entry: string) =>
   entry.slice(0, 19) + 'T00:00:00'.slice(entry.length - 10)

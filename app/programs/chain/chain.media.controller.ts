@@ -12,13 +12,13 @@ import { ChainMedia } from './chain-media'
 import { useAnswer } from './use-answer'
 import type { ShownChain } from './use-shown-chain'
 
-/** Takes a picture, a video, a voice or any file, and logs the id that it is stored under. */
+/** Takes or selects a picture, video, audio recording or file, uploads it and logs its file id. */
 export function ChainMediaController(chain: ShownChain) {
   const type = chain.validation?.type ?? 'file'
   const media = ChainMedia()
   const lifetime = useLifetime()
   const attempts = useLifetime()
-  // The id of a file that was logged before is not shown.
+  // A file that was logged before is not shown, since only its id is known.
   const answer = useAnswer(chain, (given) => (given instanceof File ? given : undefined))
   const preview = ref<string>()
   const isRecording = ref(false)
@@ -34,7 +34,7 @@ export function ChainMediaController(chain: ShownChain) {
     return name + extension
   })
 
-  /** A large picture is ready late: it must not take the place of one that was chosen after it. */
+  /** Ignores a file that is ready only after a newer one was chosen, for example a large picture. */
   async function take(source: () => Promise<File | undefined>) {
     const attempt = attempts.renew()
     answer.value = undefined
@@ -42,7 +42,7 @@ export function ChainMediaController(chain: ShownChain) {
     if (!attempt.isOver) answer.value = file
   }
 
-  /** What is said before the microphone is on would be lost: until then nothing shows as recording. */
+  /** Shows the recording state only once the microphone is on: anything said before that would be lost. */
   async function record() {
     const attempt = attempts.renew()
     answer.value = undefined

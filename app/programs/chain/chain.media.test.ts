@@ -5,7 +5,7 @@ import { AppAudio } from '@/_core/device/app-audio'
 import { gate } from '../../../platform/requests'
 import { ChainMediaController } from './chain.media.controller'
 
-it('shows a recording no sooner than the microphone hears it', async () => {
+it('shows the recording state only once the microphone is on', async () => {
   const microphone = gate()
   AppAudio.replace({ startRecord: () => microphone.until })
   const validation = { type: 'audio' } as const

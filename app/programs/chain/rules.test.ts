@@ -26,7 +26,7 @@ afterEach(() => {
   vi.unstubAllEnvs()
 })
 
-it.each([0, false, ''])('takes %j as a choice', (answer) => {
+it.each([0, false, ''])('accepts %j as an answer', (answer) => {
   expect(choiceError(chain({ answer }))).toBeUndefined()
 })
 
@@ -38,7 +38,7 @@ it.each<[ticks: number | 'none', Bounds, error: Said, help: Said]>([
   [3, { minValue: null, maxValue: 2 }, /maximum of 2/, /equal than 2/],
   [4, { maxValue: 0 }, undefined, /equal than 0/],
   ['none', { minValue: 2 }, undefined, undefined],
-])('judges %s ticks within %j', (ticks, validation, error, help) => {
+])('validates %s ticked options with the limits %j', (ticks, validation, error, help) => {
   const values = [0, 1, 2, 3].map((value) => ({ value, label: '', checked: value < Number(ticks) }))
   const boxes = chain({ values, validation, noneAboveSelected: ticks === 'none' })
   expect([ticksError(boxes), ticksHelp(boxes)]).toEqual([saying(error), saying(help)])
@@ -58,12 +58,12 @@ it.each<[language: string, typed: string, value: number | undefined]>([
   ['en', '1e3', undefined],
   ['en', '0x1F', undefined],
   ['en', '', undefined],
-])('reads in %s "%s" as %s', (language, typed, value) => {
+])('with the language %s, reads "%s" as %s', (language, typed, value) => {
   locale.value = language
   expect(readNumber(typed)).toBe(value)
 })
 
-it.each(['en', 'nl'])('reads a logged number back in %s', (language) => {
+it.each(['en', 'nl'])('can read the numbers that it writes in %s', (language) => {
   locale.value = language
   for (const value of [1.234, -0.5, 1500]) expect(readNumber(writeNumber(value))).toBe(value)
 })
@@ -78,16 +78,19 @@ it.each<[value: number | undefined, decimals: number, Bounds, error: Said]>([
   [2.55, 1, undefined, /more than 1 digits/],
   [1.5, 0, { minValue: 0.5 }, undefined],
   [2, 0, { minValue: 0.5 }, /more than 0 digits/],
-])('judges %s at %s decimals within %j', (value, decimals, validation, error) => {
-  expect(numberError(value, chain({ decimals, validation }))).toEqual(saying(error))
-})
+])(
+  'validates the number %s with %s decimals and the limits %j',
+  (value, decimals, validation, error) => {
+    expect(numberError(value, chain({ decimals, validation }))).toEqual(saying(error))
+  },
+)
 
 it.each<[Bounds, help: string | undefined]>([
   [{ minValue: 5 }, undefined],
   [{ minValue: 0, maxValue: 0 }, undefined],
   [{ minValue: null, maxValue: 9 }, 'Less or equal than 9.0'],
   [{ minValue: 0, maxValue: 9 }, 'Values from 0.0 to 9.0'],
-])('tells the bounds %j of a number', (validation, help) => {
+])('describes the limits %j of a number', (validation, help) => {
   expect(numberHelp(chain({ decimals: 1, validation }))).toBe(help)
 })
 
@@ -99,7 +102,7 @@ it.each<[length: number, Bounds, error: Said, help: Said]>([
   [20, { minLength: 10, maxLength: 20 }, undefined, /^0 characters remaining/],
   [23, { maxLength: 20 }, /more than 20/, /^3 characters in excess/],
   [15, { minLength: 0, maxLength: 20 }, undefined, undefined],
-])('counts %s characters within %j', (length, validation, error, help) => {
+])('validates a text of %s characters with the limits %j', (length, validation, error, help) => {
   const given = ['x'.repeat(length), chain({ validation })] as const
   expect([lengthError(...given), lengthHelp(...given)]).toEqual([saying(error), saying(help)])
 })
@@ -111,10 +114,13 @@ it.each([
   ['DATE_TIME', '2020-01-17T12:15:59.250', '2020-01-17T12:15:59'],
   ['TIME', undefined, '1970-01-01T00:00:00'],
   ['TIME', '2020-01-17T08:05:03', '1970-01-01T08:05:03'],
-] as const)('logs the %s %s, also where summer time begins at midnight', (type, given, logged) => {
-  vi.stubEnv('TZ', 'America/Sao_Paulo')
-  expect(loggedDate(dateEntry(given, type))).toBe(logged)
-})
+] as const)(
+  'logs the %s %s correctly where daylight saving time begins at midnight',
+  (type, given, logged) => {
+    vi.stubEnv('TZ', 'America/Sao_Paulo')
+    expect(loggedDate(dateEntry(given, type))).toBe(logged)
+  },
+)
 
 it('marks only the first link of a text', () => {
   expect(linkExternal('<a target="_top" href="/a">A</a><a href="/b">B</a>')).toBe(

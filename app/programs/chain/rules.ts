@@ -1,4 +1,4 @@
-/** What the chains ask of an answer, and the help that says so. All texts come translated. */
+/** Validation and help texts for the answers to chains. All texts are returned translated. */
 import { locale } from '@/_core/i18n/dates'
 import { translate } from '@/_core/i18n/translate'
 import type { ShownChain } from './use-shown-chain'
@@ -34,7 +34,9 @@ const decimalSign = () => ((0.5).toLocaleString([locale.value, 'en']).includes('
 
 export const writeNumber = (value: number) => String(value).replace('.', decimalSign())
 
-/** With a point or a comma. What could as well be thousands, such as "1.500" in Dutch, is refused. */
+/**
+ * Reads a number with a point or a comma. Rejects numbers that may mean thousands, such as "1.500" in Dutch.
+ */
 export function readNumber(entry: string) {
   const text = entry.trim()
   const mayBeThousands = /^[-+]?[1-9]\d{0,2}[.,]\d{3}$/.test(text) && !text.includes(decimalSign())
@@ -54,7 +56,7 @@ export function numberError(value: number | undefined, chain: ShownChain) {
     return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.MAX', {
       maxValue: written(maxValue!, chain),
     })
-  // Binary fractions miss a whole number of steps by a hair.
+  // Floating-point numbers may differ slightly from a whole number of steps.
   const steps = (value - (minValue ?? 0)) * 10 ** decimals
   if (Math.abs(steps - Math.round(steps)) > 1e-6)
     return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.STEP', { decimals })

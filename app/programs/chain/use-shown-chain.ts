@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ChainChoice, ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { findChain, getLogValue } from '../engine/find'
 
-/** A working copy of a chain. All that the user enters stands in it, so it outlives its widget. */
+/** A working copy of a chain. It holds everything that the user enters, so that it survives the widget. */
 export type ShownChain = Omit<ProgramChain, 'values' | 'chains'> & {
   answer?: unknown
   values?: (ChainChoice & { checked?: boolean })[]
@@ -19,7 +19,7 @@ export interface ChainInputs {
 
 function workingCopy(program: RunningProgram, chain: ProgramChain): ShownChain {
   const loggedAnswer = getLogValue(program, chain.id) ?? undefined
-  // Two choices may have the same value: each logged value ticks one.
+  // Two choices may have the same value, so each logged value ticks only one.
   const left: unknown[] = [loggedAnswer].flat()
   const take = (value: unknown) => left.includes(value) && !!left.splice(left.indexOf(value), 1)
   return {
@@ -40,7 +40,9 @@ function carryOver(from: ShownChain | undefined, to: ShownChain) {
   to.chains?.forEach((row, at) => carryOver(from.chains?.[at], row))
 }
 
-/** The chain on screen. `count` is the key of its widget: each showing gets a fresh one. */
+/**
+ * The chain on screen. `count` is the key of its widget, so that each call of `show` creates a new widget.
+ */
 export function useShownChain(program: RunningProgram) {
   const chain = ref<ShownChain>()
   const count = ref(0)
@@ -58,7 +60,7 @@ export function useShownChain(program: RunningProgram) {
     show,
     clear: () => (chain.value = original = undefined),
     isUnsaved: () => JSON.stringify(chain.value) !== original,
-    /** In the programme's new language, with what was entered. */
+    /** Shows the chain in the programme's new language and keeps what the user has entered. */
     showAnew() {
       const before = chain.value
       const next = before && findChain(program, before.id)

@@ -8,7 +8,7 @@ import { createDice, invent, pick, wander } from './invent.testing'
 import { offer, openRun, where } from './run.testing'
 import { draftsOf, parse, play } from './words.testing'
 
-// There are thousands of requests here, and most of their time would go into signatures.
+// This file sends thousands of requests. Signing real tokens would take most of the time.
 vi.mock('hono/jwt', () => ({
   sign: JSON.stringify,
   verify: async (token: string) => JSON.parse(token),
@@ -19,12 +19,12 @@ vi.mock('hono/jwt', () => ({
  *
  *     a        asks for a number
  *     sum=a+b  is computed by the device
- *     sum~a+b  is computed by the service, which knows better and adds 100
- *     a?b      leads to b unless a is 0, else past it
- *     a@b      the same, and asks for the time, as an age does
- *     (a)      is the service's own, and left out of its log
+ *     sum~a+b  is computed by the service, which adds 100 so that a test can tell them apart
+ *     a?b      leads to b unless a is 0; otherwise skips it
+ *     a@b      does the same, with a condition that uses the current time
+ *     (a)      is logged by the service, which leaves it out of the log that it returns
  *
- * Each word of a journey is an answer, in the order in which they are given.
+ * Each word of a journey is an answer, in the order in which they are given: "a1" answers a with 1.
  */
 // prettier-ignore
 const cases: [what: string, programme: string, journey: string, scores: object][] = [
@@ -56,7 +56,7 @@ const fetch = platform.fetch
 const execution = () => platform.records.executions.find(({ token }) => token === '41-balance')!
 const logged = () => valuesOf(execution().log)
 
-/** What becomes of the first attempts at each save; only a score is refused. */
+/** The faults of the first attempts at each save. Only scores can be refused. */
 type Trouble = ('lost' | 'unanswered' | 'refused')[]
 
 function interrupt(trouble: Trouble, scores: string[], leftOut: string[]) {
@@ -129,19 +129,22 @@ beforeEach(() => {
 })
 
 describe.each(Object.entries(troubles))('%s', (_, trouble) => {
-  it.each(cases)('corrects %s: %s, %s', async (_, programme, journey, scores) => {
-    for (const way of Object.values(chainWays)) {
-      platform.chainWay = { ...usualWay, ...way }
-      await travel(programme, journey.split(' '), trouble)
-      expect(logged()).toMatchObject(scores)
-    }
-  })
+  it.each(cases)(
+    'updates path and scores after a correction: %s (%s, %s)',
+    async (_, programme, journey, scores) => {
+      for (const way of Object.values(chainWays)) {
+        platform.chainWay = { ...usualWay, ...way }
+        await travel(programme, journey.split(' '), trouble)
+        expect(logged()).toMatchObject(scores)
+      }
+    },
+  )
 })
 
 const seeds = Array.from({ length: 100 }, (_, at) => at + 1)
 
 it.each(seeds.map((seed) => [invent(createDice(seed)), seed] as const))(
-  'corrects whatever comes in %s (%i)',
+  'updates path and scores after corrections in the random programme %s (seed %i)',
   async (programme, seed) => {
     const dice = createDice(seed)
     platform.chainWay = { ...usualWay, ...pick(dice, Object.values(chainWays)) }

@@ -5,15 +5,15 @@ import { getPlaceholders, replaceValuesSentence } from './notation'
 import { getVariableValues } from './variables'
 import { withoutClosedBranches } from './path'
 
-/** A plain text of a programme as it is shown, with its variables and expressions filled in. */
+/** Returns a plain text of a programme for display, with its variables and expressions replaced. */
 export const evaluateText = (program: RunningProgram, text: Maybe<string>) =>
   fill(withoutClosedBranches(program), text, false, [])
 
-/** The same for HTML. What the author wrote stays markup, and what was answered stays text. */
+/** Like `evaluateText`, for HTML: keeps the author's markup and escapes the user's answers. */
 export const evaluateRichText = (program: RunningProgram, html: Maybe<string>) =>
   fill(withoutClosedBranches(program), html, true, [])
 
-/** `within` names the variables in whose labels the text stands. */
+/** `within` lists the variables whose labels are being filled in: a label may contain its own variable. */
 function fill(program: RunningProgram, text: Maybe<string>, isRich: boolean, within: string[]) {
   const written = String(text ?? '')
   const formatting = {
@@ -37,8 +37,8 @@ function fill(program: RunningProgram, text: Maybe<string>, isRich: boolean, wit
 }
 
 /**
- * A result may join the author's markup with an answer. So it is computed once more, over answers that
- * are harmless; where that changes more than their spelling, all of it is text.
+ * The result of an expression may join the author's markup with an answer. So compute it again with escaped
+ * answers. If the two results differ in more than the escaping, treat the whole result as plain text.
  */
 function computeMarkup(program: RunningProgram, sentence: string) {
   const result = evaluateSentence(program, sentence)

@@ -94,12 +94,12 @@ it.each([
   ['{typed} {{ {typed} }}', `${answers.typed} ${answers.typed}`],
 ])('shows %s as %s', (text, shown) => expect(evaluateText(program, text)).toBe(shown))
 
-it("keeps the author's markup, and an answer as text", () => {
+it("keeps the author's markup and escapes answers", () => {
   expect(evaluateRichText(program, "{{ '<i>' + {typed} }}")).toBe('<i>{a}$&#38;\\&#39;&#60;b')
   expect(evaluateRichText(program, '{own} {name}')).toBe('<i>I chose x</i> O&#39;Brien')
 })
 
-it('shows the text around a sentence that cannot be read, and reports it once, without the answer', () => {
+it('shows the text around an invalid expression, and reports the expression once without the answers', () => {
   const text = 'Dear {{ {name} + ( }}, welcome'
   evaluateText(program, text)
   expect(evaluateText(program, text)).toBe('Dear undefined, welcome')

@@ -3,16 +3,16 @@ import type { Maybe } from '@/_core/kernel/optional'
 
 type Id = Maybe<string>
 
-/** How many logs there are; false where the service sent no list of them. */
+/** Returns the number of logs, or false if the service sent no list of logs. */
 export const thereAreLogs = ({ log }: RunningProgram) => (log ? log.length : false)
 
-/** A service may keep the old log of a chain beside the new one. */
+/** Returns the newest log of a chain. Some services keep the older logs as well. */
 export const getLog = ({ log }: RunningProgram, id: Id) => log?.findLast(({ to }) => to === id)
 
 export const getLogValue = (program: RunningProgram, id: Id) =>
   getLog(program, id)?.results?.[0]?.value
 
-/** A chain of the graph; for a row of a matrix, that matrix. */
+/** Finds a chain by id. For the id of a matrix row, returns the matrix. */
 export function findChainOrParentChain({ project }: RunningProgram, id: Id) {
   const chains = project.nodeDataArray
   return (
@@ -21,7 +21,7 @@ export function findChainOrParentChain({ project }: RunningProgram, id: Id) {
   )
 }
 
-/** A chain of the graph, or a row of a matrix. */
+/** Finds a chain or a matrix row by id. */
 export function findChain(program: RunningProgram, id: Id): ProgramChain | undefined {
   const chain = findChainOrParentChain(program, id)
   return chain?.id === id ? chain : chain?.chains?.find((row) => row.id === id)

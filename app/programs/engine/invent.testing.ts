@@ -1,8 +1,8 @@
-/** Programmes in a line that nobody has thought of, and what somebody might answer to them. */
+/** Random test programmes in the notation of `words.testing.ts`, and random answers to them. */
 import type { Values } from '../../../platform/records/programs/project'
 import { parse, play } from './words.testing'
 
-/** Gives a number below the limit: for one seed, always the same ones. */
+/** Creates a random number generator. For the same seed, it always returns the same numbers. */
 export function createDice(seed: number) {
   let state = seed
   return (limit: number) => {
@@ -15,8 +15,9 @@ type Dice = ReturnType<typeof createDice>
 export const pick = <T>(dice: Dice, from: T[]) => from[dice(from.length)]!
 
 /**
- * Its branches lead on, whatever they hang on; or some lead back, and hang on what lies before them. Or it
- * begins with a question that is asked again and again, until somebody says that there is "no" other.
+ * Writes a random programme. Either all branches lead forward, and may depend on any question; or some lead
+ * back, and all depend on earlier questions only. A programme of the first kind may begin with a loop that is
+ * repeated until the answer to "no" is not 0.
  */
 export function invent(dice: Dice) {
   const signs = [...'abcdefghyz'].map((key) =>
@@ -39,7 +40,7 @@ export function invent(dice: Dice) {
   return [...new Set(words)].join(' ')
 }
 
-/** Answers the open question, or another one on the way to it; the last one stays open. */
+/** Answers the open question, or sometimes corrects an earlier one. The last question is never answered. */
 export function* wander(dice: Dice, programme: string, logged: () => Values) {
   for (let step = 0; step < 10; step++) {
     const { questions } = play(parse(programme), logged())

@@ -1,14 +1,14 @@
-/** How an author writes of values: "{score}", "{history.score.last}", "{{ {score} / 2 }}". */
+/** The notation for values in an author's texts: "{score}", "{history.score.last}", "{{ {score} / 2 }}". */
 
 const variable = /\{[^}]+\}/g
-/** A third brace at either end belongs to a variable within. */
+/** Matches up to three braces at each end: the third belongs to a variable, as in "{{{score}}}". */
 const expression = /(\{\{.+?\}?\}\})/g
 
 export const getSentenceVariables = (text: string) => text.match(variable) ?? undefined
 
 export const getSentenceExpressions = (text: string) => text.match(expression) ?? undefined
 
-/** The expressions of a shown text and the variables between them, in their order. */
+/** Returns the expressions in a text and the variables outside of them, in order. */
 export const getPlaceholders = (text: string) =>
   text
     .split(expression)
@@ -29,8 +29,8 @@ export const extractVariableIndex = (name: string) => ending.exec(name)?.[2]
 export const extractVariableReference = (name: string) => reference.exec(name)?.[1]
 
 /**
- * Puts each value in the place of its placeholder, from left to right. What has been put in is not
- * looked at again: an answer may hold braces of its own.
+ * Replaces each placeholder with its value, from left to right. Inserted values are not searched for
+ * placeholders, since an answer may contain braces.
  */
 export function replaceValuesSentence(text: string, placeholders: string[], values: unknown[]) {
   let done = ''

@@ -12,15 +12,15 @@ import { silentChains } from './silent-chains'
 import { getNextChainFromLog } from './walk'
 import { withPathLast } from './path'
 
-/** Where a step has led. */
+/** The result of a step of the run. */
 export type Outcome =
   | { is: 'question'; chain: ProgramChain }
   | { is: 'completed' }
-  /** The service takes no more answers. */
+  /** The service accepts no more answers. */
   | { is: 'closed' }
-  /** The answer may not have arrived: its chain stays. */
+  /** The answer may not have reached the service, so its question stays on screen. */
   | { is: 'failed' }
-  /** Between two questions there is no way on for now; `goOn` tries again. */
+  /** The next question cannot be reached for now. `goOn` tries again. */
   | { is: 'stuck' }
 
 const knownTypes: string[] = Object.values(CHAIN_TYPES)
@@ -46,21 +46,21 @@ function isRefusal(
   return !scoreTypes.includes(type) && (status === 500 || !isFirst)
 }
 
-/** Whether a text, a branch or another score of the programme builds on it. */
+/** Whether a text, a branch or another score of the programme uses the chain's variable. */
 const isUsed = ({ project }: RunningProgram, { variable }: ProgramChain) =>
   squeeze(JSON.stringify(project.nodeDataArray)).includes(squeeze(`{${variable?.name}}`))
 
 const squeeze = (text: string) => text.replaceAll(' ', '')
 
-/** Leads through a programme from question to question. It takes one step at a time. */
+/** Runs a programme from question to question. A step must end before the next one is started. */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
   const program = shallowReactive(withPathLast(given))
   const scores = createScores(program)
-  /** The question that was answered last in this run. */
+  /** The id of the question that was answered last in this run. */
   let position: string | undefined
-  /** The service may know more than `log`: by that, a chain would be logged twice. */
+  /** The service may have added logs that `log` lacks. The run would log those chains a second time. */
   let isStale = false
-  /** The service has refused a score, and nothing here builds on it. */
+  /** The service has refused a score that nothing else in the programme uses. */
   let lacksScore = false
   const failedIds = new Set<string>()
 
@@ -77,7 +77,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     lifetime.signal.throwIfAborted()
   }
 
-  /** `send` tells whether it has sent anything. */
+  /** `send` returns whether it sent a request. */
   async function save(send: () => Promise<boolean>) {
     await refreshLog()
     isStale = true
@@ -88,15 +88,15 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
     await refreshLog()
-    // The question may have stood open for days, and the way lead elsewhere by now.
+    // Update the path: the question may have been open for days, and time may have changed the branches.
     take(program)
-    // It is sent again before the answer: after the last one the service takes nothing more. A correction
-    // goes first, since it may spare the score.
+    // Retry a refused score before the answer: after the last answer the service accepts no more logs. A
+    // correction is sent first, since it may make the score unnecessary.
     if (lacksScore && !getLog(program, chain.id)) {
       const seen = new Set<string>()
       for (let owed; (owed = scores.getNextOwed(seen)); seen.add(owed.id)) {
         await tryToLog(owed).catch((failure) => {
-          // It holds up no answer.
+          // A score that fails again must not block the answer.
           if (!(failure instanceof HttpFailure)) throw failure
         })
       }
@@ -109,13 +109,16 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     position = chain.id
   }
 
-  /** Logs a chain without a view. */
+  /** Logs a chain that has no question. */
   async function log(chain: ProgramChain) {
     await save(() => saveChain(program, chain, compute(program, chain)))
     scores.markComputed(chain)
   }
 
-  /** Returns the failure if the service refuses the log, has none yet, and the run can go on without it. */
+  /**
+   * Logs a chain. Returns the failure if the service refuses the log, has none yet, and the run can go on
+   * without it.
+   */
   async function tryToLog(chain: ProgramChain) {
     try {
       await log(chain)
@@ -128,7 +131,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       if (!isLogged && isUsed(program, chain)) throw failure
       reportFault(failure, 'programme')
       if (!isLogged) return failure
-      // What the service says itself counts.
+      // The service has a value of its own, which counts.
       scores.markComputed(chain)
     }
   }
@@ -149,12 +152,12 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
         ? { chain: owed, isCircle: false }
         : getNextChainFromLog(program, position, seen)
       if (!chain) {
-        // There is nothing to go on to, and the service still lacks a score.
+        // The programme must not end while the service lacks a score.
         if (refusal) throw refusal
         return complete()
       }
       if (isCircle || !knownTypes.includes(chain.type)) {
-        // Only the service can help here.
+        // Only the service can resolve this, so read its log again at the next attempt.
         isStale = true
         return { is: 'stuck' }
       }
@@ -181,14 +184,14 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   return {
     program,
-    /** From the chain that was passed last; at first from the last log. */
+    /** Continues after the question that was answered last, or at first after the last log. */
     goOn,
 
-    /** Saves the answer to a question, and goes on from there. */
+    /** Saves the answer to a question and continues from there. */
     answer: (chain: ProgramChain, send: () => Promise<boolean>) =>
       pass(chain, send).then(goOn, (failure) => outcomeOf(failure, 'failed')),
 
-    /** The same programme, read anew in another language. */
+    /** Takes over the same programme in another language. */
     replace: take,
   }
 }

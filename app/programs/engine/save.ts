@@ -5,7 +5,7 @@ import { getLog, getLogValue } from './find'
 
 const executionOf = ({ token }: RunningProgram) => OrvaneChain().one('executions', token)
 
-/** Fails with 410 once the programme is finished. */
+/** Reads the logs. The request fails with status 410 once the programme is finished. */
 export const readLogs = (program: RunningProgram) =>
   executionOf(program).all('logs').identifiedBy('to').getList<ProgramLog>()
 
@@ -14,7 +14,7 @@ function logOf({ id, variable }: ChainRow, value?: unknown) {
   return { to: id, at: new Date().toISOString(), results: name ? [{ name, value }] : [] }
 }
 
-/** A service may say null for a value that was left out. */
+/** Compares two logged values. Null equals undefined: a service may return null for a missing value. */
 export function isEqual(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((item, at) => isEqual(item, other[at]))
@@ -26,8 +26,8 @@ export function isEqual(one: unknown, other: unknown): boolean {
 }
 
 /**
- * Logs an answer, unless it is the one that is logged; tells whether it has sent anything. The
- * programme's own `log` stays as it is, since the service adds to it.
+ * Logs an answer, unless the same answer is logged already. Returns whether it sent a request. Does not
+ * update `program.log`: the caller must read it again, since the service may add logs of its own.
  */
 export async function saveChain(program: RunningProgram, chain: ChainRow, value?: unknown) {
   const isLogged = getLog(program, chain.id)
@@ -39,7 +39,7 @@ export async function saveChain(program: RunningProgram, chain: ChainRow, value?
   return true
 }
 
-/** The same for a matrix: its own log and those of all its rows go together. */
+/** Like `saveChain`, for a matrix: sends its own log and those of all its rows in one request. */
 export async function saveChains(
   program: RunningProgram,
   matrix: ChainRow & { chains?: (ChainRow & { answer?: unknown })[] | null },

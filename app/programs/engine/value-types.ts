@@ -12,7 +12,9 @@ export const varTypes = {
 
 type VarType = keyof typeof varTypes
 
-/** The first that fits counts: a date chain logs a time on the first day of 1970, and a day at midnight. */
+/**
+ * The first match counts: a date chain logs a time as a time on 1 January 1970, and a day as its midnight.
+ */
 const textTypes: [RegExp, VarType][] = [
   [/^1970-01-01T\d\d:\d\d:\d\d/, varTypes.time],
   [/^\d{4}-\d\d-\d\dT00:00:00/, varTypes.date],
@@ -33,7 +35,7 @@ const dateForms: Partial<Record<VarType, DateForm[]>> = {
   dateTime: ['mediumDate', 'mediumTime'],
 }
 
-/** A value as it is shown. */
+/** Formats a value for display. */
 export function formatValueByType(value: unknown): unknown {
   if (Array.isArray(value)) return value.join(', ')
   const type = detectTypeByValue(value)
@@ -41,7 +43,10 @@ export function formatValueByType(value: unknown): unknown {
   return forms ? formatDate(isoStringDateToDate(value as string)!, ...forms) : value
 }
 
-/** Texts and dates as the literals that give them back; a text that is a number counts as one. */
+/**
+ * Turns texts and dates into string literals for an expression. Numbers stay as they are, even if stored as
+ * text.
+ */
 export const quotesValuesString = (values: unknown[]) =>
   values.map((value) =>
     typeof value === 'string' && detectTypeByValue(value) !== varTypes.number

@@ -5,18 +5,18 @@ import { findChain } from './find'
 import * as notation from './notation'
 import { formatValueByType } from './value-types'
 
-/** How values become part of a shown text. */
+/** Formats the values of variables for a displayed text. */
 export interface Formatting {
-  /** What is shown for the label of a choice of that variable; nothing where its value is to stay. */
+  /** Returns the text for the label of a chosen option, or undefined to show the option's value instead. */
   showLabel(label: string, name: string): string | undefined
-  /** What is shown for a value that no author has written. */
+  /** Returns the text for a value that is not an author's label, such as a typed answer. */
   showValue(value: unknown): unknown
 }
 
 const resultsNamed = ({ log }: RunningProgram, name: string) =>
   (log ?? []).flatMap(({ results }) => results ?? []).filter((result) => result.name === name)
 
-/** What each variable, such as "{score}", is worth: as it was logged, or as it is shown. */
+/** Returns the value of each variable, such as "{score}": as it was logged, or formatted for display. */
 export function getVariableValues(
   program: RunningProgram,
   variables: string[],
@@ -38,7 +38,7 @@ function earlierValue({ project }: RunningProgram, name: string, formatted?: For
   const values = lists?.[notation.extractVariableName(name)!]
   if (!Array.isArray(values)) return undefined
 
-  // The newest stands in front.
+  // The newest value comes first.
   const index = notation.extractVariableIndex(name)
   const value = values[index === 'last' ? 0 : index === 'first' ? values.length - 1 : Number(index)]
   return formatted ? formatted.showValue(value) : value
@@ -51,14 +51,14 @@ function loggedValue(program: RunningProgram, name: string, formatted?: Formatti
   return (formatted ? replaceFormattableValues(newest, program, name, formatted) : newest)[0]
 }
 
-/** The values of a variable, with the labels of the choices in the place of what these log. */
+/** Replaces the logged values of a variable with the labels of the chosen options. */
 export function replaceFormattableValues(
   values: unknown[],
   program: RunningProgram,
   name: string,
   { showLabel, showValue }: Formatting,
 ): unknown[] {
-  // Several questions may ask for it, and a score be made of it: the last question has the words.
+  // Several questions and scores may set the same variable. The labels are those of the last question.
   const chain = resultsNamed(program, name)
     .map(({ projectId, chainId }) => findChain(program, `${projectId}::${chainId}`))
     .findLast((chain) => chain && !typesOfService.includes(chain.type))

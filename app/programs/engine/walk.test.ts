@@ -6,7 +6,7 @@ import { getChainToId } from './path'
 
 const rows = ['row1', 'row2'].map((id) => ({ id, type: 'radio' }))
 
-/** Ten chains, with the rows. */
+/** Ten chains, including the matrix rows. */
 const chains: ProgramChain[] = [
   { id: 'first', type: 'radio', toId: 'hidden' },
   { id: 'hidden', type: 'hidden', toId: 'sum' },
@@ -34,7 +34,7 @@ it.each([
   [upToRows, 'told', 70],
   ['first last', undefined, 100],
   ['first unknown', undefined, 100],
-])('after "%s" opens on %s, at %i percent', (logged, id, percentage) => {
+])('with "%s" logged, opens on %s at %i percent', (logged, id, percentage) => {
   expect(walk.getNextChain(after(logged))?.id).toBe(id)
   expect(walk.getPercentage(after(logged))).toBe(percentage)
 })
@@ -49,13 +49,13 @@ it.each([
   ['the last else', ['', 'false', null, '0'], '2'],
   ['the else, where a variable has no value', ['{x} > 5', ''], '1'],
   ['no branch', ['false', "''"], undefined],
-])('takes %s', (_, conditions, toId) => {
+])('a conditional chain takes %s', (_, conditions, toId) => {
   const options = conditions.map((value, at) => ({ value, toId: String(at) }))
   const fork = { id: 'fork', type: 'conditional', toId: null, options }
   expect(getChainToId(after(''), fork)).toBe(toId)
 })
 
-it('decides a branch also by a value that no chain of the programme has logged', () => {
+it('evaluates a condition with a value that was logged outside the programme', () => {
   const options = ['{age} > 60', ''].map((value, at) => ({ value, toId: String(at) }))
   const fork = { id: 'fork', type: 'conditional', toId: null, options }
   const program = after('first', [{ id: 'first', type: 'radio', toId: 'fork' }, fork])
@@ -69,12 +69,12 @@ it.each([
   ['passes over what the device has seen to', 'first hidden sum', 'first', ['fork'], 'matrix'],
   ['goes from the last log where the chain has none', `${upToRows} told`, 'last', [], 'text'],
   ['ends behind the last chain', all, 'last', [], undefined],
-])('%s', (_, logged, from, seen, id) => {
+])('getNextChainFromLog %s', (_, logged, from, seen, id) => {
   const { chain, isCircle } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
   expect([chain?.id, isCircle]).toEqual([id, false])
 })
 
-it('tells a circle from the end', () => {
+it('reports a loop instead of the end of the programme', () => {
   const circle = chains.map((chain) => (chain.id === 'sum' ? { ...chain, toId: 'hidden' } : chain))
   expect(walk.getNextChainFromLog(after('first hidden sum', circle)).isCircle).toBe(true)
 })
@@ -85,7 +85,7 @@ it.each([
   ['text', `${upToRows} told unknown`, 'matrix'],
   ['text', `${all} text`, 'matrix'],
   ['first', all, undefined],
-])('goes back from %s, after "%s", to %s', (from, logged, id) => {
+])('goes back from %s, with "%s" logged, to %s', (from, logged, id) => {
   const program = after(logged)
   expect(walk.getPrevChainFromChain(program, findChain(program, from)!)?.id).toBe(id)
 })

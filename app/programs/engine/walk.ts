@@ -1,33 +1,34 @@
-/** Where the user stands in a programme follows from its log, and from nothing else. */
+/** Finds the user's position in a programme, which depends on the log only. */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { PROGRAM_STATUSES } from '@/_core/programs/programs-constants'
 import { CHAIN_TYPES, typesOfService } from './chain-types'
 import { findChain, findChainOrParentChain, getLog, thereAreLogs } from './find'
 import { getChainToId, getPath, withPathLast } from './path'
 
-/** The id of what follows the given chain if that is logged, else of what follows the last log. */
+/** Returns the id of the chain that follows the given one if that is logged, or else the last logged one. */
 export function getLastLogChainId(program: RunningProgram, chainId?: string) {
   const log = getLog(program, chainId) ?? program.log?.at(-1)
   const chain = log && findChainOrParentChain(program, log.to)
   return chain && getChainToId(program, chain)
 }
 
-/** The chain to show after the given one; the first of all while nothing is logged. */
+/** Returns the chain that follows the given one, or the start chain while nothing is logged. */
 export function getChain(program: RunningProgram, chainId?: string) {
   const { startChainId } = program.project
   const id = thereAreLogs(program) ? getLastLogChainId(program, chainId) : startChainId
   return id ? findChain(program, id) : undefined
 }
 
-/** The chain on which a run opens; none when there is nothing left to answer. */
+/** Returns the chain on which a run opens, or undefined if nothing is left to answer. */
 export function getNextChain(program: RunningProgram) {
   const hasEnded = program.status === PROGRAM_STATUSES.finished || !getChain(program)
   return hasEnded ? undefined : getChain(withPathLast(program))
 }
 
 /**
- * The next chain that is up to the device; none at the end. It passes over what the service has logged,
- * and over what the device has `seen` to. Where those form a circle, it gives the one that closes it.
+ * Returns the next chain that the app must show or log, or undefined at the end. Skips chains that the
+ * service has logged, and those in `seen`, which the app has just handled. If the skipped chains form a loop,
+ * returns the chain that closes it.
  */
 export function getNextChainFromLog(
   program: RunningProgram,
@@ -59,7 +60,7 @@ export function getPrevChainFromChain(program: RunningProgram, { id }: ProgramCh
 const isForUser = ({ type }: ProgramChain) =>
   type !== CHAIN_TYPES.conditional && !typesOfService.includes(type)
 
-/** From 0 to 100, not rounded. */
+/** Returns the progress from 0 to 100, not rounded. */
 export function getPercentage(program: RunningProgram) {
   const logged = new Set(program.log?.map(({ to }) => to)).size
   if (!logged) return 0

@@ -1,8 +1,8 @@
-/** A programme in a line, and what becomes of whoever answers it. */
+/** Test programmes in one line of words, and a model of how a run through them must end. */
 import type { Draft, Values } from '../../../platform/records/programs/project'
 import { ask } from './run.testing'
 
-/** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b", "a@b" or "(a)". */
+/** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b", "a@b" or "(a)". See `corrections.test.ts`. */
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
     const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?@]?)([\w+?@]*)/.exec(
@@ -21,7 +21,9 @@ export const parse = (programme: string) =>
 
 type Words = ReturnType<typeof parse>
 
-/** Of nothing it is nothing, and is logged without a value. */
+/**
+ * Adds up the known values. Returns undefined if there are none: the score is then logged without a value.
+ */
 function add({ sign, rest }: Words[number], values: Values) {
   const parts = [sign === '~' ? 100 : undefined, ...rest.split('+').map((name) => values[name])]
   const known = parts.filter((value) => value !== undefined)
@@ -53,19 +55,19 @@ export const draftsOf = (words: Words) =>
     return { key, type: 'conditional', options, branch }
   })
 
-/** The same number for all words between which a branch leads back and forth. */
+/** Returns the same number for all words in the same loop. */
 const circleOf = (words: Words, word: Words[number]) =>
   words.slice(0, words.indexOf(word) + 1).filter((_, place) => {
     const before = words.slice(0, place).map(({ key }) => key)
     return !words.slice(place).some(({ isBranch, rest }) => isBranch && before.includes(rest))
   }).length
 
-/** For somebody who gives these answers in one go: the questions up to the open one, and the scores. */
+/** Answers the programme in one go. Returns the questions up to the open one, and the scores. */
 export function play(words: Words, logged: Values) {
   const isQuestion = ({ sign, isLeftOut }: Words[number]) => !sign && !isLeftOut
   const answers = words.filter(isQuestion).map(({ key }) => [key, logged[key]])
   const values: Values = Object.fromEntries(answers)
-  /** What they have said so far, and what was made of it. */
+  /** The values known so far: the answers given, and the scores computed from them. */
   const known: Values = {}
   const scores: Values = {}
   const questions: string[] = []

@@ -19,7 +19,7 @@ export function InviteCodeModalController() {
     } catch (failure) {
       if (session.isOver) return
       const { data } = failure as HttpFailure
-      // Without words of the service, the box would have none.
+      // Without a message from the service, the alert would be empty.
       return void Popup().alertError(
         errorLines(data) ? data : { response: translate(failureText()) },
       )

@@ -5,7 +5,9 @@ import { AppModal } from '@/_core/ui/app-modal'
 /** Four capital letters and three digits, in any order. */
 export const inviteCodePattern = /^(?=(.*\d){3})(?=(.*[A-Z]){4})[A-Z\d]{7}$/
 
-/** Asks for the code that a care provider has given; `open` resolves once one was accepted. */
+/**
+ * Asks for an invite code, which users get from a care provider. `open` resolves once a code was accepted.
+ */
 export const InviteCodeModal = service('InviteCodeModal', () => ({
   ...AppModal().fromTemplateUrl(() => import('./invite-code-modal.mobile.vue')),
   save: (model: { inviteCode: string }) => OrvaneFollow().all('invite-code').post(model),
