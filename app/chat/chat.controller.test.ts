@@ -22,13 +22,16 @@ function openRoomScreen(params: object) {
 it.each([
   [45, ['app.chat.room', { roomId: 'room-41-45' }, inPlace]],
   [999, ['app.chat.list', undefined, inPlace]],
-])('asks for the room of person %d, also when another has that id', async (profileId, way) => {
-  const { go, vm } = openRoomScreen({ roomId: 'room-41-42', profileId })
-  expect(vm.roomId).toBeUndefined()
-  await expect.poll(() => go.mock.calls).toEqual([way])
-})
+])(
+  'looks up the room by the profile id %d, even if the URL contains the id of another room',
+  async (profileId, way) => {
+    const { go, vm } = openRoomScreen({ roomId: 'room-41-42', profileId })
+    expect(vm.roomId).toBeUndefined()
+    await expect.poll(() => go.mock.calls).toEqual([way])
+  },
+)
 
-it('waits for the listing before it calls a room unknown', async () => {
+it('waits for the list of rooms before it treats a room as unknown', async () => {
   Chat().context('SOCIAL', [])
   platform.records.chat.rooms.push([41, 45])
   const { go } = openRoomScreen({ roomId: 'room-41-45' })
@@ -36,7 +39,7 @@ it('waits for the listing before it calls a room unknown', async () => {
   expect(go).not.toHaveBeenCalled()
 })
 
-it('leaves for the landing screen when the chat is switched off', async () => {
+it('opens the home screen when the chat is switched off', async () => {
   const { go } = openRoomScreen({ roomId: 'room-41-42' })
   Chat().isEnabled(false)
   await expect.poll(() => go.mock.calls).toEqual([[landingState(), undefined, inPlace]])

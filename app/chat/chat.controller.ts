@@ -12,11 +12,11 @@ export const ChatController = () => ({
     void router.stateService.go(CHAT_CONSTANTS_ROUTES.routes.room, { roomId }),
 })
 
-/** Opens a screen in place of the one that is shown, which the way back then passes over. */
+/** Opens a screen in place of the current one, so that Back skips the current one. */
 export const replaceScreen = (name: string, params?: object) =>
   afterChange(() => router.stateService.go(name, params, { location: 'replace' }))
 
-/** What every screen of the chat does: it names itself, and leaves when the chat is switched off. */
+/** The setup of every chat screen: sets the title, and leaves the screen when the chat is switched off. */
 export function useChatScreen(title: string) {
   useScreenTitle(title)
   watchEffect(() => Chat().isEnabled() || replaceScreen(landingState()))

@@ -9,7 +9,7 @@ export type ChatCreateModel = ReturnType<typeof ChatCreateController>
 
 const query = { data: ['BIOGRAPHY', 'STATISTICS', 'CONNECTED'], limit: 20 }
 
-/** A person in the shape of a conversation: their own id stands for that of the room. */
+/** Converts a person to a row of a chat list. The person's id takes the place of the room id. */
 function toEntry({ id, avatar, fullName, name }: UserProfile): ChatEntry {
   const person = { id, avatar: avatar ?? undefined, name: fullName || name || undefined }
   return {

@@ -10,7 +10,7 @@ const { list, room } = CHAT_CONSTANTS_ROUTES.routes
 export function ChatRoomController() {
   useChatScreen('CHAT.ROOM.TITLE')
   const { roomId, profileId } = router.globals.params
-  // A person's id is never looked up among the rooms, where it could be that of somebody else's.
+  // Never look up a person's id among the rooms, because another room may have the same id.
   if (profileId) goOnToRoomWith(profileId)
   else leaveUnlessKnown(roomId)
   return { roomId: profileId ? undefined : (roomId as string) }
@@ -25,13 +25,13 @@ function goOnToRoomWith(profileId: string | number) {
       void (found ? replaceScreen(room, { roomId: found.roomId }) : replaceScreen(list))
     })
   }
-  // Again after a wipe, which takes the question with it.
+  // Ask again after the rooms were reset, since a reset also drops this request.
   watch(Chat().isListed, ask, { immediate: true })
 }
 
 function leaveUnlessKnown(roomId: string) {
   const isUnknown = () => Chat().isListed() && !Chat().get(roomId)
   watch(isUnknown, (value) => value && replaceScreen(list), { immediate: true })
-  // What has come meanwhile was read as it came.
+  // Mark the messages as read that arrived while the room was open.
   useLifetime().onEnd(() => Chat().get(roomId)?.activity(true))
 }

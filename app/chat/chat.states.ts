@@ -15,9 +15,10 @@ const forMembers = (...crumbs: Crumb[]): ScreenData => ({
   breadCrumb: [start, ...crumbs],
 })
 
-/** The list tells how the connection stands. */
+/** Redirects to the list if the chat is not connected. The list shows the state of the connection. */
 async function isConnected(change: Transition) {
-  // A tapped notification wakes the app before the connection: the way to a person waits for it.
+  // A tapped notification opens the app before the chat has connected. The room screen waits for the
+  // connection.
   if (change.params().profileId && scope.hasChat()) return
   const { Chat } = await import('@/_core/chat/chat')
   if (!Chat().isConnected()) throw { redirectTo: list } satisfies StateRejection
@@ -40,7 +41,7 @@ export const chatStates: ScreenState[] = [
   {
     name: room,
     url: '/room/:roomId',
-    // With `profileId`, the address names a person in place of a room.
+    // With `profileId`, the URL contains the id of a person instead of a room.
     params: { profileId: { value: null, inherit: false } },
     data: forMembers(crumb('CHAT_ROOM', room)),
     guards: { isConnected },

@@ -4,14 +4,14 @@ import { scope } from '@/_core/kernel/scope'
 import { firstContent } from '@/_core/navigation/after-change'
 import { currentSession, onSessionEnd } from '@/_core/session/session-lifetime'
 
-/** Joins a member to the broker whenever the hub is known anew. A visitor fetches nothing of it. */
+/** Connects members to the message broker after each bootstrap. Visitors don't load the code for it. */
 export function runConnections() {
   listen('bootstrap:completed', async () => {
     if (!scope.isLogged) return
     const session = currentSession()
     isConnectionPending.value = scope.hasChat()
     await firstContent()
-    // What cannot be fetched now is asked for again after the next bootstrap.
+    // If the code can't be loaded now, the next bootstrap tries again.
     const connections = await import('./connections').catch(() => undefined)
     if (session.isOver) return
     connections?.openConnections()

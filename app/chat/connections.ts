@@ -5,7 +5,7 @@ import { NetworkService } from '@/_core/network/network-service'
 import { IO } from '@/_core/realtime/io'
 import { IO_CONSTANTS } from '@/_core/realtime/io-constants'
 
-/** The end of the session closes them. */
+/** Connects to the broker. The connections close at the end of the session. */
 export function openConnections() {
   const hasLog = ENVIRONMENT.name === 'DEVELOPMENT'
   const networks = NetworkService().getNetworksInstancesId()
@@ -15,7 +15,7 @@ export function openConnections() {
   for (const connection of hasChat ? [Chat(), IO()] : [IO()]) {
     connection.debug(hasLog)
     connection.context(IO_CONSTANTS.contexts.social, networks)
-    // It tries on by itself.
+    // After a failure, the connection retries by itself.
     connection.connect().catch(() => undefined)
   }
 }
