@@ -3,7 +3,7 @@ import { scope } from '@/_core/kernel/scope'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { courseSlugFor } from './course.slug'
 
-/** Below it, the address always names a course of the hub. */
+/** Redirects to another course of the hub if the URL names one that does not exist. */
 export function ResolveCourse(change: Transition) {
   const params = change.params()
   const courseSlug = courseSlugFor(params.courseSlug, scope.courses ?? [])

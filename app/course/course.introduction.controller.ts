@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** No state has this screen. */
+/** Not used by any state. */
 export function CourseIntroductionController() {
   useScreenTitle('INTRODUCTION')
 }

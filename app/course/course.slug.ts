@@ -1,7 +1,10 @@
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import type { Course } from '@/_core/tenant/course'
 
-/** The course that opens for the one in an address: itself, or the one that suits the user best. */
+/**
+ * Returns the course to open for the one in a URL: the same, or if it doesn't exist, the one that suits the
+ * user best.
+ */
 export function courseSlugFor(wanted: string, courses: Course[]): string {
   const { COURSE_APP, courseSlug } = DATA_PRELOAD
   if (COURSE_APP && courseSlug) return courseSlug
