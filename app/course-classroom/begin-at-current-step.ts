@@ -1,14 +1,15 @@
 import { onBeforeUnmount, onMounted, type ShallowRef } from 'vue'
 
-/** Each time a long list of steps comes into sight, it shows where the learner is. */
+/** Scrolls a list of steps to the learner's current step each time the list becomes visible. */
 export function beginAtCurrentStep(list: Readonly<ShallowRef<HTMLElement | null>>) {
   let wasShown = false
-  // A list that is out of sight, in a closed menu or behind another tab, has no height.
+  // A hidden list has no height, for example in a closed menu or behind another tab.
   const observer = new ResizeObserver(([entry]) => {
     const isShown = entry!.contentRect.height > 0
     if (isShown && !wasShown) {
       showCurrent(list.value!)
-      // The steps around it are laid out only now, and may be higher than expected.
+      // Scroll again: the browser lays out the neighbouring steps only now, and they may be higher than
+      // estimated.
       requestAnimationFrame(() => list.value && showCurrent(list.value))
     }
     wasShown = isShown

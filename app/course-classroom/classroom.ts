@@ -24,22 +24,25 @@ import { sendReply, type SurveyReply } from './survey-reply'
 
 export type Classroom = ReturnType<typeof Classroom>
 
-/** The course that is open, its tree of steps, and the step on the screen. */
+/** The open course, its steps, and the step on screen. */
 export const Classroom = userService('Classroom', () => {
   const stepReads = useLifetime()
   const fileReads = useLifetime()
 
   const classroom = shallowReactive({
     course: undefined as Course | undefined,
-    /** The tree: the steps of the top, with `children`. Others hold the same records. */
+    /**
+     * The top-level steps, which contain the others as `children`. Other parts of the app share these
+     * records.
+     */
     steps: [] as CourseStep[],
-    /** The same steps in the order in which they are read. */
+    /** The same steps as a flat list, in reading order. */
     flatSteps: [] as CourseStep[],
     stats: { totalSteps: 0, completed: 0 },
     step: undefined as OpenStep | undefined,
     stepFiles: [] as StepFileGroup[],
 
-    // These two are for what hubs write in their steps.
+    // These two are only used by the markup that hubs write in their steps.
     get hub() {
       return scope.hub
     },
@@ -47,7 +50,7 @@ export const Classroom = userService('Classroom', () => {
       return Countdown().get(classroom.course?.slug ?? '')
     },
 
-    /** Takes a course over, once its screen opens. */
+    /** Sets the course when its screen opens. */
     init({ course, steps, flatSteps }: CourseTree) {
       stepReads.renew()
       Object.assign(classroom, { course, steps, flatSteps })
@@ -60,7 +63,7 @@ export const Classroom = userService('Classroom', () => {
       classroom.stats = { totalSteps: flatSteps.length, completed }
     },
 
-    /** Puts a step on the screen. The progress counts it from the next step on. */
+    /** Sets the step on screen. The progress includes this step only when the next one is shown. */
     show(step: OpenStep) {
       classroom.step = step
       classroom.statistics()
@@ -69,10 +72,10 @@ export const Classroom = userService('Classroom', () => {
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
 
-    /** A step of the list as the service has it now. */
+    /** Loads a step of the list again, without the cache. */
     async getStep(courseId: number, stepId: number) {
       const step = await OC_CO_Step.find(stepId, { params: { courseId }, bypassCache: true })
-      // By itself, it comes with all that it holds.
+      // Unlike the list, this response contains the whole step.
       return Object.assign(step, { canProceed: canProceed(step as OpenStep) })
     },
 
@@ -86,7 +89,7 @@ export const Classroom = userService('Classroom', () => {
       classroom.stepFiles = groups
     },
 
-    /** Sends the answers to a survey. What was not taken can be sent again. */
+    /** Sends the answers to a survey. If that fails, the user can send them again. */
     async replySurvey(reply: SurveyReply, courseId: number, courseStepId: number) {
       const listed = treeById(classroom.steps, courseStepId)
       const answers = await sendReply(reply, courseId, courseStepId)
@@ -99,32 +102,34 @@ export const Classroom = userService('Classroom', () => {
       step.canProceed = step.isAnswered = true
     },
 
-    /** Whether the button that leads on, or back, can be pressed. */
+    /** Whether a next step (or a previous one) can be opened. */
     hasNextStep: (id: number, isReverse = false) =>
       classroom.step?.canProceed !== false &&
       Boolean(findNeighbour(classroom.flatSteps, id, isReverse)),
 
-    /** Opens the nearest step that is not locked. */
+    /** Opens the nearest next step (or previous one) that is not locked. */
     nextStep(id: number, isInverse = false) {
       const step = findNeighbour(classroom.flatSteps, id, isInverse)
       if (step) return router.stateService.go('app.course.classroom.read', { stepId: step.id })
       FeedbackNotifications().warning('FEEDBACK_NEXT_STEP_LOCKED')
     },
 
-    /** Says why no step opens, and leads away. While a screen is being opened, its entry is rejected. */
+    /**
+     * Shows why no step can be opened, and redirects. During a navigation, throws the redirect to the router.
+     */
     fallback(failure: unknown, course = scope.course): void {
       const code = refusalCode(failure)
       const { banner, redirectTo = landingState() } = refusalOf(code)
       if (code === 'REGION_NOT_FOUND') suppressCountry()
       if (code === 'USER_NOT_FOUND') {
-        // Signing out leads away by itself.
+        // Signing out redirects by itself.
         router.globals.transition?.abort()
         return announce('event:profileWidget:logout')
       }
       if (code === 'COURSE_HAS_EXPIRED' && course) askForTime(course)
       if (banner) FeedbackNotifications().warning(banner)
       if (router.globals.transition) throw { redirectTo } satisfies StateRejection
-      // Back must not lead to what has just closed.
+      // Replace the screen in the history, so that Back does not return to the closed course.
       void router.stateService.go(redirectTo, {}, { location: 'replace' })
     },
   })
@@ -133,7 +138,7 @@ export const Classroom = userService('Classroom', () => {
     void Requests().open({ type: 'COURSE_TIME_EXTENSION', hub: scope.hub!, course })
   }
 
-  // The learner stays on their step, and finds the locks as they are now.
+  // An exam can unlock steps, so load them again. The learner stays on their step.
   listen('exam:evaluated', async () => {
     const read = stepReads.renew()
     const tree = classroom.course && (await getSteps(classroom.course).catch(() => undefined))
@@ -142,7 +147,7 @@ export const Classroom = userService('Classroom', () => {
     if (classroom.step) updateStepRead(classroom.step.id)
   })
 
-  /** The service knows by itself that the step was read; the tree is not asked for again. */
+  /** Marks a step as read in the list. The service knows this already, so the list is not loaded again. */
   function updateStepRead(id: number) {
     const before = classroom.flatSteps.filter((step) => step.lastTaken || step.lastTakenStep)
     for (const step of before) Object.assign(step, { lastTaken: false, lastTakenStep: false })

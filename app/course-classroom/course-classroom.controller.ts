@@ -7,14 +7,14 @@ import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The name of a tab of the side panel. */
+    /** Opens the tab with this name in the side panel. */
     'classroom:toggle-auxiliary': string
-    /** The learner has left a step, also for another one. */
+    /** The learner has left a step, possibly for another step. */
     'classroom:exitStep': void
   }
 }
 
-/** Stands around the steps of a course, and ends when the access to the course does. */
+/** The frame around the steps of a course. Closes the course when the learner's access expires. */
 export function CourseClassroomController() {
   listen('countdown:expired', ({ label }) => {
     if (label !== scope.course?.slug) return

@@ -7,7 +7,7 @@ import { courseClassroom } from './course-classroom.feature'
 
 const service = useService()
 
-it('reads the steps anew a moment after a programme was completed', async () => {
+it('reloads the steps a moment after a programme was completed', async () => {
   vi.useFakeTimers()
   courseClassroom.run?.()
   const read = () => OC_CO_Step.findAll({ courseId: 12 })

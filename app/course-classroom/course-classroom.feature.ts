@@ -8,9 +8,9 @@ export const courseClassroom: Feature = {
   states: courseClassroomStates,
   run() {
     fetchLater(fetchGuards)
-    // Before the classroom hears of it, and reads them.
+    // Clear the cache before the classroom handles the same event and loads the steps again.
     listen('exam:evaluated', OC_CO_Step.ejectAll)
-    // A programme can open steps of a course, which the hub service needs a moment to know.
+    // A programme can unlock steps of a course, but the hub service needs a moment to notice.
     listen('program-completed', () => void setTimeout(OC_CO_Step.ejectAll, 1000))
   },
 }

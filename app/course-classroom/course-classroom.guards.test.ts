@@ -16,7 +16,7 @@ const platform = usePlatform()
 const request = 'GET /qln/v2/hubs/:hub/courses/:course/steps/:step'
 const screen = 'app.course.classroom.read'
 
-/** A learner who has read the steps 1201 to 1204 comes to a step, from another one. */
+/** Opens a step as a learner who has read the steps 1201 to 1204 and comes from step 1201. */
 async function enter(stepId: number, courseSlug = 'first-aid') {
   const params = { hubsSlug: 'demo', courseSlug, stepId }
   let arrive = () => {}
@@ -52,7 +52,7 @@ it('opens the step that was asked for', async () => {
 it.each([
   ['nothing was asked for', 0, 1205],
   ['the service refuses it', 1207, 1206],
-])('has the address name the step that opens when %s', async (_, requested, opened) => {
+])('redirects to the URL of the step that opens instead when %s', async (_, requested, opened) => {
   platform.answer(request.replace(':step', '1207'), {
     status: 403,
     body: { error: 'ACCESS_DENIED' },
@@ -67,40 +67,40 @@ it.each([
   ['ACCESS_DENIED', 5, 'app.feed.list', ['FEEDBACK_ACCESS_DENIED']],
   ['SOMETHING_NEW', 5, 'app.feed.list', ['FEEDBACK_STEPS_NOT_FOUND']],
   ['UNAUTHORIZED', 1, 'app.course.enroll.home', []],
-])('ends when all is refused: %s', async (error, tries, redirectTo, shown) => {
-  platform.answer(request, { status: 403, body: { error } })
-  await expect(enter(1205)).rejects.toEqual({ redirectTo })
-  expect(platform.requestsTo(request)).toHaveLength(tries)
-  expect(shownBanners()).toEqual(shown)
-})
+])(
+  'gives up and redirects when the service refuses all steps: %s',
+  async (error, tries, redirectTo, shown) => {
+    platform.answer(request, { status: 403, body: { error } })
+    await expect(enter(1205)).rejects.toEqual({ redirectTo })
+    expect(platform.requestsTo(request)).toHaveLength(tries)
+    expect(shownBanners()).toEqual(shown)
+  },
+)
 
 it.each([
   ['the list of steps', 'GET /qln/v1/course/:course/step', 500],
   ['a step for which the token has run out', request, 401],
-] as const)(
-  'leaves the learner where they are when %s cannot be read',
-  async (_, failing, status) => {
-    platform.answer(failing, { status, body: { error: 'TOKEN_EXPIRED' } })
-    await expect(enter(1205)).rejects.toMatchObject({ name: 'HttpFailure', status })
-    expect(platform.requestsTo(failing)).toHaveLength(1)
-    expect(shownBanners()).toEqual([])
-  },
-)
+] as const)('stays on the current screen when %s cannot be loaded', async (_, failing, status) => {
+  platform.answer(failing, { status, body: { error: 'TOKEN_EXPIRED' } })
+  await expect(enter(1205)).rejects.toMatchObject({ name: 'HttpFailure', status })
+  expect(platform.requestsTo(failing)).toHaveLength(1)
+  expect(shownBanners()).toEqual([])
+})
 
-it('says so when a fault of the service has another step opened', async () => {
+it('shows an error when another step opens because of a server error', async () => {
   platform.answer(request.replace(':step', '1204'), { status: 500 })
   await expect(enter(1204)).rejects.toMatchObject({ params: { stepId: 1203 } })
   expect(shownBanners()).toEqual(['FEEDBACK_UNKNOWN_ERROR'])
 })
 
-it('turns back without a connection, to the steps that were seen', async () => {
+it('opens a step while offline only if it was opened before', async () => {
   await enter(1202)
   transport.ask = () => Promise.reject(new TypeError('Failed to fetch'))
   await expect(enter(1202)).resolves.toMatchObject({ id: 1202 })
   await expect(enter(1203)).rejects.toMatchObject({ name: 'HttpFailure', status: undefined })
 })
 
-it('stays in its course when the move to another one fails', async () => {
+it('keeps the current course when another one cannot be opened', async () => {
   await enter(1202)
   const { course, flatSteps } = Classroom()
   platform.answer(request, { status: 500 })
@@ -108,7 +108,7 @@ it('stays in its course when the move to another one fails', async () => {
   expect(Classroom()).toMatchObject({ course, flatSteps })
 })
 
-it('opens nothing behind a pending survey that cannot be read', async () => {
+it('opens no step after a pending survey that cannot be loaded', async () => {
   const steps = platform.records.courseSteps['first-aid']!
   Object.assign(steps[0]!, { type: 'SURVEY', mandatory: true })
   platform.answer(request.replace(':step', '1201'), { status: 500 })
@@ -116,24 +116,24 @@ it('opens nothing behind a pending survey that cannot be read', async () => {
   expect(platform.requestsTo(request)).toHaveLength(1)
 })
 
-describe('a mandatory survey that was seen', () => {
+describe('a mandatory survey that was opened before', () => {
   const reply = { stepId: 1206, personId: 41, answers: [{ questionId: 91, answer: 'ICU' }] }
   const send = 'POST /qln/v1/course/12/step/1206/survey'
 
-  /** The list of steps is read, and kept, before anything is answered. */
+  /** Loads the list of steps into the cache before the survey is answered. */
   beforeEach(async () => {
     platform.records.progress.find(({ personId }) => personId === 41)!.read.push(1205, 1206)
     await expect(enter(1207)).rejects.toMatchObject({ params: { stepId: 1206 } })
     expect(shownBanners()).toEqual(['FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY'])
   })
 
-  it('holds nobody back who has answered it on another phone', async () => {
+  it('lets a learner continue who has answered it on another device', async () => {
     platform.records.surveyReplies.push(reply)
     await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
     expect(shownBanners()).toHaveLength(1)
   })
 
-  it('is answered when only the receipt was lost', async () => {
+  it('counts as answered if the service has saved the answers although the request failed', async () => {
     scope.hub = platform.records.hub
     const survey = (await enter(1206)) as SurveyStep
     Classroom().show(survey)
@@ -144,14 +144,14 @@ describe('a mandatory survey that was seen', () => {
     await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
   })
 
-  it('holds nobody back who may not answer it', async () => {
+  it('lets a user continue who may not answer it', async () => {
     scope.isEvaluator = true
     onTestFinished(() => void (scope.isEvaluator = false))
     await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
   })
 })
 
-it('takes answers to a survey for their own step only', async () => {
+it('saves the answers to a survey only in the step of that survey', async () => {
   const survey = (await enter(1206)) as { answers?: unknown }
   Classroom().show(survey as never)
   const sending = Classroom().replySurvey(
@@ -167,7 +167,7 @@ it('takes answers to a survey for their own step only', async () => {
   expect(listed.map(({ id }) => id)).toEqual([1206])
 })
 
-it('reads one step anew each time, and knows whether it lets the learner go on', async () => {
+it('loads a single step without the cache, and finds out whether the learner may continue', async () => {
   const survey = 'GET /qln/v1/course/12/step/1206'
   const read = async (answers?: object[]) => {
     const body = { id: 1206, type: 'SURVEY', mandatory: true, answers }

@@ -15,13 +15,15 @@ import {
   upToPendingSurvey,
 } from './step-rules'
 
-/** A course can have hundreds of steps: a service that refuses a few in a row refuses them all. */
+/**
+ * The number of refused steps after which to stop. A course can have hundreds, and then all will be refused.
+ */
 const mostTries = 5
 
-/** The course to which a change of screens leads. Until that succeeds, the open one stays as it is. */
+/** The course of each navigation. It replaces the open course only if the navigation succeeds. */
 const entered = new WeakMap<Transition, CourseTree>()
 
-/** Reads the steps of the course that the address names. */
+/** Loads the steps of the course in the URL. */
 export async function ResolveClassroom(change: Transition) {
   const { courseSlug } = change.params()
   const course = scope.courses?.find(({ slug }) => slug === courseSlug)
@@ -32,10 +34,10 @@ export async function ResolveClassroom(change: Transition) {
   return Classroom()
 }
 
-/** The steps that were opened in place of others, by the change of screens that asked for these. */
+/** The steps that opened in place of others, by the navigation that had requested those. */
 const opened = new WeakMap<Transition, OpenStep>()
 
-/** Reads the step that opens for the one in the address, and has the address name it. */
+/** Loads the step to open for the one in the URL. If it is another step, redirects to its URL. */
 export async function ResolveStep(change: Transition) {
   const entry = change.originalTransition()
   const known = opened.get(entry)
@@ -47,7 +49,7 @@ export async function ResolveStep(change: Transition) {
   const step = await openStep(flatSteps, stepId, (listed) =>
     readStep(listed, { hubsSlug, hubsCoursesSlug }),
   ).catch((failure) => {
-    // The learner stays where they are, and can try again.
+    // Keep the learner on the current screen, where they can try again.
     if (!isRefusal(failure)) throw failure
     Classroom().fallback(failure, course)
   })
@@ -56,14 +58,16 @@ export async function ResolveStep(change: Transition) {
   throw { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
 }
 
-/** A survey itself knows of answers from another phone; the list may be older. */
+/**
+ * Loads a step. If a survey was answered on another device, only the step knows it and not the older list.
+ */
 async function readStep(listed: CourseStep, course: { hubsSlug: string; hubsCoursesSlug: string }) {
   const step = await SeenSteps().read({ ...course, hubsCoursesStepsId: listed.id })
   if (step.type === 'SURVEY' && step.answers) listed.answered = true
   return step
 }
 
-/** Where a step does not open, one near it does. When none does, the first failure counts. */
+/** Opens the requested step or, if it is refused, one near it. If no step opens, throws the first failure. */
 async function openStep(
   flatSteps: CourseStep[],
   requestedId: number,
@@ -79,7 +83,7 @@ async function openStep(
   while (step && refused.size < mostTries) {
     try {
       const opened = await read(step)
-      // It is answered after all.
+      // The survey has been answered on another device.
       if (isInTheWay && !isPendingSurvey(eligible)) return openStep(flatSteps, requestedId, read)
       if (isInTheWay) {
         FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')

@@ -3,7 +3,7 @@ import { scope } from '@/_core/kernel/scope'
 import type { AuxiliaryTab } from '@/_core/ui/auxiliary-tab'
 import { Classroom } from './classroom'
 
-/** What the side panel can show of a step. The open one may have nothing for some of them. */
+/** The tabs of the side panel. A tab is empty if the open step has nothing to show in it. */
 export const auxiliaryTabs = computed(() => {
   const { step } = Classroom()
   const hasLibrary = !scope.hub?.settings?.disableLibrary && step?.hasAttachedLibraryFiles

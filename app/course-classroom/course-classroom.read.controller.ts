@@ -9,7 +9,7 @@ import { courseName } from '@/_core/tenant/names'
 import { Classroom } from './classroom'
 import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
 
-/** One step of a course. What the hub has written for it can use all these fields. */
+/** Shows a step of a course. The markup that hubs write in their steps can use all returned fields. */
 export function CourseClassroomReadController() {
   const classroom = Classroom()
   const course = classroom.course!
@@ -20,7 +20,8 @@ export function CourseClassroomReadController() {
   useScreenTitle(() => courseName(course))
 
   const { filesV1 } = ENVIRONMENT.api
-  // Where the address of a stored file ends in it, that gets the session's token; the page never does.
+  // If the URL of a stored file ends with this, the app adds the session's token. The page never sees the
+  // token.
   const fileToken = '?access_token='
   return {
     classroom,

@@ -2,7 +2,7 @@ import { PermissionGate } from '@/_core/authentication/permission-gate'
 import { courseCrumb, landingCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
 import type { ScreenState } from '@/_core/navigation/router'
 
-/** With the rules of all steps, too heavy for the start. */
+/** Loaded on demand: the guards include the rules of all steps and would slow down the start. */
 export const fetchGuards = () => import('./course-classroom.guards')
 
 export const courseClassroomStates: ScreenState[] = [
@@ -16,14 +16,14 @@ export const courseClassroomStates: ScreenState[] = [
     },
     views: {
       'content@app': () => import('./course-classroom.mobile.vue'),
-      // Around all steps, so that a long tree is built once.
+      // A view of the whole classroom, so that a long list of steps is rendered only once.
       'menuRight@app': () => import('./course-classroom.navigation.include.mobile.vue'),
     },
   },
   {
     name: 'app.course.classroom.read',
     url: '/{stepId:int}',
-    // Without a step, the address ends with that of the classroom.
+    // Without a step id, the URL ends with "/classroom".
     params: { stepId: { value: 0, squash: true } },
     data: {
       stateType: 'PRIVATE',

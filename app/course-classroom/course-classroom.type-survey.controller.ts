@@ -10,13 +10,16 @@ import { userService } from '@/_core/session/session-lifetime'
 import { Classroom } from './classroom'
 import { toReply } from './survey-reply'
 
-/** A text, or the id of what was chosen. */
+/** A text, or the id of the chosen option. */
 type Entry = Id
 
-/** By draft. Who leaves a survey and comes back finds there what is being sent. */
+/**
+ * The replies that are being sent, by draft name. A learner who leaves the survey and returns finds the
+ * request here.
+ */
 const OnTheirWay = userService('SurveysOnTheirWay', () => new Map<string, Promise<void>>())
 
-/** The questions of a survey, each with the field for its answer. */
+/** Creates the form of a survey, with a field for each question. */
 export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const course = Classroom().course!
   const draftName = `survey-${course.id}-${step.id}`
@@ -35,7 +38,7 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
       .filter(([, entry]) => entry !== '')
   if (step.answers) drop()
   else watch(entries, (entries) => (unsavedAnswers.value = Object.fromEntries(entries)))
-  // What is unsaved may come only once it is known who the user is.
+  // The draft may become available only when the user is known.
   watch(
     () => scope.user?.id,
     () => {
@@ -55,14 +58,14 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
     await sending.finally(() => onTheirWay.delete(draftName))
     drop()
   })
-  // Whoever has sent it tells of a failure.
+  // If the reply is still being sent, submit again to wait for it. The first form reports a failure.
   if (onTheirWay.has(draftName)) form.submit().catch(() => undefined)
 
   const isLeader = computed(() => leadsHub(scope))
   return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
 }
 
-/** A choice always is, unless there is nothing to choose from. */
+/** A choice is always required, unless it has no options. */
 const isRequired = ({ type, mandatory, answers }: SurveyQuestion) =>
   Boolean(type === 'MULTIPLE_CHOICE' ? answers?.length : mandatory)
 
@@ -71,7 +74,7 @@ function readAnswer(answers: SurveyAnswer[], { id }: SurveyQuestion) {
   return stored?.answerId ?? stored?.answer ?? ''
 }
 
-/** The survey may have changed since. */
+/** Returns the answer from the draft. Ignores an option that the survey no longer has. */
 function readUnsaved(unsavedAnswers: Record<Id, Entry>, { id, type, answers }: SurveyQuestion) {
   const entry = unsavedAnswers[id] ?? ''
   return type === 'OPENTEXT' || answers?.some((answer) => answer.id === entry) ? entry : ''

@@ -10,7 +10,7 @@ export interface CourseTree {
   flatSteps: CourseStep[]
 }
 
-/** A course whose steps are refused has none. */
+/** Loads the steps of a course. If the service refuses them, the list is empty. */
 export async function getSteps(course: Course): Promise<CourseTree> {
   const steps = await OC_CO_Step.findAll({ courseId: course.id }).catch((failure) => {
     if (isRefusal(failure)) return []

@@ -1,12 +1,12 @@
 import { ref, watch } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 
-/** Milliseconds in which the screen that the user waits for is drawn. */
+/** In milliseconds. The screen that the user waits for is rendered in this time. */
 const longestWait = 1000
 
 /**
- * Becomes true once there is time for what is large and out of sight; at once when it `isWanted`, and
- * stays so.
+ * Returns a ref that becomes true when there is time to render something large and hidden, or at once when
+ * `isWanted` returns true. It stays true.
  */
 export function useQuietMoment(isWanted: () => boolean) {
   const isThere = ref(false)

@@ -5,11 +5,11 @@ import { userService } from '@/_core/session/session-lifetime'
 
 type Keys = Parameters<typeof HubsCourseSteps.get>[0]
 
-/** Whether the service has said anything at all. */
+/** Whether the service has not responded at all. */
 const isUnanswered = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === undefined
 
-/** Reads steps, and keeps them for when the connection goes: the learner can still turn back. */
+/** Loads steps and keeps them, so that the learner can return to them while offline. */
 export const SeenSteps = userService('SeenSteps', () => {
   const steps = new Map<string, OpenStep>()
 

@@ -2,14 +2,14 @@ import { HttpFailure } from '@/_core/http/request'
 import { verdictOf } from '@/_core/http/verdict'
 import { isRecord } from '@/_core/kernel/fields'
 
-/** What follows when the service opens no step. Without a target, the user goes to the landing screen. */
+/** What to do when the service opens no step. Without `redirectTo`, the user goes to the home screen. */
 export interface Refusal {
   /** A translation key. */
   banner?: string
   redirectTo?: string
 }
 
-/** By the code of the service. All but the last speak of more than one step. */
+/** By the error code of the service. All codes except the last one concern more than a single step. */
 const refusals: Record<string, Refusal> = {
   CAVORA_NOT_FOUND: {},
   COURSE_NOT_FOUND: {},
@@ -22,7 +22,7 @@ const refusals: Record<string, Refusal> = {
   ACCESS_DENIED: { banner: 'FEEDBACK_ACCESS_DENIED' },
 }
 
-/** The code in a failed answer. */
+/** Returns the error code of a failed response. */
 export function refusalCode(failure: unknown): string {
   const data = (failure as { data?: unknown } | undefined)?.data
   return isRecord(data) ? String(data.error) : ''
@@ -34,14 +34,14 @@ export const refusalOf = (code: string): Refusal =>
 const isKnown = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failure))
 
 /**
- * Whether the service has decided that nothing opens. A lost connection, a fault of the service and a
- * token that has run out say nothing of the steps: they can be asked for again.
+ * Whether the service has definitely refused to open the step. After a lost connection, a server error or an
+ * expired token, the request can be repeated.
  */
 export function isRefusal(failure: unknown) {
   return !(failure instanceof HttpFailure) || isKnown(failure) || verdictOf(failure) !== 'failed'
 }
 
-/** Whether another step of the course may open all the same. */
+/** Whether the refusal concerns only this step, so that another one may still open. */
 export function isOfOneStep(failure: unknown) {
   const { status = 401 } = failure as HttpFailure
   return refusalCode(failure) === 'ACCESS_DENIED' || (!isKnown(failure) && status !== 401)

@@ -7,7 +7,7 @@ import {
   isPendingSurvey,
 } from './step-rules'
 
-/** "r" was read, "s" is a mandatory survey, "a" was answered, "l" is locked. */
+/** Creates steps: "r" was read, "s" is a mandatory survey, "a" was answered, "l" is locked. */
 const steps = (...signs: string[]) =>
   signs.map((sign, index) => ({
     id: index + 1,
