@@ -4,7 +4,7 @@ import { crumb } from '@/_core/navigation/bread-crumbs'
 
 const name = 'app.feed.list'
 
-/** Where members land, unless their hub prefers the dashboard. */
+/** The home screen of members, unless their hub prefers the dashboard. */
 export const feed: Feature = {
   states: [
     {
@@ -21,7 +21,7 @@ export const feed: Feature = {
         redirectTo: 'LOGIN',
         breadCrumb: [crumb('FEED', name)],
       },
-      // The first pages come while the frame around them is being built.
+      // Requests the first pages while the frame around them is still loading.
       guards: { readers: async () => (await import('./feed.readers')).createReaders() },
       views: {
         'content@app': () => import('./feed.list.mobile.vue'),

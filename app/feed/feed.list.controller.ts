@@ -6,7 +6,7 @@ import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { NetworkService } from '@/_core/network/network-service'
 import { useFeed } from './use-feed'
 
-/** What is new for a member, in one list. */
+/** Shows everything that is new for a member in one list. */
 export function FeedListController() {
   useScreenTitle('FEED')
   const area = useTemplateRef<HTMLIonContentElement>('area')
@@ -14,15 +14,17 @@ export function FeedListController() {
     const scroller = await area.value?.getScrollElement()
     return scroller !== undefined && scroller.scrollTop <= 0
   })
-  /** The card takes it away when it has nothing to ask. */
+  /** The card sets this to false if the profile needs no more information. */
   const showProfileProgress = ref(true)
-  // A profile that comes so late pushes no rows down any more.
+  // If the profile arrives after the rows, don't show its card: it would push them down.
   watch(
     () => list.feed.length > 0,
     () => (showProfileProgress.value &&= Boolean(scope.user)),
   )
 
-  /** Those that have not told yet whom they are for may still come. */
+  /**
+   * Courses may still appear when their settings arrive, so wait for these before the feed counts as empty.
+   */
   const awaitsCourses = ref(true)
   void pause(shortPatience).then(() => (awaitsCourses.value = false))
   const isToCome = () => awaitsCourses.value && scope.courses?.some(({ settings }) => !settings)

@@ -14,12 +14,12 @@ import type { Reader } from './merge/source'
 const limit = 20
 
 /**
- * Where the rows of the feed come from; the networks are those that the user may read now. The first
- * pages are asked for at once.
+ * Creates the readers for the sources of the feed. Entries come from the networks that the user may read now.
+ * The first pages are requested at once.
  */
 export function createReaders(): Readers {
   const instances = NetworkService().getReadableNetworksId()
-  /** Who names no network may get the entries of all. */
+  /** A request that names no network may return the entries of all networks. */
   const readEntries = async (page: number) =>
     instances.length > 0
       ? SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page })
@@ -39,7 +39,7 @@ function askNow<T>({ read, keyOf }: Reader<T>): Reader<T> {
   return { read: (page) => (page === 0 ? first : read(page)), keyOf }
 }
 
-/** All that wait for an answer, the earliest first. */
+/** Returns all programmes that wait for an answer, the earliest first. */
 async function resolvePrograms(): Promise<Page<ProgramExecution>> {
   if (!scope.hasPulsaroTenantIntegration || !Programs().getTenantToken()) {
     await pause(50)

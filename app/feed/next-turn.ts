@@ -1,8 +1,8 @@
 import type { Lifetime } from '@/_core/kernel/lifetime'
 
 /**
- * Runs work in a turn of its own, in order. Timers that follow each other wait 4 ms each, which would
- * hold a page of the feed back for a tenth of a second; messages do not.
+ * Runs each piece of work as a task of its own, in order. Uses messages, since the browser delays consecutive
+ * timers by 4 ms each, which would add a tenth of a second to a page of the feed.
  */
 export function createNextTurn(lifetime: Lifetime) {
   const { port1, port2 } = new MessageChannel()

@@ -14,7 +14,7 @@ vi.mock('./feed.readers', () => ({
 }))
 vi.mock('@/_core/navigation/entry-data', () => ({ entryData: () => undefined }))
 
-it('takes in each network that comes, those that come together at once, and begins anew for no other reason', async () => {
+it('reloads only for new networks and an invitation, and once for networks that arrive together', async () => {
   vi.useFakeTimers()
   const readable = [501]
   let known = Promise.resolve()
@@ -37,19 +37,19 @@ it('takes in each network that comes, those that come together at once, and begi
   }
   expect(await loadsAfter(0, 501)).toBe(0)
   expect(await loadsAfter(0, 502)).toBe(1)
-  // One of them never tells.
+  // One of the networks never responds.
   known = new Promise(() => {})
   expect(await loadsAfter(2000, 503, 504, 505)).toBe(1)
   expect(await loadsAfter(6000, 506)).toBe(1)
   known = Promise.resolve()
-  // An invitation to more of one that was there before reads it anew, once for a screen.
+  // An invitation may open more of a known network, so it reloads the feed, but only once per screen.
   for (const loads of [1, 0]) {
     announce('social:instance:released', { isBootstrap: false })
     expect(await loadsAfter(0, 506)).toBe(loads)
   }
 })
 
-describe('a network that is told late', () => {
+describe('a network that arrives late', () => {
   const entry = (token: string) => ({ token, instancesId: 501, instancesThreadsToken: token })
   const readable = [501]
   let read: () => Promise<string[]>
@@ -83,14 +83,14 @@ describe('a network that is told late', () => {
   }
   const settle = () => new Promise((resolve) => setTimeout(resolve, 50))
 
-  it('has its entries come into the feed, which is empty at no moment', async () => {
+  it('adds its entries to the feed, which is never empty meanwhile', async () => {
     const seen = await openFeed()
     read = async () => ['a', 'b', 'c']
     tellOfNetwork()
     await expect.poll(() => seen).toEqual(['a b c'])
   })
 
-  it('has them come also while a source that has brought nothing is away', async () => {
+  it('adds its entries even if a source without rows fails', async () => {
     const seen = await openFeed()
     events = { ...none, read: () => Promise.reject(new HttpFailure('', {} as never, 503)) }
     read = async () => ['a', 'b', 'c']
@@ -98,7 +98,7 @@ describe('a network that is told late', () => {
     await expect.poll(() => seen).toEqual(['a b c'])
   })
 
-  it('takes nothing away where a part of the new page fails, or from who has scrolled', async () => {
+  it('removes no rows if a source fails or the user has scrolled', async () => {
     const seen = await openFeed()
     read = () => Promise.reject(new HttpFailure('', {} as never, 503))
     tellOfNetwork()
@@ -111,12 +111,12 @@ describe('a network that is told late', () => {
     await settle()
     expect(seen).toEqual([])
 
-    // An invitation is worth it.
+    // An invitation reloads the feed in any case.
     announce('social:instance:released', { isBootstrap: false })
     await expect.poll(() => seen).toEqual(['', 'c'])
   })
 
-  it('brings back no entry that was deleted meanwhile', async () => {
+  it('does not bring back an entry that was deleted during the reload', async () => {
     const seen = await openFeed()
     read = async () => {
       read = async () => ['b', 'c']

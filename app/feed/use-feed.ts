@@ -16,28 +16,31 @@ import { emptyFeed } from './merge/shown-feed'
 import { createNextTurn } from './next-turn'
 
 const clock = () => ({ now: Date.now(), initializatedAt: scope.initializatedAt?.getTime() })
-/** Twice: a card is made once its room has been seen. */
+/** Waits for two frames, because a card is rendered only after its placeholder has come into view. */
 const drawn = () => afterDrawing().then(afterDrawing)
 
 const readableNetworks = () => NetworkService().getReadableNetworksId().join()
 
-/** The home feed as a list for `NextPage` and `PullToRefresh`, which follows what the app hears. */
+/**
+ * The home feed as a list for `NextPage` and `PullToRefresh`. It follows events of courses, networks and
+ * programmes.
+ */
 export function useFeed(isAtTop: () => Promise<boolean>) {
   const screen = useLifetime()
   const nextTurn = createNextTurn(screen)
   let merge: ReturnType<typeof createMerge>
-  /** The networks whose entries are asked for; nothing when they are to be asked again in any case. */
+  /** The networks whose entries were requested. Undefined forces the next reload. */
   let networks: string | undefined
 
   const list = shallowReactive({
     ...emptyFeed(),
-    /** A source that fails has only ended. */
+    /** Always false: a source that fails only counts as ended. */
     hasFailed: false,
     loadMore: () => merge.load(),
     refresh: () => refresh(),
   })
 
-  /** Settles when the first page stands, or the screen is left. */
+  /** Reloads the feed. Resolves when the first page is shown or the user leaves the screen. */
   function refresh(readers?: Readers) {
     reload(readers)
     return new Promise<unknown>((resolve) => {
@@ -46,7 +49,7 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     })
   }
 
-  /** What is `standing` stays until the new rows take its place. */
+  /** The rows in `standing` are shown until the new rows replace them. */
   function reload(readers = createReaders(), standing: FeedListItem[] = []) {
     Object.assign(list, { ...emptyFeed(), feed: standing })
     networks = readableNetworks()
@@ -55,28 +58,28 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     void merge.load()
   }
 
-  /** The one of a hub without any is only a placeholder. */
+  /** A hub without courses has a placeholder course, which the feed does not show. */
   function loadVisibleCourses() {
     const courses = scope.courses ?? []
     merge.setVisibleCourses(courses.filter(({ isVisible, isDummy }) => isVisible && !isDummy))
   }
 
   let awaitsNetworks = false
-  /** Every network tells of itself; those that come together are taken in together. */
+  /** Each network sends an event when it is known. Networks that arrive together cause only one reload. */
   async function reloadSocialInstances() {
     if (awaitsNetworks) return
     awaitsNetworks = true
     await answerOf(NetworkService().whenKnown())
     awaitsNetworks = false
-    // With the same networks, the member keeps their place in the list.
+    // If the networks are the same, keep the member's place in the list.
     if (screen.isOver || readableNetworks() === networks) return
     if (networks === undefined || list.feed.length === 0) reload()
     else await takeInLateNetworks()
   }
 
   /**
-   * What stands gives way only to a whole new first page. Who has scrolled keeps their place, and finds
-   * the others at the next visit.
+   * Replaces the rows only when the whole new first page has loaded. If the user has scrolled, the rows stay,
+   * and the new entries are shown at the next visit.
    */
   async function takeInLateNetworks() {
     const { feed } = list
@@ -84,12 +87,12 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     const readers = createReaders()
     const reads = (Object.keys(feedTypes) as SourceKey[]).map(async (source) => {
       const hasRows = feed.some(({ feedType }) => feedType === feedTypes[source])
-      // One without rows has none to lose.
+      // A source without rows in the feed may fail, because no rows would be lost.
       return readers[source].read(0).catch(hasRows ? orNothing : () => undefined)
     })
     const firstPages = await Promise.all(reads).catch(() => undefined)
     if (!firstPages || !(await isAtTop())) return
-    // Such as a deleted entry, which the new page may still have.
+    // If the feed has changed meanwhile, the new page may be outdated, for example with a deleted entry.
     const hasChanged = list.feed !== feed || readableNetworks() !== asked
     if (hasChanged) await reloadSocialInstances()
     else reload(readers, feed)
@@ -99,7 +102,7 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
   listen('bootstrap:course:settings:completed', loadVisibleCourses)
   let wasInvited = false
   listen('social:instance:released', () => {
-    // The first invitation may also open more of a network in which the user is already.
+    // The first invitation may also open more of a network that the user is already in.
     if (!wasInvited || readableNetworks() !== networks) networks = undefined
     wasInvited = true
     void reloadSocialInstances()
@@ -109,7 +112,7 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
   listen(APP_NETWORK_ENTRIES.events.destroy, (entry) => merge.deleteSocialEntry(entry), {
     evenIfHandled: true,
   })
-  // The rows are drawn a moment after they are known.
+  // Delay background loading until the rows are rendered, which is a moment after their data has arrived.
   holdFetching(refresh(entryData('readers')).then(() => pause(100)))
 
   return list

@@ -1,12 +1,12 @@
 import type { Course } from '@/_core/tenant/course'
 
-/** The visible courses take turns among the rows, and begin again when all have had theirs. */
+/** Takes turns among the visible courses: after the last one it starts with the first again. */
 export function createCourseRotation() {
   let visibleCourses: Course[] = []
   let currentIndex = 0
-  /** It waits for its place. */
+  /** The next course, which waits for its place in the feed. */
   let current: Course | undefined
-  /** The ids of those that have been placed. */
+  /** The ids of the courses that have been placed. */
   const listed = new Set<number>()
 
   return {
@@ -27,7 +27,7 @@ export function createCourseRotation() {
       return course
     },
 
-    /** Those that were never placed. One that became visible late comes after those that are `shown`. */
+    /** Returns the courses that were never placed. Those in `shown` keep their order, and new ones follow. */
     getNonListedCourses(shown: Course[]) {
       const place = (course: Course) =>
         shown.findIndex(({ id }) => id === course.id) + 1 || shown.length + 1

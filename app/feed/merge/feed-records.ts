@@ -3,7 +3,7 @@ import type { ProgramExecution } from '@/_core/data/records/program'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import type { Course } from '@/_core/tenant/course'
 
-/** What each source of the feed gives. */
+/** The type of record that each source of the feed returns. */
 export interface SourceRecords {
   events: HubEvent
   news: Article
@@ -20,7 +20,9 @@ export type TypedRecord =
   | { feedType: 'NEWS'; record: Article }
   | { feedType: 'COURSE'; record: Course }
 
-/** A row wraps its record: a course is shared with the whole app, and is placed more than once. */
+/**
+ * A row wraps its record, because a course can be in several rows and its record is used by the whole app.
+ */
 export type FeedListItem = TypedRecord & { feedId: string }
 
 export const feedTypes = {

@@ -10,15 +10,15 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
 /**
- * The pages of a source by the names of their records; null is one that fails. Where the last is empty,
- * none has told that it is the last.
+ * The pages of a source, each with the names of its records. Null stands for a request that fails. If the
+ * last page is empty, no page reports that it is the last.
  */
 type Pages = (string | null)[]
 
 const names = (letter: string, from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, index) => `${letter}${from + index}`).join(' ')
 
-/** The higher its number, the older a record is. */
+/** The higher the number in its name, the older the record. */
 const recordOf = (name: string) => ({
   name,
   instancesId: 501,
@@ -60,7 +60,7 @@ function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown =
   return { merge, shown, asked, lifetime, rows, scroll }
 }
 
-it('makes pages of 21 rows, with courses and programmes at their places', async () => {
+it('builds pages of 21 rows, with courses and programmes at fixed positions', async () => {
   const { scroll, asked, shown } = start(
     { social: [names('E', 1, 20)], program: ['P1 P2 P3'] },
     'C1 C2',
@@ -92,7 +92,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
 })
 
-it('shows a screenful first, then the page in turns, and only then the courses that got no row', async () => {
+it('shows the first rows at once, then the rest of the page in parts, and at the end the courses without a row', async () => {
   const { merge, shown } = start({ social: [names('E', 1, 13)] }, 'C1 C2 C4')
   const seen = new Set<string>()
   void merge.load()
@@ -102,12 +102,12 @@ it('shows a screenful first, then the page in turns, and only then the courses t
   }
   expect([...seen]).toEqual(['0', '3', '14', '15,C4'])
 
-  // Its settings came late.
+  // The settings of C3 arrive late.
   merge.setVisibleCourses(coursesOf('C1 C2 C3 C4'))
   expect(shown.nonListedCourses.map(nameOf)).toEqual(['C4', 'C3'])
 })
 
-it('leaves the screen to the next merge, whether it waits for an answer or for a turn', async () => {
+it('stops when a new merge replaces it, both during a request and between two rows', async () => {
   for (const time of [50, 105]) {
     const old = start({ social: [names('E', 1, 20), 'E21'] })
     void old.merge.load()
@@ -118,7 +118,7 @@ it('leaves the screen to the next merge, whether it waits for an answer or for a
   }
 })
 
-it('takes a deleted entry away for good, and no other', async () => {
+it('removes a deleted entry for good, and no other', async () => {
   const { merge, scroll, rows } = start({ social: [names('E', 1, 23), 'E2 E24'] })
   await scroll()
   merge.deleteSocialEntry({ instancesId: 502, instancesThreadsToken: 'E1' })

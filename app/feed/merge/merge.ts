@@ -19,22 +19,22 @@ export type Readers = { [Key in SourceKey]: Reader<SourceRecords[Key]> }
 export interface Surroundings {
   readers: Readers
   clock(): Clock
-  /** Runs work in a turn of its own, in the order in which it was handed in. */
+  /** Runs each piece of work as a task of its own, in the order of the calls. */
   nextTurn(work: () => void): void
-  /** Ends once what is shown has been drawn. */
+  /** Resolves when the rows have been rendered. */
   drawn(): Promise<unknown>
-  /** The merge writes into it; its lists are replaced, never changed. */
+  /** The state that the screen shows. The merge replaces its lists and never changes them in place. */
   shown: ShownFeed
 }
 
-/** Of rows: a page, what the screen gets of it in one turn, and what fills the screen at first. */
+/** Numbers of rows: in a page, in each update of the screen, and in the very first update. */
 const limit = 21
 const slice = 11
 const screenful = 3
 
 /**
- * Merges the sources and the courses into one list, a row in each turn. The order of the rows depends
- * on the order of the turns, and is not that of their dates. A refresh begins another merge.
+ * Merges the sources and the courses into one list, one row per task. The order of the rows depends on the
+ * order of the tasks, so the list is not sorted by date. A refresh creates a new merge.
  */
 export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   const { readers, clock, nextTurn, drawn, shown } = surroundings
@@ -48,7 +48,7 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   const courses = createCourseRotation()
   const steps = createLifetime(lifetime)
   let merged: FeedListItem[] = []
-  /** Pages were asked for, and no step has looked at the buffers since. */
+  /** Whether pages were requested and no step has checked the buffers since. */
   let isProcessing = false
   let isRunning = false
 
@@ -56,7 +56,7 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   const isLast = () => all.every((source) => source.hasEnded())
   const later = (work: () => unknown, owner = lifetime) => nextTurn(() => owner.isOver || work())
 
-  /** Reads what the sources lack, or `only` one of them, and goes on to the end of the next page. */
+  /** Requests a page from each source that needs one (or only from `only`), then fills a page of the feed. */
   async function load(only?: (typeof all)[number]) {
     if (isLast() || isProcessing || (only ? only.pending : isPending())) return
     const lacking = (only ? [only] : all).filter((source) => source.needsPage())
@@ -67,7 +67,7 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   }
 
   function appendToFeed() {
-    // An answer that is quicker than the next turn must not begin a second run.
+    // A response that arrives before the scheduled step must not start a second run.
     const step = steps.renew()
     courses.nextCourse()
     placeRecord()
@@ -87,7 +87,10 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
     if (key) append({ feedType: feedTypes[key], record: sources[key].take() } as TypedRecord)
   }
 
-  /** While one source lacks a page, none moves up: its next record may come before theirs. */
+  /**
+   * While one source waits for its next page, the others don't advance: its next record may belong before
+   * theirs.
+   */
   function refill() {
     const lacking = all.filter((source) => source.needsPage())
     isProcessing = false

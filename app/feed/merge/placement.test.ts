@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { nextSource, type Waiting } from './placement'
 
 const now = Date.UTC(2026, 5, 15)
-/** So many days from now. The last bootstrap was ten days ago. */
+/** Returns the date that is so many days from now. The last bootstrap was ten days ago. */
 const day = (days?: number) =>
   days === undefined ? undefined : new Date(now + days * 86_400_000).toISOString()
 const clock = { now, initializatedAt: Date.parse(day(-10)!) }

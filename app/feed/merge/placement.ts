@@ -1,10 +1,10 @@
 import { type DateValue, readDate } from '@/_core/dates/read-date'
 import type { FeedListItem, SourceKey, SourceRecords } from './feed-records'
 
-/** The record of each source whose turn is next. */
+/** The next record of each source. */
 export type Waiting = Partial<SourceRecords>
 
-/** In milliseconds since 1970. */
+/** Times in milliseconds since 1970. */
 export interface Clock {
   now: number
   /** When the last bootstrap ended. */
@@ -15,10 +15,10 @@ const appendProgramIndex = 7
 const appendCourseIndex = 10
 const day = 24 * 3600 * 1000
 
-/** No number where the date is missing, so that no rule about it holds. */
+/** Returns NaN if the date is missing, so that all comparisons with it are false. */
 const time = (date: DateValue) => readDate(date)?.getTime() ?? NaN
 
-/** Whose record follows on so many rows. One does whenever any waits. */
+/** Returns the source of the next row in a feed of `length` rows. Undefined only if no record waits. */
 export function nextSource(waiting: Waiting, length: number, clock: Clock): SourceKey | undefined {
   if (canAppendProgram(waiting, length)) return 'program'
   if (canAppendSocialThread(waiting, clock)) return 'social'
@@ -26,7 +26,7 @@ export function nextSource(waiting: Waiting, length: number, clock: Clock): Sour
   if (canAppendNews(waiting)) return 'news'
 }
 
-/** At the top and then after every ten rows, but never two together. */
+/** Courses are placed at the top and after every ten rows, but never two in a row. */
 export const canAppendCourse = (rows: FeedListItem[]) =>
   (rows.length === 1 || rows.length % appendCourseIndex === 0) && rows.at(-1)?.feedType !== 'COURSE'
 
@@ -43,7 +43,7 @@ const canAppendNews = ({ news }: Waiting) => Boolean(news)
 const isNewsAppendableSocial = ({ social, news }: Waiting) =>
   !news || time(social?.publishedAt) > time(news.publishedAt)
 
-/** An event holds the entries back, unless one of these lets an entry pass. */
+/** An event is placed before an entry, unless one of these conditions puts the entry first. */
 function isEventsAppendableSocial({ social, events }: Waiting, { now, initializatedAt }: Clock) {
   if (!events) return true
   const written = time(social?.publishedAt)

@@ -1,12 +1,12 @@
 import type { Course } from '@/_core/tenant/course'
 import type { FeedListItem } from './feed-records'
 
-/** All that the screen knows of the merge. */
+/** The part of the merge that the screen shows. */
 export interface ShownFeed {
   feed: FeedListItem[]
-  /** Once the feed has ended: the visible courses that got no row. */
+  /** The visible courses that got no row. Filled when the feed has ended. */
   nonListedCourses: Course[]
-  /** From the call for a page until all of its rows are shown. */
+  /** True from the request for a page until all of its rows are shown. */
   isLoading: boolean
   hasEnded: boolean
 }

@@ -1,27 +1,32 @@
 import { isEnd, type Page } from '@/_core/paged-list/page'
 
 export interface Reader<T> {
-  /** Pages count from 0. Where none tells that it is the last, one that brings nothing new is. */
+  /**
+   * Page numbers start at 0. If no page reports that it is the last, the first page without new records is.
+   */
   read(page: number): Promise<Page<T>>
   keyOf(record: T): unknown
 }
 
 export type Source<T extends object> = ReturnType<typeof createSource<T>>
 
-/** One of the lists that the feed is made of, read a page at a time. */
+/** One of the lists that the feed consists of. It is read page by page. */
 export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
-  /** What the last page has left. */
+  /** The records of the last page that have not been used yet. */
   let buffer: T[] = []
   let page = 0
   let isLast = false
-  /** A record comes again in the next page when something was published meanwhile. */
+  /**
+   * The keys of all records so far. A record is repeated in the next page if something was published
+   * meanwhile.
+   */
   const brought = new Set<unknown>()
   const isNew = (record: T) => !brought.has(keyOf(record)) && brought.add(keyOf(record))
 
   const source = {
-    /** Taken from the buffer, it waits for its place. */
+    /** The next record to place in the feed. It has been taken from the buffer. */
     current: undefined as T | undefined,
-    /** A page is on its way. */
+    /** Whether a page is being loaded. */
     pending: false,
 
     needsPage: () => !isLast && buffer.length === 0,
@@ -38,7 +43,7 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
       return record
     },
 
-    /** Never fails: a source that does not answer has ended, and the others go on. */
+    /** Never fails: a source whose request fails counts as ended, and the others continue. */
     async readPage() {
       source.pending = true
       const answer = await read(page).catch((): Page<T> => [])
