@@ -7,15 +7,17 @@ import type { Course } from '@/_core/tenant/course'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /** The course that was opened last; the screens around the courses go on showing it. */
+    /** The course that was opened last. Screens that belong to no course keep showing it. */
     readonly course?: Course
   }
 }
 
-/** The course that an address has named, as the hub's list has it now: each bootstrap brings a new list. */
+/**
+ * Sets `scope.course` to the course in the URL. Each bootstrap brings new records, so it looks up the newest.
+ */
 export function runCurrentCourse() {
   const named = ref<string>()
-  // Chosen before the screen is set up; a change that is given up names nothing.
+  // Runs before the screen is set up, but not for a navigation that is cancelled.
   router.transitionService.onSuccess({}, (change) => {
     named.value = change.params().courseSlug ?? named.value
   })

@@ -8,7 +8,7 @@ import { runCurrentCourse } from './current-course.run'
 
 const list = () => ['a', 'b'].map((slug) => ({ slug }) as Course)
 
-it('is the course that an open screen has named last, as the newest list has it', async () => {
+it('is the newest record of the course that the last successful navigation has named', async () => {
   registerScreen({ name: 'course', url: '/course/:courseSlug' })
   registerScreen({ name: 'feed', url: '/feed' })
   registerScreen({ name: 'refused', url: '/refused/:courseSlug' })

@@ -45,7 +45,7 @@ beforeAll(() => {
   }
 })
 
-it('opens the menus that a screen fills, and the tabs that lead somewhere', async () => {
+it('enables the menus that a screen fills, and shows only tabs whose screens exist', async () => {
   await router.stateService.go('app.settings.home')
   const { tabs, openTab, open, ...around } = frame.run(MainController)!
   const go = async (name: string) => {
@@ -62,7 +62,7 @@ it('opens the menus that a screen fills, and the tabs that lead somewhere', asyn
   expect(await go('app.feed.list')).toEqual([true, false])
   expect(await go('app.news')).toEqual([false, true])
 
-  // During a change nothing around the screen can be used, but the tabs keep their room.
+  // During a navigation the menus and the content are disabled, but the tab bar keeps its space.
   await go('app.feed.list')
   const flags = () =>
     [around.hasAuxiliarySideLeft, around.hasFramedContent, around.hasTabBar].map(unref)
@@ -74,7 +74,7 @@ it('opens the menus that a screen fills, and the tabs that lead somewhere', asyn
     [true, true, true],
   ])
 
-  // There is no chat in this app, whatever the hub wants.
+  // This app has no chat screens, even if the hub enables the chat.
   Object.assign(scope, {
     isApproved: true,
     hub: { settings: { enableChatFeature: true } } as never,
@@ -88,7 +88,7 @@ it('opens the menus that a screen fills, and the tabs that lead somewhere', asyn
   expect(await tap(0)).toBe('app.feed.list')
 })
 
-it('follows a hub whose members are to land elsewhere', () => {
+it('uses the home screen that the hub has chosen for its members', () => {
   const { tabs } = frame.run(MainController)!
   expect(tabs.value[0]).toMatchObject({ title: 'FEED', state: 'app.feed.list' })
   decideLandingState({ defaultLoggedState: 'DASHBOARD' })

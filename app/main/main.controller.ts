@@ -6,12 +6,14 @@ import { currentScreen, fillsSlot, router } from '@/_core/navigation/router'
 import { userService } from '@/_core/session/session-lifetime'
 import { getTabs, hasTabs, type Tab } from './main.tabs'
 
-/** What the first tab showed last. It outlives the frame, which a tap on another tab builds anew. */
+/**
+ * The last screen of the first tab. Stored here because the frame is rebuilt when the user taps another tab.
+ */
 const FirstTab = userService('FirstTab', () => ({
   place: undefined as { name: string; params?: RawParams } | undefined,
 }))
 
-/** What stands around the screens of a hub: tabs at the bottom, a menu at each side. */
+/** The frame around the screens of a hub: tabs at the bottom and a menu at each side. */
 export function MainController() {
   const tabs = computed(getTabs)
   const openTab = computed(() => tabs.value.find(({ slot }) => fillsSlot(slot)))
@@ -27,7 +29,7 @@ export function MainController() {
   )
 
   return {
-    /** It has its room also during a change of screens. */
+    /** Stays true during a navigation, so that the tab bar keeps its space. */
     hasTabBar: computed(() => hasTabs(currentScreen.value.name) && tabs.value.length > 1),
     hasFramedContent: whileScreenStands(() => hasTabs(currentScreen.value.name)),
     hasAuxiliarySideLeft: whileScreenStands(() => fillsSlot('menuLeft')),
@@ -35,7 +37,10 @@ export function MainController() {
     tabs,
     openTab,
 
-    /** The first tab opens where it was left, or at its start when it is open; the others begin anew. */
+    /**
+     * Opens a tab. The first one returns to its last screen, or to its start if it is open. The others start
+     * again.
+     */
     open({ slot, state }: Tab) {
       const isFirst = slot === 'content'
       const isReturn = isFirst && openTab.value?.slot !== 'content'

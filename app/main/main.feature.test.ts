@@ -5,7 +5,7 @@ import { AppHistory } from '@/_core/navigation/app-history'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { main } from './main.feature'
 
-it('knows the screens behind one that asks for the way back only later', async () => {
+it('knows the previous screens even if the history is first used after them', async () => {
   startFeatures([main])
   for (const name of ['first', 'second', 'other']) {
     router.stateRegistry.register({ name, url: `/${name}` })

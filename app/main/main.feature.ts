@@ -37,7 +37,7 @@ export const main: Feature = {
     runRules()
     runEndScreens()
     runReturnStates()
-    // These follow the phone and the screens from the start, not from the first question on.
+    // These must follow the device and the screens from the start, not only from their first use.
     Connection()
     AppHistory()
     runBackKey()

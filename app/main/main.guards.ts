@@ -3,17 +3,17 @@ import { scope } from '@/_core/kernel/scope'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { Authentication } from '@/_core/session/authentication'
 
-/** How long the phone's splash screen may cover the first screen, which is drawn beneath it. */
+/** How long the native splash screen may cover the first screen, which is rendered below it (ms). */
 const splashTime = 500
 
 export function Resolve_SplashScreen() {
   setTimeout(hideSplashScreen, splashTime)
 }
 
-/** Nobody stays on the first screen: it leads visitors to who the hub, or the course, is. */
+/** Always redirects: visitors go to the welcome screen of the hub or the course. */
 export function ResolveWelcome(): never {
   const welcome = scope.isCourseApp ? 'app.course.home' : 'app.introduction.welcome'
-  // The stored session could not be taken up: its user is no visitor.
+  // If a stored session could not be restored, its user must sign in again.
   const redirectTo = Authentication().isLoginRequired() ? 'app.authentication.home' : welcome
   throw { redirectTo } satisfies StateRejection
 }

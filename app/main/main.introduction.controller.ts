@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** Around the screens of a visitor, each of which puts its own title in the place of this one. */
+/** The frame around the screens for visitors. Each screen replaces this title with its own. */
 export function MainIntroductionController() {
   useScreenTitle('INTRODUCTION')
 }

@@ -4,7 +4,7 @@ import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** What the hub offers, for a visitor who wants to know more. */
+/** Presents the hub to a visitor who wants to know more. */
 export function MainIntroductionFeaturesController() {
   useScreenTitle('FEATURES')
   const picture = computed(() => {

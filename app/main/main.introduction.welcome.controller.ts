@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** The first screen of a visitor: who the hub is. */
+/** The first screen of a visitor. It presents the hub. */
 export function MainIntroductionWelcomeController() {
   useScreenTitle('WELCOME')
 }

@@ -1,7 +1,7 @@
 import { fetchLater } from '@/_core/kernel/fetch-later'
 import { firstContent } from '@/_core/navigation/after-change'
 
-/** The kit's menu. The first screen goes before it, unless somebody opens one sooner. */
+/** Loads the menu of the UI kit after the first screen, or earlier if the user opens a menu. */
 export async function defineMenu() {
   const { defineCustomElement } = await import('@ionic/core/components/ion-menu.js')
   defineCustomElement()

@@ -6,7 +6,7 @@ import { Resolve_SplashScreen, ResolveWelcome } from './main.guards'
 import Introduction from './main.introduction.mobile.vue'
 import Welcome from './main.introduction.welcome.mobile.vue'
 
-/** The first screen of a visitor comes with the app: by itself it would be a dozen requests. */
+/** The first screen of a visitor is part of the main bundle: on its own, it would need a dozen requests. */
 const builtIn =
   (view: Component): LoadView =>
   async () => ({ default: view })

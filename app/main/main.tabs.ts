@@ -2,16 +2,16 @@ import { APP, landingState } from '@/_core/config/app'
 import { scope } from '@/_core/kernel/scope'
 import { opensInThisApp } from '@/_core/navigation/opens-in-this-app'
 
-/** A tab shows the screens that stand in its slot of the frame. */
+/** A tab of the tab bar. It shows the screens of one slot of the frame. */
 export interface Tab {
   slot: 'content' | 'chat' | 'settings'
   icon: string
   title: string
-  /** Its first screen. */
+  /** The state that the tab opens first. */
   state: string
 }
 
-/** The tabs that lead somewhere. */
+/** Returns the tabs whose screens exist in this app. */
 export function getTabs(): Tab[] {
   const tabs: Tab[] = [
     {
@@ -28,7 +28,10 @@ export function getTabs(): Tab[] {
   return tabs.filter(({ state }) => opensInThisApp(state))
 }
 
-/** Reading and working take the whole screen; lists and settings leave the tabs in reach. */
+/**
+ * Whether a screen has the tab bar. Lists and settings do, but screens for reading and writing need the
+ * space.
+ */
 export function hasTabs(screen: string) {
   const isPartOf = (...areas: string[]) => areas.some((area) => screen.split('.').includes(area))
   return (

@@ -21,7 +21,7 @@ it.each([
   ['//be//news', '/hub/be/en/news'],
   ['/hub/be/en//news///launch/', '/hub/be/en/news/launch/'],
   ['/hub/be/en/%E0%A4%A', '/hub/br/en'],
-])('completes %s to %s, and leaves that as it is', (address, expected) => {
+])('completes %s to %s, and does not change the completed address', (address, expected) => {
   expect(readAddress(address, build).address).toBe(expected)
   expect(readAddress(expected, build).address).toBe(expected)
 })
@@ -39,7 +39,7 @@ it.each([
   ],
   ['#access_token=&x=1', { address: '#access_token=&x=1' }],
   ['?my_access_token=a#top', { address: '?my_access_token=a#top' }],
-])('follows %s', (asked, { address, ...expected }) => {
+])('separates the token and the options from the address %s', (asked, { address, ...expected }) => {
   const prefix = '/hub/be/en'
   expect(readAddress(prefix + asked, build)).toEqual({
     address: prefix + address,
@@ -49,7 +49,7 @@ it.each([
   })
 })
 
-it('takes the country and language that the tenant has in the end', () => {
+it('replaces the country and the language with those of the tenant', () => {
   const prefix = { hubsSlug: 'hub', countriesSlug: 'be', languagesSlug: 'nl-be' }
   expect(replacePrefix('/hub/br/en?q=1', prefix)).toBe('/hub/be/nl-be?q=1')
   expect(readPrefix('/hub/be/nl-be?q=1')).toEqual(prefix)

@@ -1,17 +1,17 @@
 import type { SessionToken } from '@/_core/session/session-token'
 import type { TenantParams } from '@/_core/tenant/read-tenant'
 
-/** What an address asks for. */
+/** The parts of an address that the app is opened with. */
 export interface Visit {
-  /** The screen, with a complete prefix and without what stands apart here. */
+  /** The address of the screen, with a complete prefix and without the parts below. */
   address: string
-  /** Signs the user in. */
+  /** The session token in the address, which signs the user in. */
   token?: SessionToken
-  /** The tenant is to be read anew. */
+  /** Whether the address asks to load the tenant again. */
   doBootstrap: boolean
 }
 
-/** Reads an address within the app; what its prefix lacks comes from the build's own. */
+/** Reads an address within the app. Missing parts of the prefix come from the build's settings. */
 export function readAddress(text: string, build: TenantParams): Visit {
   const [beforeFragment, fragment] = cut(isReadable(text) ? text : '', '#')
   const [path, query] = cut(beforeFragment, '?')
@@ -30,13 +30,13 @@ export function readAddress(text: string, build: TenantParams): Visit {
   }
 }
 
-/** The prefix of an address, which must be complete. */
+/** Returns the prefix of an address, which must be complete. */
 export function readPrefix(address: string): TenantParams {
   const [, hubsSlug = '', countriesSlug = '', languagesSlug = ''] = address.split(/[/?#]/)
   return { hubsSlug, countriesSlug, languagesSlug }
 }
 
-/** The address in another country and language of its hub. */
+/** Replaces the prefix of an address, for example to change its country and language. */
 export const replacePrefix = (address: string, prefix: TenantParams) =>
   address.replace(/^(\/[^/?#]*){3}/, write(prefix))
 
@@ -64,21 +64,21 @@ function buildNewPath({ countriesSlug, languagesSlug, screen }: PathParts, build
   return [prefix, ...screen].join('/')
 }
 
-/** Whoever joins addresses by hand doubles a "/" now and then. Only the lists of people mean it. */
+/** Removes doubled slashes, which come from joining URLs by hand. Only the lists of contacts need theirs. */
 const withoutGaps = (path: string) =>
   path
     .replace(/\/{2,}/g, '/')
     .replace(/^((?:\/[^/]+){3}\/contacts)\/(community|followers|following)\/?$/, '$1//$2')
 
 const isCode = (segment: string) => segment.length === 1 || segment.length === 2
-/** "en", "fil", "nl-be". */
+/** Matches "en", "fil" and "nl-be". */
 const isLanguageTag = (segment: string) => /^[a-z]{2,3}(-[a-z0-9]+)*$/i.test(segment)
 
-/** The prefix of a path, as far as it has one, and what follows. */
+/** Splits a path into the parts of the prefix that it has, and the path of the screen. */
 function readPath(path: string) {
   const [, hubsSlug = '', country = '', language = '', ...screen] = path.split('/')
   const hasCountry = isCode(country)
-  // Behind a missing country stands the screen's own address, in which "ab-c" may name a course.
+  // Without a country, this may be the path of a screen, where "ab-c" can be the slug of a course.
   const hasLanguage = isCode(language) || (hasCountry && isLanguageTag(language))
   return {
     hubsSlug,
@@ -88,7 +88,7 @@ function readPath(path: string) {
   }
 }
 
-/** The token of a fragment, with what stands beside it. Of two with one name, the later counts. */
+/** Reads the token and its details from the fragment. If a name occurs twice, the last value counts. */
 function extractToken(fragment: string): SessionToken | undefined {
   const read = (name: string) =>
     decodeURIComponent(new RegExp(`.*${name}=([^&]*)`).exec(fragment)?.[1] ?? '') || undefined
@@ -103,7 +103,7 @@ function extractToken(fragment: string): SessionToken | undefined {
   }
 }
 
-/** The text before a sign, and the one behind it. */
+/** Splits a text at the first occurrence of a sign. */
 function cut(text: string, sign: string): [string, string] {
   const index = text.indexOf(sign)
   return index < 0 ? [text, ''] : [text.slice(0, index), text.slice(index + 1)]

@@ -1,6 +1,6 @@
 /**
- * The kit and the English texts, on which all screens stand but one: a visitor is welcomed without
- * them, and a member's first requests leave before the kit is read.
+ * Whether the UI kit and the English texts have loaded. All screens need them except the visitor's welcome
+ * screen. A member's first requests are sent before the kit loads.
  */
 import { ref, watch } from 'vue'
 import { loadEnglish } from '@/_core/i18n/english'
@@ -18,13 +18,14 @@ export async function fetchBasics() {
 }
 
 export function runBasics() {
-  // Before the guards of the screen, which may have something to say.
+  // Must run before the guards of the screen, which may show a message.
   router.transitionService.onStart(
     { to: (screen) => !hasBasics.value && needsBasics(screen?.name) },
     fetchBasics,
     { priority: 2000 },
   )
   fetchLater(fetchBasics)
-  // In time for the first date, which only the screens behind the welcome show.
+  // Prepare the formatting of dates in a worker. This is early enough, since the welcome screen shows no
+  // dates.
   watch(hasBasics, () => new Worker(new URL('../_core/i18n/calendars.worker.ts', import.meta.url)))
 }

@@ -15,8 +15,9 @@ import { fetchBasics, needsBasics } from './start.basics'
 import { expectedScreen } from './start.expected-screen'
 
 /**
- * Takes up the stored session and reads the tenant that an address names. Tells whether the screen
- * can open; a failure may come before that, when it takes long, and after it.
+ * Restores the stored session and loads the tenant of an address. Returns whether the screen can open. Calls
+ * `fail` if this is impossible or takes too long. Even then the tenant may still arrive, and a visitor's
+ * screen may already be open.
  */
 export async function doBootstrap(
   address: string,
@@ -29,27 +30,27 @@ export async function doBootstrap(
   try {
     if (Authentication().hasTokenStorage()) await Promise.all([fetchCipher(), loadEnglish()])
   } catch {
-    // A session that cannot be read now is not over.
+    // A stored session that can't be read now may still be valid.
     fail()
     return false
   }
   Authentication().init()
 
   const screen = expectedScreen()
-  // Beside all else. What fails is fetched again when the screen opens.
+  // Load these in parallel. If that fails, they are requested again when the screen opens.
   if (needsBasics(screen)) fetchBasics().catch(() => undefined)
   if (screen) fetchViews(screen).catch(() => undefined)
   const reading = Data().bootstrap(readPrefix(address))
   const tenant = reading.then(
     () => (scope.doneBootstrap = true),
     () => {
-      // Off line the user goes on with what was known, and the tenant is read as soon as it can be.
+      // Offline, the user continues with the stored tenant, which is updated as soon as possible.
       if (!Connection().isOnline() && recallTenant()) return true
       fail()
       return false
     },
   )
-  // The first screen of a visitor shows the hub and nothing else: the rest arrives beside it.
+  // The first screen of a visitor needs only the hub. The rest of the tenant may arrive later.
   const isVisitor = !Authentication().getToken()
   const isEarly = isVisitor && screen === 'app.introduction.welcome' && !scope.hub
   const alarm = setTimeout(fail, patience)
@@ -68,7 +69,7 @@ const hubIsShown = () =>
     ),
   )
 
-/** Gives the address the country and language that the tenant has, and the session its ways back. */
+/** Sets the tenant's country and language in the URL, and the screens to open after signing in and out. */
 function settle(address: string) {
   const { urlService, stateService } = router
   const prefix = {

@@ -26,14 +26,14 @@ import { doBootstrap } from './start.bootstrap'
 const { hubsSlug, country, language } = DATA_PRELOAD
 const build = { hubsSlug, countriesSlug: country, languagesSlug: language }
 
-/** The way from an address to its screen: the router sees only addresses that have passed here. */
+/** Opens the screen for a URL. The router only gets URLs that were checked and completed here. */
 export function useStart() {
   const { urlService, transitionService } = router
   const hasFailed = ref(false)
   const visits = createLifetime()
-  /** An address was asked for, and no screen has opened since. */
+  /** Whether a URL was requested and no screen has opened since. */
   let isAsked = false
-  /** It came with an address, and nobody could tell whose it is: the user may have it asked once more. */
+  /** A token from a URL that the service could not check. The user may try it once more. */
   let unknownToken: SessionToken | undefined
 
   async function open() {
@@ -42,7 +42,8 @@ export function useStart() {
     hasFailed.value = false
     if (isAddressApart()) return urlService.sync()
     const { token: given = unknownToken, ...asked } = readAddress(urlService.url(), build)
-    // The shell opens its window without one: on a phone, only pages of others bring one, by their frames.
+    // Ignore a token inside the native shell, which never opens the app with one: it would come from a
+    // foreign page.
     const token = hasShell() ? undefined : given
     urlService.url(asked.address, true)
     registerScreensFor([APP.defaultState, homeScreen()])
@@ -50,7 +51,7 @@ export function useStart() {
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
     const isTold = !token || (await signIn(token))
     if (visit.isOver) return
-    // Whoever has a screen or a session goes on without it, and so does who has asked twice.
+    // Continue without the token if there is a screen or a session, or if this was the second attempt.
     const goesOn =
       isTold || token === unknownToken || showsScreen() || Authentication().hasTokenStorage()
     unknownToken = goesOn ? undefined : token
@@ -65,14 +66,14 @@ export function useStart() {
       hasFailed.value = false
     }
     if (!isShown(urlService.url())) return urlService.sync()
-    // The router takes the address of its last screen for one that is open. Who has started off line sees
-    // what was known then, but what they are typing there stays.
+    // The router doesn't reload a screen whose URL is already open. So reload it after the end of a session,
+    // or after an offline start with old data, but not while the user is typing in it.
     scope.state.skipRedirect = !haveScreensEnded.value
     const isOutdated = haveScreensEnded.value || (wasUnknown && !holdsTyping())
     if (isOutdated) void router.stateService.reload()
   }
 
-  /** The browser's Back, while the next screen was loading: its late answers must not open it. */
+  /** Handles the browser's Back during a navigation: late responses must not open the cancelled screen. */
   function stay() {
     if (!isAsked || !showsScreen()) return
     isAsked = false
@@ -87,7 +88,7 @@ export function useStart() {
     void hideSplashScreen()
   }
 
-  // The tenant is known, but the first screen, of the run or after a session, could not be fetched.
+  // The tenant has loaded, but the first screen (of the app, or after a session) could not be loaded.
   transitionService.onError({}, (change) => {
     if (change.error().type === RejectType.ERROR && !showsScreen()) fail()
   })
@@ -96,9 +97,9 @@ export function useStart() {
     hasFailed.value &&= !scope.doneBootstrap
   })
   urlService.onChange(() => (isShown(urlService.url()) ? stay() : open()))
-  // The hub may have a tracker of its own.
+  // The hub may have an analytics code of its own.
   listen('bootstrap:completed', () => Analytics().start(scope.hub?.settings?.googleAnalyticsCode))
-  // It took longer than anybody waits.
+  // The session was refreshed only after the start had timed out.
   listen('authentication:refresh:update', () => {
     if (hasFailed.value) void open()
   })
@@ -108,13 +109,16 @@ export function useStart() {
   return { hasFailed, open }
 }
 
-/** The router also tells of the addresses that it gives to its own screens. */
+/** Whether the URL belongs to the current screen. The router also reports URLs that it has set itself. */
 function isShown(address: string) {
   const { name, params } = currentScreen.value
   return Boolean(name) && router.stateService.href(name, params) === `#${address}`
 }
 
-/** Whether the service has had its say. Whoever comes with a token that is refused stays who they were. */
+/**
+ * Signs in with a token. Returns whether the service has decided: after a refusal, the user stays who they
+ * were.
+ */
 const signIn = (token: SessionToken) =>
   loadEnglish()
     .then(() => AuthenticationInterface().locationLogIn(token))

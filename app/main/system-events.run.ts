@@ -5,11 +5,11 @@ import { ProgramsService } from '@/_core/programs/programs-service'
 import { Data } from '@/_core/tenant/data'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** Lets the user know at once what has changed for them. */
+/** Informs the user at once when their account, networks or programmes have changed. */
 export function runSystemEvents() {
   listen('SYSTEM_CAVORA_PARTICIPANT_APPROVED', () => {
     FeedbackNotifications().success('YOUR_ACCOUNT_HAVE_BEEN_APPROVED')
-    // The hub that they may see now is another one.
+    // An approved member may see more of the hub.
     Data()
       .bootstrapAnew()
       .catch(() => undefined)

@@ -6,7 +6,7 @@ import { ProgramsService } from '@/_core/programs/programs-service'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { runSystemEvents } from './system-events.run'
 
-it('tells of a new programme, and has lists and count read anew', () => {
+it('announces a new programme, and reloads the lists and the count', () => {
   const [notify, fetchTotalOfPendingChains] = [vi.fn(), vi.fn()]
   Programs.replace({ notify })
   ProgramsService.replace({ fetchTotalOfPendingChains })

@@ -7,7 +7,7 @@ import Events from './main.introduction.events.mobile.unplaced.vue'
 import News from './main.introduction.news.mobile.unplaced.vue'
 import Frame from './main.mobile.unplaced.vue'
 
-/** Lets the model answer with a record for each title. */
+/** Mocks the model's response, with a record for each title. */
 const answer =
   (model: { query(params: never): unknown }, ...titles: string[]) =>
   () => {
