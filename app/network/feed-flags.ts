@@ -2,7 +2,10 @@ import { computed, type ShallowRef } from 'vue'
 import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 import { NetworkService } from '@/_core/network/network-service'
 
-/** What the user may do in a custom feed, or else in the global one. It follows their permission. */
+/**
+ * Returns what the user may do in a custom feed or, without an id, in the global feed. Follows their
+ * permission.
+ */
 export function useFeedFlags(
   network: ShallowRef<SocialNetwork | undefined>,
   customFeedId?: string,
@@ -11,7 +14,7 @@ export function useFeedFlags(
   const hasParticipantCustomRole = computed(() =>
     Boolean(network.value?.hasParticipantCustomRole()),
   )
-  /** Who has no role writes in no custom feed, but may answer there. */
+  /** A user without a role can't write entries in a custom feed, but may comment on them. */
   const isGuest = () => Boolean(customFeedId && network.value) && !hasParticipantCustomRole.value
 
   return {

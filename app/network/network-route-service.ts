@@ -4,7 +4,7 @@ import { NetworkService } from '@/_core/network/network-service'
 
 const { defaultValue } = APP_NETWORK.state
 
-/** The active network; without one, the first to which the user has access becomes that. */
+/** Returns the active network. If there is none, activates the first one that the user has access to. */
 function defaultNetwork() {
   const service = NetworkService()
   const first = service.getNetworks().find(({ myPermission }) => myPermission)
@@ -12,7 +12,7 @@ function defaultNetwork() {
   return service.getActive()
 }
 
-/** The network that the parameter `networkId` names, if it is listed. */
+/** Returns the network for the URL parameter `networkId`, if it is listed. */
 export const namedNetwork = (networkId: number | string) =>
   networkId === defaultValue ? defaultNetwork() : NetworkService().getNetworkById(networkId)
 
@@ -20,9 +20,9 @@ const encode = (value: unknown) =>
   String((value === defaultValue && defaultNetwork()?.instanceId) || value)
 
 /**
- * The type "Network" of addresses. A navigation names a network by its record, its `instanceId` or
- * "default". The parameter keeps no record: it is stored with the ways back, and an address must be
- * understood also for a visitor, who knows no network.
+ * The parameter type "Network" for URLs. A navigation can name a network by its record, its `instanceId` or
+ * "default". The parameter itself is always a string, because it is stored in the history, and because a
+ * visitor, who has no networks, must be able to open the URL.
  */
 export const NetworkRouteService = {
   pattern: /[^/]+/,

@@ -7,7 +7,7 @@ import { useShownList } from './shown-list'
 
 export function NetworkHomeCustomFeedController() {
   const customFeedId: string = currentScreen.value.params.customFeedId
-  // A feed that the network does not have is an empty one.
+  // If the network does not have this feed, the list is empty.
   const { network, list } = useShownList((network, paging) =>
     network.getCustomFeed(customFeedId) && network.isReadable(customFeedId)
       ? network.loadRoleThreads(customFeedId, paging)

@@ -18,7 +18,7 @@ const isSame = (one: Question, other: Question) =>
 
 export function NetworkSearchController() {
   const roleId: string | undefined = currentScreen.value.params.customFeedId
-  /** All pages of a list answer one question, whatever is typed meanwhile. */
+  /** The query of the current list. All of its pages use it, even if the user has typed another one. */
   const asked = ref(questionOf(currentScreen.value.params))
   const hashtag = ref(asked.value.hashtag)
   const q = ref(asked.value.q)
@@ -34,16 +34,16 @@ export function NetworkSearchController() {
   function refresh() {
     const question = { hashtag: hashtag.value, q: q.value }
     if (!isSame(question, asked.value)) {
-      // Should the search fail, the answers to the last question would pass for its own.
+      // If the new search fails, the results of the old one must not stay on screen.
       list.items = []
       asked.value = question
-      // The way back from a hit leads to the address.
+      // Store the query in the URL, so that Back from a result restores it.
       void router.stateService.go('app.network.search', question, { location: 'replace' })
     }
     return list.refresh()
   }
 
-  // A hashtag in what was found leads here, too.
+  // A hashtag in a result opens this same screen with another query.
   watch(currentScreen, ({ name, params }) => {
     const question = questionOf(params)
     if (name !== 'app.network.search' || isSame(question, asked.value)) return

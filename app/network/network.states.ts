@@ -13,7 +13,9 @@ import { namedNetwork } from './network-route-service'
 
 const { defaultValue } = APP_NETWORK.state
 
-/** What the services cannot tell now is no missing page: the user may try again. */
+/**
+ * Waits for the networks. If they don't load in time, throws an error that can be retried instead of a 404.
+ */
 async function networksAreKnown() {
   const known = NetworkService().whenKnown()
   const isInTime = await Promise.race([known.then(() => true), pause(patience)])
@@ -37,7 +39,7 @@ const forMembers = (...crumbs: Crumb[]): ScreenData => ({
   breadCrumb: [homeCrumb, crumb('NETWORK', 'app.network.global'), ...crumbs],
 })
 
-/** The name of a screen, and its own crumb after those of the network. */
+/** Returns the name and the breadcrumbs of a screen, which end with its own crumb. */
 const screen = (name: string, label: string) => ({ name, data: forMembers(crumb(label, name)) })
 
 export const networkStates: ScreenState[] = [
@@ -69,7 +71,7 @@ export const networkStates: ScreenState[] = [
   {
     ...screen('app.network.search', 'SEARCH'),
     url: '/search?customFeedId&hashtag&q',
-    // The screen follows them by itself: built anew, it would lose what is being typed.
+    // The screen reacts to these parameters itself. If it was rebuilt, the user's input would be lost.
     params: { hashtag: { dynamic: true }, q: { dynamic: true } },
     views: { 'content@app': () => import('./network.search.mobile.vue') },
   },

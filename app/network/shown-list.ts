@@ -11,22 +11,22 @@ type Read = (
 ) => Promise<Page<NetworkEntry>> | undefined
 
 /**
- * The list of a screen, in the network that is active when it opens, whatever its address says.
- * Without access to that one, or where `read` gives nothing, it is empty and asks for nothing.
+ * The entries for a screen, from the network that is active when the screen opens, whatever the URL says. The
+ * list stays empty, without a request, if the user has no access or `read` returns undefined.
  */
 export function useShownList(read: Read) {
   const service = NetworkService()
   const network = shallowRef(service.getActive())
   const list = useEntryList(async (paging) => {
     if (network.value?.myPermission) return read(network.value, paging) ?? []
-    // With access, the list begins anew. Where nobody can tell, it fails, and the user may try again.
+    // If the user gets access, the watcher below reloads the list. If this request fails, the user can retry.
     // Until the user has access to a network, none is active. The first one will be.
     const expected = network.value ?? service.getNetworks()[0]
     await (expected?.loadPermissions(true) ?? service.whenKnown())
     return []
   })
 
-  // The networks may be read anew, or come late.
+  // The networks may be reloaded or arrive late.
   watch(
     () => service.getNetworkById(network.value?.instanceId) ?? service.getActive(),
     (record) => (network.value = record),

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { currentScreen, router } from '@/_core/navigation/router'
 
-/** A search box over a feed: it searches the network and the feed that are shown. */
+/** A search field above a feed. It searches in the network and the feed that are on screen. */
 export function NetworkHomeController() {
   const q = ref('')
 

@@ -7,7 +7,7 @@ import { useFeedFlags } from '../feed-flags'
 import { useListTitle } from '../list-title'
 import { useShownList } from '../shown-list'
 
-/** What the user has written in the active network. */
+/** Lists the user's own entries in the active network. */
 export function NetworkHomePersonalController() {
   const { network, list } = useShownList(({ instanceId: instancesId }, paging) =>
     SocialParticipantsThreads.query({

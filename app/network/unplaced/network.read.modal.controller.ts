@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** The dialog closes when its entry cannot be read, or is deleted. */
+/** Loads an entry for a dialog. Closes the dialog if the entry can't be loaded or is deleted. */
 export function NetworkReadModalController(entriesId: string, close: () => void) {
   const lifetime = useLifetime()
   const entry = shallowRef<NetworkEntry>()

@@ -1,6 +1,6 @@
 import { NetworkService } from '@/_core/network/network-service'
 
-/** The composer does the rest: when it is done, it leads to the state above, and so the dialog closes. */
+/** When the composer is done, it navigates to the parent state, which closes the dialog. */
 export const NetworkRepostModalController = (entriesId: string) => ({
   instanceId: NetworkService().getActive()?.instanceId,
   repostToken: entriesId,

@@ -6,7 +6,9 @@ import { ModalService } from '@/_core/ui/modal-service'
 const read = () => import('./network.read.modal.unplaced.vue')
 const repost = () => import('./network.repost.modal.unplaced.vue')
 
-/** A state that shows nothing but a dialog, and gives way to the one above it when that closes. */
+/**
+ * Creates a state that only opens a dialog. When the dialog closes, the router returns to the parent state.
+ */
 function modalState(name: string, url: string, view: LoadView): ScreenState {
   const { stateService } = router
   async function open(entriesId: string) {
@@ -18,8 +20,8 @@ function modalState(name: string, url: string, view: LoadView): ScreenState {
 }
 
 /**
- * Lets a screen read and repost entries of the active network in dialogs, each with an address.
- * `isNetworkMissed`: the screen's own address names no network.
+ * Adds states to a screen that show or repost entries of the active network in dialogs. Set `isNetworkMissed`
+ * if the URL of the screen itself contains no network.
  */
 export function setModalState(state: string, isNetworkMissed = false) {
   const inNetwork = isNetworkMissed ? '/{networkId:Network}' : ''
