@@ -2,7 +2,7 @@ import type { RawParams } from '@uirouter/core'
 
 const wholeNumber = (text: unknown) => (/^\d{1,9}$/.test(String(text)) ? Number(text) : undefined)
 
-/** What the address of the list asks for. Anybody can type one: what is no number is left out. */
+/** Reads the query of the list from the URL. Ignores invalid numbers, since users can edit URLs. */
 export const listQuery = ({ q, limit, page }: RawParams) => ({
   q: q ? String(q) : undefined,
   limit: wholeNumber(limit) || undefined,

@@ -29,7 +29,7 @@ function ResolveParticipant(change: Transition) {
   return HubsParticipants.get({ hubsSlug, hubsParticipantsId: participantId })
 }
 
-/** No menu leads here: those who manage the hub come by the address. */
+/** No menu links to these screens. Those who manage the hub open them by URL. */
 export const managementStates: ScreenState[] = [
   {
     name: 'app.participants.management',

@@ -15,7 +15,7 @@ const relations = { followers: ProfilesV3Followers, following: ProfilesV3Followi
 
 type Tab = 'community' | keyof typeof relations
 
-/** The community, and those who follow or are followed by the user or another person. */
+/** Lists the community, or a person's followers, or those whom the person follows. */
 export function NetworkContactsPeopleController() {
   const { name, params } = currentScreen.value
   const tab = name.split('.').at(-1) as Tab
@@ -23,7 +23,9 @@ export function NetworkContactsPeopleController() {
   const { contact, withContact } = useContact(profilesId)
 
   const q = ref('')
-  /** What the list was found with: the field may hold another text by the time of the next page. */
+  /**
+   * The search text of the current list. The field may contain another text when the next page is requested.
+   */
   let sought = ''
   const selectedNetwork = shallowRef<SocialNetwork>()
   const isSearchOpen = ref(false)
@@ -32,7 +34,8 @@ export function NetworkContactsPeopleController() {
   const list = usePagedList<NetworkContact>(async (page) => {
     if (!scope.hasNetworks) {
       await NetworkService().whenKnown()
-      // With the first one, the search begins anew. Who manages the hub need not be in any.
+      // If a network has arrived, the watcher below searches again. Those who manage the hub may have no
+      // network.
       if (scope.hasNetworks || NetworkService().getNetworks().length === 0) return []
       if (tab === 'community') return []
     }
@@ -54,7 +57,7 @@ export function NetworkContactsPeopleController() {
     selectedNetwork.value = network
     isNetworkListOpen.value = false
     search()
-    // The chooser leaves the active network alone.
+    // Keeps the active network unchanged: the selection is only a filter.
     return true
   }
 
@@ -68,7 +71,7 @@ export function NetworkContactsPeopleController() {
 
   return reactive({
     list,
-    /** Absent until the first page has come. */
+    /** Undefined until the first page has loaded. */
     people: computed(() => (list.items.length > 0 || list.hasEnded ? list.items : undefined)),
     backStates: backStates(`app.participants.home.${tab}`),
     hasMultipleNetworks: computed(NetworkService().hasMultipleNetworks),

@@ -19,7 +19,7 @@ export function ParticipantsListController() {
     q,
     page,
     pages: pageWindow(page, participants.numberOfPages),
-    /** The pages are those of the last search, whatever was typed since. */
+    /** The page links repeat the last search, even if the user has typed another text since. */
     linkTo: (page: number) => ({ to: list, params: { q: q || null, limit, page } }),
     search(text: string) {
       vm.q = text

@@ -12,7 +12,7 @@ const forMembers = (...breadCrumb: Crumb[]): ScreenData => ({
 
 const people = () => import('./network-contacts.people.mobile.vue')
 
-/** A list of the user's own. */
+/** A tab with one of the user's own lists of people. */
 function ownTab(tab: string): ScreenState {
   const name = `app.participants.home.${tab}`
   const trail = [home, crumb('NETWORK', 'app.network'), crumb(tab.toUpperCase(), name)]
@@ -26,7 +26,7 @@ const toPerson = [
   crumb('{{ state.title }}', 'app.participants.read.entries'),
 ]
 
-/** The same list, of another person. */
+/** A tab with the same list for another person. */
 function personTab(tab: string): ScreenState {
   const name = `app.participants.read.${tab}`
   const trail = [...toPerson, crumb(tab.toUpperCase(), name)]
@@ -37,7 +37,7 @@ export const participantsStates: ScreenState[] = [
   { name: 'app.participants', abstract: true, url: '/contacts' },
   {
     name: 'app.participants.home',
-    // Its tabs have two slashes: "/contacts//community".
+    // The URLs of its tabs have two slashes: "/contacts//community".
     url: '/',
     redirectTo: 'app.participants.home.community',
     views: { 'content@app': () => import('./network-contacts.home.mobile.vue') },
@@ -46,7 +46,7 @@ export const participantsStates: ScreenState[] = [
   {
     name: 'app.participants.read',
     abstract: true,
-    // Never empty, or it would take the addresses of the tabs above.
+    // The id must not be empty, or this URL would match the tabs above.
     url: '/{contactsId:[^/]+}',
     views: { 'content@app': () => import('./network-contacts.read.mobile.vue') },
   },
