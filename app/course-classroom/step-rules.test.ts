@@ -47,13 +47,13 @@ it.each([
   expect(findNeighbour(steps('', 'l', '', 'l', ''), id, isInverse)?.id).toBe(found)
 })
 
-it('goes back from a step that does not open, and on once nothing is left there', () => {
+it('falls back to an earlier step that can be opened, or else to a later one', () => {
   const list = steps('', 'l', '', '')
   expect(getNextPossibleStep(list, 3)?.id).toBe(1)
   expect(getNextPossibleStep(list, 3, new Set([3, 1]))?.id).toBe(4)
   expect(getNextPossibleStep(list, 3, new Set([3, 1, 4]))).toBeUndefined()
 })
 
-it('holds a learner back by a survey only once it has been seen', () => {
+it('blocks the way with a mandatory survey only after the learner has opened it', () => {
   expect(steps('s', 'rs', 'rsa', 'r').map(isPendingSurvey)).toEqual([false, true, false, false])
 })

@@ -1,12 +1,9 @@
 import { holdsBack } from '@/_core/data/can-proceed'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
-/*
- * Which step may be opened, and what lies around it. The steps stand in the order in which they are
- * read.
- */
+/* The rules for opening steps. All lists of steps are in reading order. */
 
-/** The nearest step in one direction that is not locked. Those that were `refused` do not count. */
+/** Returns the nearest step in one direction that is not locked. Skips the steps in `refused`. */
 export function findNeighbour(
   steps: CourseStep[],
   id: number,
@@ -19,29 +16,32 @@ export function findNeighbour(
   return isInverse ? steps.slice(0, place).findLast(mayOpen) : steps.slice(place + 1).find(mayOpen)
 }
 
-/** Where to go instead of a step that does not open: back where possible, else on. */
+/**
+ * Returns the step to open instead of one that can't be opened: an earlier one if possible, or else a later
+ * one.
+ */
 export const getNextPossibleStep = (steps: CourseStep[], id: number, refused?: Set<number>) =>
   findNeighbour(steps, id, true, refused) ?? findNeighbour(steps, id, false, refused)
 
-/** A survey that has been seen and not answered, which closes the way to all that follows. */
+/** Whether the learner has opened this survey but not answered it. It blocks all steps after it. */
 export const isPendingSurvey = (step: CourseStep) =>
   step.type === 'SURVEY' && step.hasRead && holdsBack(step)
 
-/** Those before the first that was not read. */
+/** Returns the steps before the first unread one. */
 function readPart(steps: CourseStep[]) {
   const firstUnread = steps.findIndex(({ hasRead }) => !hasRead)
   return firstUnread < 0 ? steps : steps.slice(0, firstUnread)
 }
 
-/** The steps that no pending survey closes, and that survey itself. */
+/** Returns the steps up to the first pending survey, which is included. Without one, returns all steps. */
 export function upToPendingSurvey(steps: CourseStep[]) {
   const place = readPart(steps).findIndex(isPendingSurvey)
   return place < 0 ? steps : steps.slice(0, place + 1)
 }
 
 /**
- * The step that opens for the one that was asked for: itself, unless a pending survey lies before it.
- * Without a wish it is the first that was not read, locked or not.
+ * Returns the id of the step to open for the requested one: the same step, unless a pending survey comes
+ * before it. Without a requested step, it is the first unread one, even if that is locked.
  */
 export function getEligibleStepId(steps: CourseStep[], requestedId: number): number | undefined {
   const read = readPart(steps)

@@ -5,9 +5,9 @@ it.each([
   ['OPENTEXT', 'Ward 3', { answer: 'Ward 3' }],
   ['OPENTEXT', '', {}],
   ['MULTIPLE_CHOICE', 'n7', { answerId: 'n7' }],
-  // Some services count from there.
+  // Some services count the options from 0.
   ['MULTIPLE_CHOICE', 0, { answerId: 0 }],
   ['MULTIPLE_CHOICE', undefined, {}],
-] as const)('replies to %s with %o: %o', (type, entry, reply) => {
+] as const)('sends the answer to a question of type %s, %o, as %o', (type, entry, reply) => {
   expect(toReply({ id: 91, type }, entry)).toEqual({ id: 91, ...reply })
 })

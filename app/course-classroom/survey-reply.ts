@@ -6,21 +6,21 @@ import type { Id } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** An entry for each question, in their order. */
+/** One answer for each question, in the order of the questions. */
 export type SurveyReply = ({ id: Id } & Omit<SurveyAnswer, 'questionId'>)[]
 
-/** A question that was left blank says only which it is. */
+/** Converts an answer to the service's format. A question without an answer has only its id. */
 export function toReply({ id, type }: SurveyQuestion, entry?: Id): SurveyReply[number] {
   if (isEmpty(entry)) return { id }
   return type === 'OPENTEXT' ? { id, answer: String(entry) } : { id, answerId: entry }
 }
 
-/** Sends the answers to a survey, and gives those that the service now holds. */
+/** Sends the answers to a survey. Returns the answers that the service has stored. */
 export async function sendReply(reply: SurveyReply, courseId: number, courseStepId: number) {
   try {
     await OC_CO_ST_Survey.create(reply, { params: { courseId, courseStepId } })
   } catch (failure) {
-    // The receipt alone may have been lost, or the learner has answered on another phone.
+    // The service may have saved the answers although the request failed, or earlier from another device.
     const stored = await readAnswers(courseId, courseStepId)
     if (stored) return stored
     FeedbackNotifications().error('SURVEY_FEEDBACK_ERROR')
