@@ -8,10 +8,10 @@ import { needsNoEnrolment } from '@/_core/tenant/course-rules'
 const courseOf = (change: Transition) =>
   scope.courses?.find(({ slug }) => slug === change.params().courseSlug)
 
-/** The legal pages that the course does without; false when it asks for no agreement at all. */
+/** Returns the legal pages that the course has switched off, or false if it needs no agreement at all. */
 export async function ResolveLegalDocuments(change: Transition): Promise<string[] | false> {
   const [legal] = await OC_CO_Legal.findAll({ courseId: courseOf(change)!.id })
-  // A course that has decided nothing has them all.
+  // A course without these settings uses all legal pages.
   if (!legal?.legalSettings) return []
   const pages = Object.entries(legal.legalSettings)
   const switchedOff = pages.filter(([, isInForce]) => isInForce === false).map(([name]) => name)

@@ -10,7 +10,9 @@ import { enroll, leaveEnrolment } from './enroll'
 
 const agreement = () => import('./course-enroll.agreement.modal.mobile.vue')
 
-/** The way into a course: its terms, the enrolment itself, and on to the courses. */
+/**
+ * Enrols the user in a course, if necessary after they have agreed to its terms, and opens the home screen.
+ */
 export function CourseEnrollHomeController() {
   const course = scope.course!
   const switchedOff = entryData<string[] | false>('legalDocuments')
@@ -18,11 +20,11 @@ export function CourseEnrollHomeController() {
   useScreenTitle('ENROLL', () => courseName(course))
 
   if (!switchedOff) void enroll(course)
-  // It stays open while the screen starts anew beneath it.
+  // The dialog may still be open, because it stays when this screen is reloaded below it.
   else if (!ModalService().isOpen(agreement)) void ask(switchedOff)
 
   async function ask(switchedOff: string[]) {
-    // These are the terms of one course, and mean nothing anywhere else.
+    // The dialog closes when the user leaves the course, because its terms concern only this course.
     const isOfCourse = ({ courseSlug }: RawParams) => courseSlug === course.slug
     const answer = ModalService().open<boolean>({
       name: 'enroll-policies',

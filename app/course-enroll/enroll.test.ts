@@ -25,11 +25,14 @@ it.each([
   [403, { response: 'NOT_ALLOWED' }, [uninvited], false],
   [403, { error: 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE' }, [uninvited], false],
   [500, 'Bad gateway', ['FEEDBACK_UNKNOWN_ERROR'], false],
-])('after %s %j it tells %j; the courses are read anew: %s', async (status, data, told, isNew) => {
-  service.answer = { status, data }
-  await enroll({ id: 12 } as Course)
-  expect(service.last()).toEqual(['POST /qln/v1/course/12/enroll', {}])
-  expect(shownBanners()).toEqual(told)
-  expect(router.globals.current.name).toBe('app.feed.list')
-  expect(Boolean(router.globals.params.doBootstrap)).toBe(isNew)
-})
+])(
+  'after the response %s %j, shows %j and reloads the courses: %s',
+  async (status, data, told, isNew) => {
+    service.answer = { status, data }
+    await enroll({ id: 12 } as Course)
+    expect(service.last()).toEqual(['POST /qln/v1/course/12/enroll', {}])
+    expect(shownBanners()).toEqual(told)
+    expect(router.globals.current.name).toBe('app.feed.list')
+    expect(Boolean(router.globals.params.doBootstrap)).toBe(isNew)
+  },
+)

@@ -8,7 +8,7 @@ import { AppLoading } from '@/_core/ui/app-loading'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** Enrols the user, and leads on to where they find the course among their own. */
+/** Enrols the user, and opens the home screen, which shows the course among their own. */
 export async function enroll({ id: courseId }: Course) {
   AppLoading().show()
   const message = await OC_CO_Enroll.create({}, { params: { courseId } }).then(
@@ -16,7 +16,7 @@ export async function enroll({ id: courseId }: Course) {
     messageOf,
   )
   if (message) FeedbackNotifications().error(message)
-  // Whoever is in now, or was all along, gets the courses as their learner sees them.
+  // Reload the courses for a user who is a learner now (or was before), because learners see more of them.
   const params = { doBootstrap: message ? undefined : true }
   await leaveEnrolment(params)
 }
@@ -27,10 +27,10 @@ export const leaveEnrolment = (params = {}) =>
 const known = ['ALREADY_REGISTERED', 'USER_ALREADY_ACTIVATED']
 const uninvited = ['NOT_ALLOWED', 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE']
 
-/** What a refusal means to the user; nothing when they are a learner of the course already. */
+/** Returns the message for a failed enrolment, or undefined if the user was enrolled already. */
 function messageOf(failure: unknown) {
   const body = failure instanceof HttpFailure && isRecord(failure.data) ? failure.data : {}
-  // Either may hold the code.
+  // Services differ in which of the two fields contains the code.
   const isOneOf = (codes: string[]) =>
     [body.response, body.error].some((code) => codes.includes(String(code)))
   if (isOneOf(known)) return undefined
