@@ -6,7 +6,7 @@ export interface Topic {
   id: number
   content?: { title?: string; description?: string }
   isBusy?: boolean
-  /** Reads it, or writes what it is given. */
+  /** Returns the score. With a value, sets it first. */
   score(value?: number): number | undefined
 }
 
