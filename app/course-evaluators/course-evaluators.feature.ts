@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
 import { courseEvaluatorsStates } from './course-evaluators.states'
 
-/** Who evaluates the exams of a course. An app has these screens once it lists this among its features. */
+/** The evaluators of the exams of a course. Only apps that list this feature have these screens. */
 export const courseEvaluators: Feature = { states: courseEvaluatorsStates }
