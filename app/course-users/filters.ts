@@ -15,13 +15,16 @@ export type Filters = Optional<{
 export interface FiltersModel {
   filters: Filters
   typesUser: string[]
-  /** Opens the list anew; null clears a filter. */
+  /** Reloads the list with these filters. Null clears a filter. */
   go(filters: Filters): void
 }
 
-/** Another search starts at its first page. */
+/** Applies the filters and returns to the first page. */
 export const narrow = (vm: FiltersModel, changes: Filters = {}) =>
   vm.go({ ...vm.filters, ...changes, usersPage: null })
 
-/** Who has not come yet lives in no region: the two filters exclude each other. */
+/**
+ * Participants who have not activated their account have no region, so this type can't be combined with a
+ * region.
+ */
 export const pendingType = 'PENDING_ACTIVATION'

@@ -23,7 +23,7 @@ export interface Enrollment {
   pending?: boolean
 }
 
-/** Its records of steps go by the slug of the course. */
+/** The records of steps are stored by the slug of their course. */
 export interface UpdateModel {
   participant: HubParticipant & { preferredCountry?: string; roles?: string[] }
   profileApi: string
