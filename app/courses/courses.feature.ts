@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
 import { coursesStates } from './courses.states'
 
-/** The hub's courses on a screen of their own. An app has it once it lists this among its features. */
+/** A screen with the hub's courses. Only apps that list this feature have it. */
 export const courses: Feature = { states: coursesStates }
