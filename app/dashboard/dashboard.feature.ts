@@ -3,7 +3,7 @@ import { landsOn } from '@/_core/navigation/bounce'
 
 const name = 'app.dashboard.home'
 
-/** Where members land when their hub prefers it to the feed. */
+/** The home screen of members whose hub prefers the dashboard to the feed. */
 export const dashboard: Feature = {
   states: [
     { name: 'app.dashboard', abstract: true, url: '/dashboard' },

@@ -8,14 +8,14 @@ import { hasCourseRole, isNotHidden } from '@/_core/tenant/course-rules'
 import { appName } from './app-name'
 import type { Tile } from './dashboard-tile.vue'
 
-/** Greets a member with their courses, and with the ways to the rest of the hub. */
+/** Shows a member's courses, and tiles that lead to the other parts of the hub. */
 export function DashboardHomeController() {
   useScreenTitle('DASHBOARD', appName)
-  /** A course that is offered to nobody any more is still that of those who are in it. */
+  /** A hidden course still has a slide for the members who have a role in it. */
   const hasSlide = (course: Course) => hasCourseRole(course) || isNotHidden(course)
   const courses = computed(() => scope.courses?.filter(hasSlide) ?? [])
   const activeIndex = ref(0)
-  // The last slide may turn out to be hidden while it is shown.
+  // The course of the last slide may become hidden while the slide is on screen.
   const currentCourse = computed(() =>
     scope.isCourseApp ? scope.course : (courses.value[activeIndex.value] ?? courses.value.at(-1)),
   )
@@ -38,7 +38,7 @@ export function DashboardHomeController() {
     currentCourse,
     hasCourses: computed(() => scope.isApproved && currentCourse.value && !isPlaceholder()),
     tiles: computed(getTiles),
-    /** The hub's own tiles take the place of the app's. */
+    /** Whether the hub has tiles of its own. They replace those of the app. */
     hasHooks: ref(false),
   }
 }
