@@ -8,11 +8,13 @@ import { Dismissed } from '@/_core/ui/dismissed'
 
 const loadFailedView = () => import('./failed-view.vue')
 
-/** No fault of the app, or one that the client or the router has told of. */
+/** Whether an error is no bug, or has been reported by the HTTP client or the router already. */
 const isExpected = (error: unknown) =>
   [Dismissed, HttpFailure, Rejection].some((kind) => error instanceof kind)
 
-/** Gives screens their error card, and reports what no row, widget or screen has kept to itself. */
+/**
+ * Provides the error card for views that fail, and reports errors that no row, widget or screen has caught.
+ */
 export function catchFaults(app: App) {
   app.provide(failedViewKey, defineAsyncComponent(loadFailedView))
   fetchLater(loadFailedView)

@@ -3,7 +3,7 @@ import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { leaveErrors } from './way-out'
 
-/** Stands in place of a screen that cannot be shown. */
+/** The error screen. It replaces a screen that can't be opened. */
 export function ErrorsHomeController() {
   useScreenTitle('ERROR', null)
   const id = String(currentScreen.value.params.errorId)

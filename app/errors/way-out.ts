@@ -3,7 +3,7 @@ import { APP } from '@/_core/config/app'
 import { router } from '@/_core/navigation/router'
 import { onSessionEnd } from '@/_core/session/session-lifetime'
 
-/** The last screen that was no error screen: a retry that fails leads back to the error. */
+/** The last screen that was not an error screen. It stays the same when a retry leads to another error. */
 let lastScreen: { name: string; params?: RawParams } = { name: APP.defaultState }
 
 export function followScreens() {
@@ -14,6 +14,6 @@ export function followScreens() {
   })
 }
 
-/** Tries the screen again that was open before the error, in place of the error. */
+/** Opens the screen again that was open before the error. It replaces the error screen in the history. */
 export const leaveErrors = () =>
   router.stateService.go(lastScreen.name, lastScreen.params, { location: 'replace' })
