@@ -4,7 +4,7 @@ import type { HubEvent } from '@/_core/data/records/article'
 import { SocialWebinars } from '@/_core/data/social-v1'
 import { answerOf } from '@/_core/http/answer-of'
 
-/** The guards of a screen are asked together, and both need the event. */
+/** The event that each navigation loads. Two guards run at the same time, and both need the event. */
 const reads = new WeakMap<Transition, Promise<HubEvent>>()
 
 export function ResolveEvent(change: Transition) {
@@ -13,7 +13,10 @@ export function ResolveEvent(change: Transition) {
   return reads.get(change)!
 }
 
-/** One that cannot be read now keeps nobody from its event, whose view asks for it again. */
+/**
+ * Returns the webinar of an event, or false. If it can't be loaded now, the event opens anyway and its view
+ * tries again.
+ */
 export async function ResolveEventWebinar(change: Transition) {
   const { internalWebinarId: webinarsToken } = await ResolveEvent(change)
   if (!webinarsToken) return false
