@@ -73,7 +73,7 @@ it.each<[string, Partial<Webinar>, number]>([
   ['not long before it', { startAt: inMinutes(60 * 24 * 30) }, 0],
   ['not days after it', { startAt: inMinutes(-60 * 24 * 2) }, 0],
   ['not once it is over', { startAt: inMinutes(-30), status: 'FINISHED' }, 0],
-])('looks for a panel %s', async (_, webinar, looks) => {
+])('polls the status of a webinar: %s', async (_, webinar, looks) => {
   expect(await open(webinar).wait(60)).toEqual([looks, 0])
 })
 
