@@ -13,7 +13,7 @@ export function isLibraryDisabled() {
   throw { redirectTo: landingState() } satisfies StateRejection
 }
 
-/** Fetches the file that an address names, and leads to the folder in which it stands. */
+/** Loads the file in the URL, and redirects to the folder that contains it. */
 export async function ResolveFile(change: Transition): Promise<LibraryItem | false> {
   const params = change.params()
   if (!params.filesId) return false
