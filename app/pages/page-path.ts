@@ -1,6 +1,7 @@
 /**
- * The type "PagePath" of addresses. A path may have several levels, which stand in the address as they
- * are: "wiki/night-shift". A "?" or "#" in it is encoded: what follows one could sign somebody in.
+ * The parameter type "PagePath" for URLs. A path may have several levels, and its slashes are not encoded:
+ * "wiki/night-shift". A "?" or "#" is encoded, because the app could read a session token from the text after
+ * it.
  */
 export const PagePath = {
   pattern: /.*?/,

@@ -5,16 +5,16 @@ import type { Article } from '@/_core/data/records/article'
 import { orNothing } from '@/_core/http/verdict'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
-/** The hub, and each of its courses, may have a page of this path for all that it has not. */
+/** The path of the page that a hub or a course may provide for all missing pages. */
 const notFound = 'page-not-found'
 
-/** Fetches the page of the hub that an address names. */
+/** Loads the page of the hub for the path in the URL. */
 export const ResolvePage = (change: Transition) =>
   resolvePage(change, APP.defaultState, ({ hubsSlug, pagePath }) =>
     HubsPages.get({ hubsSlug, hubsPagesId: pagePath }),
   )
 
-/** The same for a course. */
+/** Loads the page of a course for the path in the URL. */
 export const ResolveCoursePage = (change: Transition) =>
   resolvePage(change, 'app.course.home', ({ hubsSlug, courseSlug, pagePath }) =>
     HubsCoursesPages.get({
@@ -38,7 +38,7 @@ async function resolvePage(
     params: { ...params, ...changes },
   })
 
-  // Some paths are the app's own.
+  // These paths belong to the app's own screens.
   if (!pagePath || pagePath === 'home') throw goTo(home)
   if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
 

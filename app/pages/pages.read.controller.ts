@@ -5,7 +5,7 @@ import { entryData } from '@/_core/navigation/entry-data'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** A page that the hub has written, for itself or for one of its courses. */
+/** Shows a page that the hub's editors have written for the hub or for one of its courses. */
 export function PagesReadController() {
   const page = entryData<Article>('page')
   const isOfCourse = currentScreen.value.name === 'app.course.pages'

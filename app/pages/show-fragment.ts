@@ -2,7 +2,7 @@ import { onMounted, type ShallowRef, watch } from 'vue'
 import { showPlace } from '@/_core/markup/follow-link'
 import { currentScreen } from '@/_core/navigation/router'
 
-/** Scrolls a page to the place that its address names; that may be drawn later than the rest. */
+/** Scrolls a page to the fragment in its URL. That element may be rendered later than the rest. */
 export function showFragment(page: Readonly<ShallowRef<HTMLElement | null>>) {
   onMounted(() =>
     watch(
@@ -11,7 +11,7 @@ export function showFragment(page: Readonly<ShallowRef<HTMLElement | null>>) {
         const element = page.value
         if (!place || !element) return
         const changes = new MutationObserver(look)
-        // After the scroll to the top with which every screen begins.
+        // Wait for the next frame, because every screen first scrolls to the top when it opens.
         function look() {
           requestAnimationFrame(() => showPlace(element!, place) && changes.disconnect())
         }
