@@ -1,4 +1,4 @@
-/** Something that a place offers; shown only with a `status`. */
+/** A feature of a place, such as parking. It is only shown if it has a `status`. */
 export interface SearchMapMark {
   status?: unknown
   icon: string
@@ -6,17 +6,17 @@ export interface SearchMapMark {
   label: string
 }
 
-/** A store or a doctor, in the words of the maps service. */
+/** A store or a doctor, with the field names of the maps service. */
 export interface SearchMapPlace {
   id: number
   name: string
-  /** The icon class of its kind. */
+  /** The icon class for the type of place. */
   icon?: string
   avatar?: string
   international_phone_number?: string
   formatted_address?: string
   metadata?: (SearchMapMark | SearchMapMark[])[]
-  /** Where its button leads, and the translation key of that button. */
+  /** The state that the place's button opens, and the translation key of the button. */
   sref?: string
   srefLabel?: string
 }
