@@ -1,4 +1,4 @@
-/** What the notification service calls the two ways to a user. */
+/** The notification service's names for push notifications and e-mails. */
 export const APP_SETTINGS = {
   notification: { type: { mobile: 'ANDROID', email: 'EMAIL' } },
 } as const

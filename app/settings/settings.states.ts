@@ -9,7 +9,7 @@ const landing = crumb(APP.defaultLoggedStateName ?? 'FEED', APP.defaultLoggedSta
 const home = crumbOf('HOME', '')
 const profile = crumbOf('PROFILE', '.profile')
 
-/** An area such as ".profile.main", and its one screen, which stands in the tab of the settings. */
+/** Creates an area such as ".profile.main" and its only screen, which opens in the settings tab. */
 function area(
   name: string,
   label: string,

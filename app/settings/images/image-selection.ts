@@ -2,15 +2,15 @@ import { computed, onScopeDispose, reactive, watch } from 'vue'
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
 import type { ProfileImageSelection } from '@/_core/settings/settings-image'
 
-/** The picture that the screen shows, and whether there is more of it than a crop holds. */
+/** Holds the picture that the user has selected. It can be cropped if it is larger than the required size. */
 export function useImageSelection(type: number) {
   const image = reactive<ProfileImageSelection>({ type, isCroppable: false })
   const shown = computed(() => image.base64 || image.url || image.current)
   const box = SETTINGS_CONSTANTS.imageDimensions[type]
 
-  /** Begins anew with a file, or with none. */
+  /** Selects a file or, without an argument, none. Drops the crop of the previous file. */
   function select(file?: File) {
-    // The address holds the file in memory.
+    // The URL keeps the file in memory.
     if (image.url) URL.revokeObjectURL(image.url)
     Object.assign(image, { file, url: file && URL.createObjectURL(file), base64: undefined })
   }

@@ -34,13 +34,13 @@ export function SettingsImageController() {
   const { savedAt } = SavedImages()
   const openedAt = Date.now()
   watchEffect(() => {
-    // Browsers keep a picture by its address, also from one run to the next.
+    // Browsers cache a picture by its URL, even across restarts of the app.
     const cache = Math.max(openedAt, savedAt.value ?? 0)
     const id = profile.answer?.id
     if (id) image.current = withQuery(`${CONFIG.api.profile}${id}/${kind}`, { cache })
   })
 
-  /** Nothing is awaited before the chooser opens: only a tap can do that. */
+  /** Must not wait for anything before it calls `open`: browsers only open a file dialog as part of a tap. */
   async function choose(open: () => Promise<File | undefined>) {
     const choice = choices.renew()
     select()
@@ -65,7 +65,7 @@ export function SettingsImageController() {
   }
 
   async function submit() {
-    // The upload would say so in a box of its own, and only now and then.
+    // The upload itself reports this only sometimes, and in a different dialog.
     if (!Connection().isOnline()) return alertFailure(undefined, session)
     try {
       const [file] = await UI().loadingPromise(SettingsImage().upload, image)

@@ -14,7 +14,7 @@ import { languageChoices } from '@/_core/tenant/language-choices'
 import type { AvailableLanguage } from '@/_core/tenant/tenant-scope'
 import { useRead } from '@/_core/ui/use-read'
 
-/** Every change is saved at once, and builds the screen anew. */
+/** Saves each change at once, which also reloads the screen. */
 export function SettingsPreferencesController() {
   useScreenTitle('SETTINGS.PREFERENCES.TITLE')
   const language = ref<string>()

@@ -3,7 +3,7 @@ import { type DateValue, readDate } from '@/_core/dates/read-date'
 
 const youngest = 18
 
-/** Days of the device, such as "1990-05-02". */
+/** Dates in the time zone of the device, such as "1990-05-02". */
 export interface BirthdayChoice {
   day: string
   latest: string
@@ -11,12 +11,12 @@ export interface BirthdayChoice {
 
 const dayOf = (moment: Date) => format(moment, 'yyyy-MM-dd')
 
-/** Where the picker opens, and where it ends. */
+/** Returns the date on which the picker opens, and the latest date that it offers. */
 export function birthdayChoice(stored: DateValue): BirthdayChoice {
   const latest = new Date()
   latest.setUTCFullYear(latest.getUTCFullYear() - youngest)
   return { day: dayOf(min([readDate(stored) ?? latest, latest])), latest: dayOf(latest) }
 }
 
-/** The service keeps a moment: the midnight of that day on this device, in UTC. */
+/** The service stores a birthday as a time in UTC: the midnight at which the day begins on this device. */
 export const storedBirthday = (day: string) => parseISO(day.slice(0, 10)).toISOString()

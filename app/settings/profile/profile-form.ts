@@ -21,7 +21,7 @@ interface ProfileFormOptions {
 
 export type ProfileForm = ReturnType<typeof useProfileForm>
 
-/** A form over a copy of the user's profile. It sends its fields as they are: the service decides. */
+/** A form for a copy of the user's profile. It does not validate its fields, since the service does. */
 export function useProfileForm({ title, savedText, getDefinitions, send }: ProfileFormOptions) {
   useScreenTitle(title)
   const session = currentSession()
@@ -36,7 +36,7 @@ export function useProfileForm({ title, savedText, getDefinitions, send }: Profi
     build(...(await Promise.all([Profile().get(), getDefinitions()]))),
   )
 
-  /** Only these are written into the record, so that all else goes back as it came. */
+  /** Only the changed fields are written to the record, so that all others are sent back unchanged. */
   const edited = computed(() => {
     const { fields = [], backup = [] } = read.answer ?? {}
     return fields.filter(({ value }, at) => value !== backup[at]?.value)

@@ -11,7 +11,7 @@ export const SettingsProfileMainController = () =>
     send: (changes) => Profile().saveChangesBy(HttpOrvaneProfile().update, changes),
   })
 
-/** Countries and time zones are named in English, whatever the app speaks. */
+/** The names of countries and time zones are in English, whatever the language of the app is. */
 async function getDefinitions() {
   const { main } = SETTINGS_CONSTANTS.fields.profile
   const { country, timezone } = HttpOrvaneProfile().enumerator
