@@ -1,6 +1,6 @@
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The file id of the issuer's logo; none brings back the platform's own. */
+    /** The file id of the issuer's logo. Undefined restores the platform's own logo. */
     'events:verify:logo': number | undefined
   }
 }

@@ -11,7 +11,7 @@ import { APP_VERIFY_CONSTANT } from './verify.constant'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /** The colours of screens outside the hub; written by the check of certificates. */
+    /** The colours of screens outside the hub. The certificate check sets them. */
     theme?: Record<string, string>
   }
 }
@@ -19,7 +19,7 @@ declare module '@/_core/kernel/scope' {
 export function VerifyController() {
   scope.theme = buildTheme()
   applyTheme(scope.theme)
-  // The link to the course leads into the hub, which has its own.
+  // The link to the course opens the hub, which has a theme of its own.
   useLifetime().onEnd(() => applyTheme())
 
   const ownLogo = APP.authentication.brand.logo

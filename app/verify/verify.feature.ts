@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
 import { verifyStates } from './verify.states'
 
-/** The check of certificates, for everybody. An app has it once it lists this among its features. */
+/** The public certificate check. Only apps that list this feature have it. */
 export const verify: Feature = { states: verifyStates }

@@ -12,12 +12,12 @@ export function VerifyReadController() {
   const certificate = entryData<IssuedCertificate>('certificate')
   const { icon, logo, course, hub, primaryColor, primaryColorInverse } = certificate
   if (icon) Metadata().media({ mediaId: icon })
-  // Also none: the certificate that was checked before may have had one.
+  // Announce it even without a logo, since the previous certificate may have had one.
   announce(APP_VERIFY_CONSTANT.events.logo, logo ?? undefined)
   useScreenTitle('CERTIFICATE.VALIDATION', () => course?.content?.name ?? '')
 
   return {
-    /** By the end of their translation keys. */
+    /** The details of the certificate, by the last part of their translation keys. */
     lines: () => {
       const issuedAt = readDate(certificate.issuedAt)
       return {

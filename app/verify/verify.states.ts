@@ -19,7 +19,7 @@ function ResolveCertificate(change: Transition) {
   })
 }
 
-/** They stand outside every hub: their addresses have no prefix. */
+/** These screens belong to no hub, so their URLs have no prefix. */
 export const verifyStates: ScreenState[] = [
   {
     name: 'verify',
