@@ -7,7 +7,7 @@ import type { WebinarPanelist } from '@/_core/data/records/webinar'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** How an administrator changes who sits in the panel. */
+/** Lets an administrator invite and remove panelists. */
 export function usePanel(token: string, loadPanelists: () => Promise<void>) {
   const chosen = shallowRef<HubParticipant[]>([])
   const savingPanelist = ref(false)
@@ -33,7 +33,7 @@ export function usePanel(token: string, loadPanelists: () => Promise<void>) {
       chosen.value = [...chosen.value, person]
     },
 
-    /** Each by themselves: those who could not be invited stay chosen. */
+    /** Invites each person separately. Those who could not be invited stay selected. */
     async invitePanelist() {
       savingPanelist.value = true
       const outcomes = await Promise.allSettled(chosen.value.map(invite))

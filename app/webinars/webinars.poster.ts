@@ -8,7 +8,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** A new poster from the phone's gallery. */
+/** Replaces the poster with a picture from the phone's gallery. */
 export function usePosterChange(webinar: Ref<Webinar>) {
   const life = useLifetime()
   const chaningPoster = ref(false)

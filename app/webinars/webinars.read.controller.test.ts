@@ -10,7 +10,7 @@ vi.mock('@/_core/navigation/entry-data', () => ({ entryData: vi.fn() }))
 
 const { show, webinarOf } = useEventScreen()
 
-it('starts a webinar once for two taps', async () => {
+it('starts a webinar only once when the button is tapped twice', async () => {
   webinarOf('family-evening').isMeetingStarted = true
   const webinar = await SocialWebinars.get({ webinarsToken: 'family-evening' })
   vi.mocked(entryData).mockReturnValue(webinar)

@@ -4,10 +4,10 @@ import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { toggleAuxiliary } from '@/_core/ui/auxiliary-tab'
 
-/** Milliseconds until the panel has slid in. */
+/** How long the panel takes to slide in, in ms. */
 const delay = 200
 
-/** Gives the switch between the tabs of the side panel, which begins at the overview. */
+/** Returns a function that opens a tab of the side panel. At first, the overview is open. */
 export function useTabSwitch() {
   const switches = useLifetime()
   let offset = 0

@@ -5,7 +5,7 @@ import type { Page } from '@/_core/paged-list/page'
 /** Far more than any webinar fills. */
 const mostPages = 500
 
-/** A list of which all pages are read, one after the other. It holds each person once. */
+/** A list that loads all of its pages, one after the other, and contains each person once. */
 export function useWholeList<T>(
   read: (page: number) => Promise<Page<T>>,
   keyOf: (item: T) => unknown,
@@ -14,7 +14,7 @@ export function useWholeList<T>(
   const items = shallowRef([...first])
   const loads = useLifetime()
 
-  /** What is there stays until the first page takes its place. A page that fails is the last. */
+  /** Keeps the current items until the first page has loaded. Stops at the first page that fails. */
   async function load() {
     const load = loads.renew()
     const found = new Map<unknown, T>()
