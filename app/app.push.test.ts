@@ -11,7 +11,7 @@ import { features } from './app'
 usePlatform()
 
 beforeAll(() => {
-  // Without what runs beside them, only the screens and their guards decide.
+  // Without background tasks, only the screens and their guards decide.
   startFeatures(features.map(({ states }) => ({ states })))
   Object.assign(scope, { isLogged: true, isApproved: true, hasChat: () => true })
 })
@@ -24,8 +24,8 @@ it.each([
   ['SOCIAL_THREAD_BROADCAST', 'app.network.entries.read', { entriesId: 'a-post' }],
   ['SOCIAL_THREAD_REPOST', 'app.network.entries.read', { entriesId: 'a-post' }],
   ['SOCIAL_CONNECTION_CREATED', 'app.participants.read.entries', { contactsId: '7' }],
-])('opens %s at %s', async (state, name, params) => {
-  // A tap wakes the app, whose connection is not there yet.
+])('opens the notification %s on the screen %s', async (state, name, params) => {
+  // A tap opens the app before the chat has connected.
   Chat.replace({ isConnected: vi.fn(() => false) })
   const place = { hubsSlug: 'demo', countriesSlug: 'be', languagesSlug: 'en' }
   await router.stateService.go('app.authentication.twoFactor.home', place)

@@ -25,14 +25,14 @@ beforeAll(async () => {
 })
 
 async function open(address: string, screen: string) {
-  // No hub has been read.
+  // No hub has been loaded yet.
   for (const name of Object.keys(tenantHeaders)) Reflect.deleteProperty(tenantHeaders, name)
   history.replaceState(null, '', `#${address}`)
   await start.open()
   await expect.poll(() => currentScreen.value.name).toBe(screen)
 }
 
-it('shows who has earned a certificate, without a word to the hub', async () => {
+it('shows a certificate without any request to the hub', async () => {
   await open('/verify/RA-2041-DEMENTIA', 'verify.read')
   await expect.poll(() => page.querySelector('img')?.src).toContain('/files/v2/700/view?height=80')
   expect(page.textContent).toContain('Issued by:Ravelinde Academy vzw')
@@ -41,7 +41,7 @@ it('shows who has earned a certificate, without a word to the hub', async () => 
   expect(platform.requestsTo('GET /qln/v1/instance')).toEqual([])
 })
 
-it.each([404, 500] as const)('leads back to the form after a %i', async (status) => {
+it.each([404, 500] as const)('returns to the form after a response %i', async (status) => {
   if (status === 500) platform.answer('GET /qln/v2/certificates/:identifier', { status })
   await open(`/verify/${status}`, 'verify.home')
   await expect.poll(shownBanners).toContain(`FEEDBACK_CERTIFICATE_VALIDATION_${status}`)

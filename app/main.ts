@@ -16,5 +16,5 @@ preloadViews()
 
 const start = useStart()
 void start.open()
-// Once the hub has been asked for: the page is built while the answer is on its way.
+// Mount the app after the hub was requested, so that it is built while the response is on its way.
 setTimeout(() => createApp(App, { start }).use(catchFaults).mount('#app'))
