@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import type { Page } from '@/_core/paged-list/page'
 
-/** Far more than any webinar fills. */
+/** A safety limit, far above what any webinar needs. */
 const mostPages = 500
 
 /** A list that loads all of its pages, one after the other, and contains each person once. */
