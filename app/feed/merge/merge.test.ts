@@ -92,7 +92,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
 })
 
-it('shows the first rows at once, then the rest of the page in parts, and at the end the courses without a row', async () => {
+it('shows the first rows at once, then the rest in parts, and the courses without a row at the end', async () => {
   const { merge, shown } = start({ social: [names('E', 1, 13)] }, 'C1 C2 C4')
   const seen = new Set<string>()
   void merge.load()
