@@ -29,8 +29,8 @@ export function getTabs(): Tab[] {
 }
 
 /**
- * Whether a screen has the tab bar. Lists and settings do, but screens for reading and writing need the
- * space.
+ * Whether a screen has the tab bar. Lists and settings do. Articles, courses and chat rooms use the whole
+ * screen.
  */
 export function hasTabs(screen: string) {
   const isPartOf = (...areas: string[]) => areas.some((area) => screen.split('.').includes(area))

@@ -66,8 +66,9 @@ export function useStart() {
       hasFailed.value = false
     }
     if (!isShown(urlService.url())) return urlService.sync()
-    // The router doesn't reload a screen whose URL is already open. So reload it after the end of a session,
-    // or after an offline start with old data, but not while the user is typing in it.
+    // The router doesn't reload a screen whose URL is already open. So reload it after a session has ended,
+    // or after an offline start, which has shown old data. In the latter case, don't interrupt a user who is
+    // typing.
     scope.state.skipRedirect = !haveScreensEnded.value
     const isOutdated = haveScreensEnded.value || (wasUnknown && !holdsTyping())
     if (isOutdated) void router.stateService.reload()
