@@ -7,7 +7,7 @@ import '../network.feature'
 import { selectNetwork } from './select-network'
 import { setModalState } from './set-modal-state'
 
-it('opens a dialog for each dialog state, and returns to the parent state when the dialog closes', async () => {
+it('opens a dialog for each dialog state, and returns to the parent state when it closes', async () => {
   const dialogs: { data: unknown; close(): void }[] = []
   ModalService.replace({
     open: ({ data }) => new Promise((end) => dialogs.push({ data, close: () => end(undefined) })),
