@@ -15,8 +15,8 @@ type Dice = ReturnType<typeof createDice>
 export const pick = <T>(dice: Dice, from: T[]) => from[dice(from.length)]!
 
 /**
- * Writes a random programme. Either all branches lead forward, and may depend on any question; or some lead
- * back, and all depend on earlier questions only. A programme of the first kind may begin with a loop that is
+ * Writes a random programme. Either all branches lead forward, and may depend on any value; or some lead
+ * back, and all depend on earlier values only. A programme of the first kind may begin with a loop that is
  * repeated until the answer to "no" is not 0.
  */
 export function invent(dice: Dice) {

@@ -292,7 +292,7 @@ it.each([
   expect(await answer(key, corrected)).toBe('balance::b')
 })
 
-it('does not repeat a question whose branch time has closed, although the service drops its answer', async () => {
+it('does not repeat a question after its time has passed, although the service drops the answer', async () => {
   const begun = Date.now()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(begun)
   onTestFinished(() => clock.mockRestore())
@@ -312,7 +312,7 @@ it('does not repeat a question whose branch time has closed, although the servic
   expect(await answer('early', 1)).toBe('balance::b')
 })
 
-it('recomputes a total if time has opened the branch of another score while a question was on screen', async () => {
+it('recomputes a total if another score became due while a question was on screen', async () => {
   platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
   const begun = Date.now()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(begun)
@@ -338,7 +338,7 @@ it('recomputes a total if time has opened the branch of another score while a qu
   expect(logged()).toMatchObject({ late: 10, total: 12 })
 })
 
-it('shows a score whose branch time has closed, but not one whose branch a correction has closed', async () => {
+it('shows the score of a branch that closed with time, but not of one that a correction has closed', async () => {
   platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
   const isRecent = 'getCurrentTime() - {operation} < 1000'
   const { program, answer, goOn } = await start(
@@ -452,7 +452,7 @@ it('sends a correction even if a score that was refused before fails again', asy
   expect(logged().a).toBe(5)
 })
 
-it('sends a correction before it repeats a callback, even if the first answer seemed not to arrive', async () => {
+it('sends a correction before it repeats a callback, even if the first answer seemed to fail', async () => {
   platform.chainWay = { ...usualWay, changedLog: 'inPlace' }
   const { answer } = await start(ask('a'), { key: 'call', type: 'callback' }, ask('pain'), ask('b'))
   const sent: string[] = []
