@@ -4,7 +4,9 @@ import { cachedBy } from './cached-by'
 
 const chainsOf = ({ project }: RunningProgram) => project.nodeDataArray
 
-/** For each chain id, the ids of the chains that some answers can lead to. In a loop, its own is among them. */
+/**
+ * For each chain id, the ids of the chains that some answers can lead to. In a loop, this includes its own.
+ */
 const reachableIds = cachedBy(chainsOf, (program) => {
   const nextIds = new Map(
     chainsOf(program).map(({ id, toId, options }) => [

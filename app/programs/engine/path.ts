@@ -108,7 +108,7 @@ function addMissing(log: ProgramLog[], earlier: ProgramLog[]) {
   return all
 }
 
-/** For a conditional chain: the first branch whose condition holds, or else the last one without a condition. */
+/** For a conditional chain: the first branch whose condition holds, or else the last without a condition. */
 function getNextId(program: RunningProgram, { toId, type, options }: ProgramChain, now = Date.now) {
   if (toId || type !== CHAIN_TYPES.conditional) return toId
   const branch =
@@ -156,7 +156,7 @@ const withAnswers = (program: RunningProgram, log: ProgramLog[]) =>
     log,
   )
 
-/** The programme with the logs of the path at the end, in the order of the path: the run resumes at the last. */
+/** Moves the logs of the path to the end, in the order of the path, because a run resumes at the last log. */
 export function withPathLast(program: RunningProgram): RunningProgram {
   const onPath = new Set(getPath(program).flatMap(({ logs }) => logs))
   return { ...program, log: moveToEnd(logsOf(program), [...onPath]) }

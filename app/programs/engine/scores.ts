@@ -80,7 +80,10 @@ export function createScores(program: RunningProgram) {
       earlier = { ...program }
     },
 
-    /** Call this with each newer log. The service computes the scores that have changed since the answer was sent. */
+    /**
+     * Call this with each newer log. The service computes the scores that have changed since the answer was
+     * sent.
+     */
     unmarkScoresOfService() {
       if (!earlier) return
       const isTheirs = (id: string) =>
