@@ -25,12 +25,10 @@ export type Outcome =
 
 const knownTypes: string[] = Object.values(CHAIN_TYPES)
 
-const scoreTypes: string[] = [CHAIN_TYPES.arithmetic, CHAIN_TYPES.hidden]
-
 /**
- * Whether the service has refused to log one of the chains that it can log itself. It may refuse it each
- * time, so the run goes on without the log. A score must be refused clearly, since other chains may need
- * its value. For a callback, a status 500 is enough, and any failure if it is not the first.
+ * Whether the service has refused to log a chain that it can also log itself. It may always refuse it, so the
+ * run goes on without the log. A status 500 refuses only chains without a value, because others may need the
+ * value of a score. A callback counts as refused from its second failure on, so that the user can go on.
  */
 function isRefusal(
   { type }: ProgramChain,
@@ -43,14 +41,15 @@ function isRefusal(
   // The status of a closed programme. Some services also send it for a change of their own scores.
   if (status === 405 && request.method !== 'PUT') return false
   if (verdictOf(failure) !== 'failed') return true
-  return !scoreTypes.includes(type) && (status === 500 || !isFirst)
+  if (type === CHAIN_TYPES.callback && !isFirst) return true
+  return status === 500 && type !== CHAIN_TYPES.arithmetic && type !== CHAIN_TYPES.hidden
 }
 
 /** Whether a text, a branch or another score of the programme uses the chain's variable. */
 const isUsed = ({ project }: RunningProgram, { variable }: ProgramChain) =>
-  squeeze(JSON.stringify(project.nodeDataArray)).includes(squeeze(`{${variable?.name}}`))
+  removeSpaces(JSON.stringify(project.nodeDataArray)).includes(removeSpaces(`{${variable?.name}}`))
 
-const squeeze = (text: string) => text.replaceAll(' ', '')
+const removeSpaces = (text: string) => text.replaceAll(' ', '')
 
 /** Runs a programme from question to question. A step must end before the next one is started. */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
@@ -60,11 +59,11 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   let position: string | undefined
   /** The service may have added logs that `log` lacks. The run would log those chains a second time. */
   let isStale = false
-  /** The service has refused a score that nothing else in the programme uses. */
-  let lacksScore = false
+  /** The service has refused to log a chain whose value nothing else in the programme uses. */
+  let hasRefusedChain = false
   const failedIds = new Set<string>()
 
-  function take(newest: RunningProgram) {
+  function replaceProgram(newest: RunningProgram) {
     Object.assign(program, withPathLast(newest))
     scores.unmarkScoresOfService()
     isStale = false
@@ -73,7 +72,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   async function refreshLog() {
     if (!isStale) return
     const log = await readLogs(program)
-    take({ ...program, log })
+    replaceProgram({ ...program, log })
     lifetime.signal.throwIfAborted()
   }
 
@@ -86,17 +85,17 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     await refreshLog()
   }
 
-  async function pass(chain: ProgramChain, send: () => Promise<boolean>) {
+  async function saveAnswer(chain: ProgramChain, send: () => Promise<boolean>) {
     await refreshLog()
     // Update the path: the question may have been open for days, and time may have changed the branches.
-    take(program)
-    // Retry a refused score before the answer: after the last answer the service accepts no more logs. A
-    // correction is sent first, since it may make the score unnecessary.
-    if (lacksScore && !getLog(program, chain.id)) {
+    replaceProgram(program)
+    // Retry the refused chain before the answer: after the last answer the service accepts no more logs. A
+    // correction is sent first, since it may make the chain unnecessary.
+    if (hasRefusedChain && !getLog(program, chain.id)) {
       const seen = new Set<string>()
-      for (let owed; (owed = scores.getNextOwed(seen)); seen.add(owed.id)) {
+      for (let owed; (owed = scores.getNextToRecompute(seen)); seen.add(owed.id)) {
         await tryToLog(owed).catch((failure) => {
-          // A score that fails again must not block the answer.
+          // A chain that fails again must not block the answer.
           if (!(failure instanceof HttpFailure)) throw failure
         })
       }
@@ -113,6 +112,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   async function log(chain: ProgramChain) {
     await save(() => saveChain(program, chain, compute(program, chain)))
     scores.markComputed(chain)
+    failedIds.delete(chain.id)
   }
 
   /**
@@ -141,28 +141,28 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     return { is: 'completed' }
   }
 
-  async function walk(): Promise<Outcome> {
+  async function goToNextQuestion(): Promise<Outcome> {
     const seen = new Set<string>()
     let refusal: HttpFailure | undefined
-    lacksScore = false
+    hasRefusedChain = false
     for (;;) {
       await refreshLog()
-      const owed = scores.getNextOwed(seen)
-      const { chain, isCircle } = owed
-        ? { chain: owed, isCircle: false }
+      const owed = scores.getNextToRecompute(seen)
+      const { chain, isLoop } = owed
+        ? { chain: owed, isLoop: false }
         : getNextChainFromLog(program, position, seen)
       if (!chain) {
         // The programme must not end while the service lacks a score.
         if (refusal) throw refusal
         return complete()
       }
-      if (isCircle || !knownTypes.includes(chain.type)) {
+      if (isLoop || !knownTypes.includes(chain.type)) {
         // Only the service can resolve this, so read its log again at the next attempt.
         isStale = true
         return { is: 'stuck' }
       }
       if (!silentChains.has(chain.type)) {
-        lacksScore = refusal !== undefined
+        hasRefusedChain = refusal !== undefined
         return { is: 'question', chain }
       }
 
@@ -180,7 +180,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     return { is: !isRead && status === 405 ? 'closed' : otherwise }
   }
 
-  const goOn = () => walk().catch((failure) => outcomeOf(failure, 'stuck'))
+  const goOn = () => goToNextQuestion().catch((failure) => outcomeOf(failure, 'stuck'))
 
   return {
     program,
@@ -189,9 +189,9 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
     /** Saves the answer to a question and continues from there. */
     answer: (chain: ProgramChain, send: () => Promise<boolean>) =>
-      pass(chain, send).then(goOn, (failure) => outcomeOf(failure, 'failed')),
+      saveAnswer(chain, send).then(goOn, (failure) => outcomeOf(failure, 'failed')),
 
     /** Takes over the same programme in another language. */
-    replace: take,
+    replace: replaceProgram,
   }
 }

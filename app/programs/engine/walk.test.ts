@@ -70,13 +70,13 @@ it.each([
   ['goes from the last log where the chain has none', `${upToRows} told`, 'last', [], 'text'],
   ['ends behind the last chain', all, 'last', [], undefined],
 ])('getNextChainFromLog %s', (_, logged, from, seen, id) => {
-  const { chain, isCircle } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
-  expect([chain?.id, isCircle]).toEqual([id, false])
+  const { chain, isLoop } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
+  expect([chain?.id, isLoop]).toEqual([id, false])
 })
 
 it('reports a loop instead of the end of the programme', () => {
-  const circle = chains.map((chain) => (chain.id === 'sum' ? { ...chain, toId: 'hidden' } : chain))
-  expect(walk.getNextChainFromLog(after('first hidden sum', circle)).isCircle).toBe(true)
+  const loop = chains.map((chain) => (chain.id === 'sum' ? { ...chain, toId: 'hidden' } : chain))
+  expect(walk.getNextChainFromLog(after('first hidden sum', loop)).isLoop).toBe(true)
 })
 
 it.each([
