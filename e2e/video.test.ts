@@ -41,6 +41,16 @@ test('a video in a text plays with subtitles, skips ahead and ends with its scre
   expect(await element!.evaluate((video) => (video as HTMLVideoElement).paused)).toBe(true)
 })
 
+test('large letters push no choice of a menu out of the video', async ({ page, platform }) => {
+  await openPage(page, platform, video(heartRhythmVideo))
+  await page.evaluate(() => void (document.documentElement.style.fontSize = '150%'))
+  await play(page)
+  await page.getByRole('button', { name: 'Playback Rate' }).tap()
+  const fastest = await page.getByRole('menuitemradio', { name: '3x' }).boundingBox()
+  const player = await page.locator('.video-js').boundingBox()
+  expect(fastest!.y).toBeGreaterThanOrEqual(player!.y)
+})
+
 test('a video that was cut off counts down to the next try, and goes on where it was', async ({
   page,
   platform,
