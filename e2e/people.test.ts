@@ -60,6 +60,23 @@ test('who manages the hub looks a member up without being in a network', async (
   await expect(page.getByText('There is nobody here yet')).toBeVisible()
 })
 
+for (const address of ['contacts//community', 'contacts/44/entries']) {
+  test(`a list offers to try again if no network permission can be read: ${address}`, async ({
+    page,
+    platform,
+  }) => {
+    platform.answer('GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me', {
+      status: 503,
+    })
+    await openAs(page, 'Noor', address)
+    await expect(button(page, 'Try Again')).toBeVisible()
+    platform.answers = []
+    await tap(page, 'Try Again')
+    await expect(names(page).or(page.getByRole('article')).first()).toBeVisible()
+    await expect(button(page, 'Try Again')).toBeHidden()
+  })
+}
+
 test('a member looks for people by network and by name', async ({ page, platform }) => {
   await openAs(page, 'Noor', 'contacts/')
   await expect(page).toHaveURL(/contacts\/\/community$/)

@@ -20,9 +20,7 @@ export function useShownList(read: Read) {
   const list = useEntryList(async (paging) => {
     if (network.value?.myPermission) return read(network.value, paging) ?? []
     // If the user gets access, the watcher below reloads the list. If this request fails, the user can retry.
-    // Until the user has access to a network, none is active. The first one will be.
-    const expected = network.value ?? service.getNetworks()[0]
-    await (expected?.loadPermissions(true) ?? service.whenKnown())
+    await (network.value?.loadPermissions(true) ?? service.loadMissing())
     return []
   })
 

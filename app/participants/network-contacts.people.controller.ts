@@ -33,7 +33,7 @@ export function NetworkContactsPeopleController() {
 
   const list = usePagedList<NetworkContact>(async (page) => {
     if (!scope.hasNetworks) {
-      await NetworkService().whenKnown()
+      await NetworkService().loadMissing()
       // If a network has arrived, the watcher below searches again. Those who manage the hub may have no
       // network.
       if (scope.hasNetworks || NetworkService().getNetworks().length === 0) return []

@@ -20,7 +20,7 @@ export function NetworkContactsReadEntriesController() {
   const isNetworkListOpen = ref(false)
   const list = useEntryList(async (paging) => {
     if (!scope.hasNetworks) {
-      await NetworkService().whenKnown()
+      await NetworkService().loadMissing()
       // If a network has arrived, the watcher below reloads the list. Those who manage the hub may have no
       // network.
       if (scope.hasNetworks || NetworkService().getNetworks().length === 0) return []

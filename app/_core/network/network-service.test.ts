@@ -71,6 +71,15 @@ describe('data that could not be loaded', () => {
     expect(platform.requestsTo(permission(31))).toHaveLength(1)
   })
 
+  it('can be requested at once, which fails as long as the service does', async () => {
+    platform.answer(permission(32), { status: 503, times: 2 })
+    await load()
+    await expect(NetworkService().loadMissing()).rejects.toMatchObject({ status: 503 })
+    await NetworkService().loadMissing()
+    expect(readable()).toEqual([501, 502, 503])
+    expect(platform.requestsTo(permission(31))).toHaveLength(1)
+  })
+
   it('keeps its known value, unlike data that the service refuses', async () => {
     await load()
     NetworkService().setActive({ id: 33 })

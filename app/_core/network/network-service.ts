@@ -29,6 +29,7 @@ export const NetworkService = service('NetworkService', () => {
   const unreadThreads = createUnreadThreads()
   const readings = useLifetime()
   let known: Promise<unknown> = Promise.resolve()
+  let loadMissing = (): Promise<unknown> => Promise.resolve()
 
   const getActive = () => (scope.hasNetworks ? active.value : undefined)
   const getNetworkById = (id: Maybe<Id>) =>
@@ -44,8 +45,9 @@ export const NetworkService = service('NetworkService', () => {
     const reading = createLifetime(readings.renew(), currentSession())
     /** The networks whose permission is still to be loaded. */
     let untold: SocialNetwork[] | undefined
+    let pending: Promise<SocialNetwork[]> | undefined
 
-    async function ask() {
+    async function request() {
       if (!untold) {
         const listed = await HubsSocialNetworks.query({ hubsSlug })
         if (reading.isOver) return []
@@ -54,9 +56,12 @@ export const NetworkService = service('NetworkService', () => {
       const asked = untold.map((network) => network.loadPermissions(isBootstrap))
       const answers = await Promise.allSettled(asked)
       untold = untold.filter((_, at) => answers[at]!.status === 'rejected')
-      if (untold.length > 0) throw new Error('Some permissions are not known')
+      const failed = answers.find((answer) => answer.status === 'rejected')
+      if (failed) throw failed.reason
       return networks.value
     }
+    const ask = () => (pending ??= request().finally(() => (pending = undefined)))
+    loadMissing = ask
     const firstTry = ask()
     const end = new Promise<void>((resolve) => reading.onEnd(resolve))
     known = Promise.race([untilTold(ask, reading, firstTry), end])
@@ -87,12 +92,18 @@ export const NetworkService = service('NetworkService', () => {
     networks.value = []
     active.value = undefined
     unreadThreads.instances.clear()
+    loadMissing = () => Promise.resolve()
   }
   onSessionEnd(clean)
 
   return {
     checkPermissions,
     whenKnown,
+    /**
+     * Loads what the latest `checkPermissions` could not load. Unlike `whenKnown`, it rejects if that fails
+     * again, so that a list can offer to try again.
+     */
+    loadMissing: () => loadMissing(),
     reloadPermissions: () => checkPermissions(scope.hub!.slug, false),
     clean,
 
