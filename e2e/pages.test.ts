@@ -1,5 +1,6 @@
 import { localDeployment } from '../settings/deployment.ts'
 import { link, open, tap } from './controls.ts'
+import { hold } from './hold.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -26,6 +27,25 @@ test('a visitor reads the pages of the hub, down and up again', async ({ page, p
 test('a member is greeted on the page of the hub', async ({ page }) => {
   await openAs(page, 'Noor', 'pages/about')
   await expect(page.getByRole('heading', { name: 'Good to have you, Noor' })).toBeVisible()
+})
+
+test('a link to the events of a page scrolls to them once they have loaded', async ({
+  page,
+  platform,
+}) => {
+  platform.records.pages[0]!.content.content = `
+    <cavora-news limit="1"></cavora-news><cavora-events></cavora-events>
+    <div style="height: 900px"></div>`
+  const sendNews = await hold(page, /\/hubs\/demo\/news\b/)
+  const sendEvents = await hold(page, /\/hubs\/demo\/events\b/)
+  await open(page, 'pages/about#eventsSec')
+  // As on iOS.
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' })
+  await expect(page.getByRole('progressbar')).toHaveCount(2)
+  sendNews()
+  await expect(page.getByRole('progressbar')).toHaveCount(1)
+  sendEvents()
+  await expect(page.getByRole('heading', { name: 'Events' })).toBeInViewport()
 })
 
 test('the way into the hub begins on its page', async ({ page }) => {
