@@ -37,7 +37,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const awaited = ref<LibraryItem>()
   const visits = useLifetime()
   const list = usePagedList<LibraryItem>((page) => library.value.read(path.value, page))
-  /** Paths of folders that were listed or read since this library opened: they are not read again. */
+  /** Keys of folders that were listed or read since this library opened: they are not read again. */
   const known = new Set<string>()
 
   watch(
@@ -60,8 +60,9 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   }
 
   function keepFolder(path: string, record: LibraryItem) {
-    known.add(path)
-    SeenFolders().set(keyOf(path), record)
+    const key = keyOf(path)
+    known.add(key)
+    SeenFolders().set(key, record)
   }
 
   function visit(target = '') {
@@ -70,7 +71,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     list.items = []
     void list.refresh()
     isFolderLoading.value = false
-    if (path.value && !known.has(path.value)) void findFolder()
+    if (path.value && !known.has(keyOf(path.value))) void findFolder()
   }
 
   /** Its record tells who may write into it. */

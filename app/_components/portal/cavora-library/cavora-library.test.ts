@@ -59,6 +59,17 @@ it('stays in a folder of which nothing can be told for now', async () => {
   await expect.poll(() => library.crumbs.at(-1)!.name).toBe('protocols')
 })
 
+it('reads a folder again when the user returns to it in another language', async () => {
+  const library = open({ path: 'protocols' })
+  const name = () => library.crumbs.at(-1)!.name
+  await expect.poll(name).toBe('Protocols')
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Language': 'nl' })
+  library.navigate()
+  library.navigate({ path: 'protocols' })
+  await expect.poll(name).toBe('Protocollen')
+  changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Language': 'en' })
+})
+
 it('names a folder only once its record is known, and then at once in this session and language', async () => {
   const name = (library: Library) => library.crumbs.at(-1)!.name
   const { until, letThrough } = gate()
