@@ -18,7 +18,7 @@ beforeEach(() => {
   }
 })
 
-it('tells what is left, each unit below the size of the one above', () => {
+it('splits the remaining time into units from months to seconds', () => {
   const end = new Date(2027, 2, 17, 12, 30, 45, tick)
   const course = Countdown().init('first-aid', end)
   expect(values(course)).toEqual([0, 0, 0, 0, 0])
@@ -28,7 +28,7 @@ it('tells what is left, each unit below the size of the one above', () => {
   expect(values(course)).toEqual([14, 2, 2, 30, 43])
 })
 
-it('announces its end once, at the first tick at the earliest', () => {
+it('announces its end exactly once, and not before the first tick', () => {
   const course = Countdown().init('first-aid', '2026-01-14T10:00:00.000+0100')
   expect(course.isExpired).toBe(false)
   vi.advanceTimersByTime(10 * tick)
@@ -36,25 +36,25 @@ it('announces its end once, at the first tick at the earliest', () => {
   expect(expired.mock.calls).toEqual([['first-aid']])
 })
 
-it('does not end at its old moment after an extension', () => {
+it('does not expire at the original time after an extension', () => {
   const shown = Countdown().init('first-aid', new Date(2026, 0, 15, 10, 1))
   vi.advanceTimersByTime(tick)
   Countdown().init('first-aid', new Date(2026, 0, 15, 12))
   vi.advanceTimersByTime(60 * 60_000)
   expect(expired).not.toHaveBeenCalled()
-  // Who shows it sees the new end.
+  // A view that still has the first record shows the new end.
   expect(values(shown).slice(0, 3)).toEqual([0, 0, 0])
   expect(shown.countdown[3]!.value).toBeGreaterThan(57)
 })
 
-it.each([undefined, null, 'soon'])('never ends without a date: %s', (end) => {
+it.each([undefined, null, 'soon'])('never expires without a valid date: %s', (end) => {
   const course = Countdown().init('first-aid', end)
   expect(course.hasExpiration).toBe(false)
   vi.advanceTimersByTime(10 * tick)
   expect(expired).not.toHaveBeenCalled()
 })
 
-it('is found by its label', () => {
+it('can be found by its label, and requires one', () => {
   const course = Countdown().init('first-aid', new Date(2026, 5, 1))
   expect(Countdown().get('first-aid')).toBe(course)
   expect(Countdown().get('dementia')).toBe(false)

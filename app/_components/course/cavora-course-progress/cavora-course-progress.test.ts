@@ -13,7 +13,7 @@ const minute = 60_000
 it.each([
   ['has expired', -minute, /^Access expired$/],
   ['ends in two hours', 150.5 * minute, /Your access expires in.*Hours2Minutes30/],
-])('shows before the first tick of the countdown that the access %s', async (_, left, shown) => {
+])('shows that the access %s before the first tick of the countdown', async (_, left, shown) => {
   await platform.signIn(41)
   const course = { id: 12, slug: 'first-aid', settings: {} } as Course
   Countdown().init(course.slug, new Date(Date.now() + left))

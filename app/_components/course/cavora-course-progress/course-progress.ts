@@ -1,7 +1,7 @@
 import { arrayFromObject } from '@/_core/data/collection-manipulation'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
-/** How far a learner is in the steps of a course, and where they go on; nothing without steps. */
+/** Returns the progress in a course and the step to continue at, or undefined if there are no steps. */
 export function progressIn(tree: CourseStep[]) {
   const steps = arrayFromObject(tree)
   const next = steps.find(({ lastTakenStep }) => lastTakenStep) ?? steps[0]

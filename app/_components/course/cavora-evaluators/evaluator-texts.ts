@@ -8,9 +8,9 @@ export function shortBiography(biography: string) {
   return letters.length > longest ? `${letters.slice(0, longest).join('')}...` : biography
 }
 
-/** The phone knows the countries for which the hub has no text. */
+/** Returns a country's name from the app's texts, or from the browser if they don't have it. */
 export function countryName(code: string) {
-  // The texts of "IS" and "NO" are short words, not countries.
+  // Ignore short texts: "IS" and "NO" are the keys of other words, and a missing text returns the code.
   const text = translate(code)
   return text.length > 3 ? text : regionName(code)
 }

@@ -7,13 +7,13 @@ import { isSameId } from '@/_core/kernel/ids'
 
 export const places = 4
 
-/** The strip is an extra: where it cannot be read, the page does without. */
+/** Returns the first few evaluators of a course, or none if the request fails. */
 export async function readStrip(courseId: number | string, toIgnore?: number | string) {
   const address = `${ENVIRONMENT.api.cavoraV1}/course/${encodeURIComponent(courseId)}/evaluator`
   const answer = await http
     .request({
       url: address,
-      // One more than fit, for the one that is left out.
+      // Request one more than are shown, because `toIgnore` may be among them.
       params: { limit: places + 1 },
       headers: { ...tenantHeaders },
       expects: within('evaluators', aList<CourseEvaluator>('id')),

@@ -1,7 +1,7 @@
 import type { InjectionKey } from 'vue'
 
 /**
- * The id of the open step, for all the steps of a list. They ask for it instead of being given it: when
- * another one opens, two of hundreds change.
+ * Provides the id of the open step to all rows of a list. Because it is a function and not a prop, only two
+ * of hundreds of rows are rendered again when another step opens.
  */
 export const currentStepKey: InjectionKey<() => number | undefined> = Symbol('the open step')

@@ -9,15 +9,14 @@ const icons: Record<string, string | undefined> = {
   CERTIFICATE: 'fa-certificate',
 }
 
-/** What kind of step it is, at a glance. */
 export const stepIcon = ({ type }: Pick<CourseStep, 'type'>) => icons[type] ?? 'fa-file-o'
 
 export const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked && !unlocked
 
-/** Who runs the hub can open all steps. */
+/** Whether the user cannot open the step. Administrators can open locked steps, too. */
 export const isClosed = (step: CourseStep) => isLocked(step) && !scope.isAdministrator
 
-/** How a learner stands with a step. Its text, a translation key, is for those who cannot see it. */
+/** The icon for a learner's progress in a step. `text` is a translation key, for screen readers. */
 interface Mark {
   icon: string
   text?: string
@@ -31,7 +30,7 @@ const marks = {
   open: { icon: 'fa-circle-o' },
 } satisfies Record<string, Mark>
 
-/** One mark, the one that asks most of the learner. */
+/** Returns the most important mark, if several apply. An unanswered mandatory survey comes first. */
 export function markOf(step: CourseStep): Mark {
   if (step.type === 'SURVEY' && step.mandatory && !step.answered) return marks.survey
   if (isLocked(step)) return marks.locked

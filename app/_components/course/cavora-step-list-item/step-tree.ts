@@ -1,9 +1,9 @@
 import { toRaw } from 'vue'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
-// A tree keeps its shape: nobody has to follow each of the steps that these pass.
+// `toRaw` avoids the cost of tracking hundreds of steps. The shape of a tree never changes.
 
-/** How many steps there are, with those under them. */
+/** Returns the number of steps, including their children at every depth. */
 export const sizeOf = (steps: CourseStep[]): number =>
   steps.reduce((sum, step) => sum + 1 + sizeOf(toRaw(step).children), 0)
 

@@ -18,7 +18,7 @@ export function CourseFactsController(course: () => Course) {
       const reading = readings.renew()
       const web = webPlatforms(course().interfaceType ?? '')
       platforms.value = web
-      // Without an answer the card says what it knows.
+      // If the request fails, the card shows the web platform only.
       const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
       if (reading.isOver) return
       platforms.value = [...web, ...apps.filter((app) => app.enable).map(mobilePlatform)]
@@ -39,7 +39,7 @@ export function CourseFactsController(course: () => Course) {
   }
 }
 
-/** How long the access or the work takes, when the course tells it. */
+/** Returns how long the access to a time-limited course lasts, or how long any other course takes. */
 function durationOf(course: Course) {
   const { type, settings } = course
   if (type === 'TIME_LIMITED') {

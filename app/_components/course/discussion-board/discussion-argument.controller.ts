@@ -7,7 +7,7 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { useMessage } from './message'
 import { type Place, topicArguments } from './topic-arguments'
 
-/** What its author, or an administrator, can do with an argument. */
+/** Edits and deletes an argument. Calls `leaveList` once it has been deleted. */
 export function DiscussionArgumentController(
   place: Place,
   argument: TopicArgument,
@@ -22,7 +22,7 @@ export function DiscussionArgumentController(
     () => argument.body ?? '',
   )
 
-  /** Asked for, and to be confirmed. */
+  /** Whether the user is asked to confirm the deletion. */
   const isDeleting = ref(false)
   const isBusy = ref(false)
   async function deleteArgument() {

@@ -38,7 +38,7 @@ async function firstArgument() {
   return list.items[0]!
 }
 
-it('keeps a message that could not be sent, also for the next time the board opens', async () => {
+it('keeps a message that could not be sent, and restores it when the board opens again', async () => {
   const { list, newArgument } = open(() => DiscussionBoardController(place))
   newArgument.write()
   newArgument.text = 'Half a sentence'
@@ -53,18 +53,21 @@ it('keeps a message that could not be sent, also for the next time the board ope
   expect(open(() => DiscussionBoardController(place)).newArgument.isOpen).toBe(false)
 })
 
-it.each(dialects)('shows a new message once at a service that %s', async (_, isTerse) => {
-  platform.isTerse = isTerse
-  const { list, lastSent, newArgument } = open(() => DiscussionBoardController(place))
-  await list.loadMore()
-  newArgument.text = 'Good morning '
-  await newArgument.send()
-  const shown = list.items.filter(({ body }) => body?.trim() === 'Good morning')
-  expect(shown.map(({ id }) => id)).toEqual([lastSent.value])
-})
+it.each(dialects)(
+  'shows a new message exactly once, with a service that %s',
+  async (_, isTerse) => {
+    platform.isTerse = isTerse
+    const { list, lastSent, newArgument } = open(() => DiscussionBoardController(place))
+    await list.loadMore()
+    newArgument.text = 'Good morning '
+    await newArgument.send()
+    const shown = list.items.filter(({ body }) => body?.trim() === 'Good morning')
+    expect(shown.map(({ id }) => id)).toEqual([lastSent.value])
+  },
+)
 
 it.each(dialects)(
-  'knows a message that is on its way when the board opens again, at a service that %s',
+  'waits for a message that is still being sent when the board reopens, with a service that %s',
   async (_, isTerse) => {
     platform.isTerse = isTerse
     let { list, newArgument } = open(() => DiscussionBoardController(place))
@@ -88,7 +91,7 @@ it.each(dialects)(
   },
 )
 
-it('shows a message once whose receipt comes after the list that has it', async () => {
+it('does not duplicate a message if the list contains it before the response to sending it arrives', async () => {
   const { list, newArgument } = open(() => DiscussionBoardController(place))
   await list.loadMore()
   const before = [...list.items]
@@ -98,7 +101,7 @@ it('shows a message once whose receipt comes after the list that has it', async 
   expect(list.items).toEqual(before)
 })
 
-it('counts the replies that are written and taken away', async () => {
+it('updates the number of replies when one is sent or deleted', async () => {
   const argument = await firstArgument()
   const { replies, loadAnswers, newArgument, hasMoreReplies, removeReply } = open(() =>
     useReplies(place, argument),
@@ -118,7 +121,7 @@ it('counts the replies that are written and taken away', async () => {
   expect([argument.numberOfResponses, hasMoreReplies.value]).toEqual([1, false])
 })
 
-it('changes an argument when it is saved, and not before', async () => {
+it('changes an argument only after the edit has been saved', async () => {
   const argument: TopicArgument = { ...(await firstArgument()), id: 703, body: 'As it was' }
   const { edit } = open(() => DiscussionArgumentController(place, argument, () => undefined))
   edit.write()
@@ -140,20 +143,23 @@ it.each([
   ['its author', 45, false, true, true],
   ['an administrator', 43, true, false, true],
   ['another member', 41, false, false, false],
-])('lets %s do what they may', async (_, id, isAdministrator, isAuthor, canDelete) => {
-  Object.assign(scope, { isAdministrator, user: { id } })
-  const argument = await firstArgument()
-  const rights = open(() => DiscussionArgumentController(place, argument, () => undefined))
-  expect([rights.isAuthor.value, rights.canDelete.value]).toEqual([isAuthor, canDelete])
-})
+])(
+  'allows %s to edit or delete an argument only as their role permits',
+  async (_, id, isAdministrator, isAuthor, canDelete) => {
+    Object.assign(scope, { isAdministrator, user: { id } })
+    const argument = await firstArgument()
+    const rights = open(() => DiscussionArgumentController(place, argument, () => undefined))
+    expect([rights.isAuthor.value, rights.canDelete.value]).toEqual([isAuthor, canDelete])
+  },
+)
 
-it('takes nobody for the author of a message without one, also while the user is not known', () => {
+it('does not treat an unknown user as the author of a message without an author', () => {
   scope.user = undefined
   const { isAuthor } = open(() => DiscussionArgumentController(place, { id: 701 }, () => {}))
   expect(isAuthor.value).toBe(false)
 })
 
-it('takes a message that a page shows out of its list, and its count, once it is deleted', async () => {
+it('removes a deleted message from the list and the reply count that a page of the hub passed in', async () => {
   const { list, newArgument } = open(() => DiscussionBoardController(place))
   newArgument.write()
   newArgument.text = 'Said in haste'

@@ -4,26 +4,27 @@ import { userService } from '@/_core/session/session-lifetime'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** A text for the board while its author writes it. */
+/** A message for the discussion board that the user is writing or editing. */
 export interface Message {
   text: string
   readonly isOpen: boolean
   readonly isSending: boolean
-  /** One that is there already does not become empty. */
+  /** False while the message is being sent, and if an existing message would become empty. */
   readonly canSend: boolean
-  /** The user asked for it just now, and did not find it where it was left. */
+  /** True if the user has opened the form, which then takes the focus. False for a restored draft. */
   readonly isNew: boolean
   write(): void
   cancel(): void
   send(): Promise<void>
 }
 
-/** By draft. Who closes the board and opens it again finds there what is being sent. */
+/** The pending requests by the name of their draft, so that a reopened board can wait for them, too. */
 const OnTheirWay = userService('MessagesOnTheirWay', () => new Map<string, Promise<unknown>>())
 
 /**
- * Stays until it was sent or given up, also when the board is closed or the app ends. It begins with
- * the text that is there already, if any. `show` is for what has arrived, on each board that waits.
+ * Creates a message whose draft is kept until the user sends or cancels it, even if the app restarts. To edit
+ * an existing message, return its text from `firstText`. `show` is called with the response once the message
+ * has been sent, also on a board that was reopened in the meantime.
  */
 export function useMessage<Sent>(
   draftName: string,
@@ -61,7 +62,7 @@ export function useMessage<Sent>(
 
   const onTheirWay = OnTheirWay()
   const earlier = onTheirWay.get(draftName) as Promise<Sent> | undefined
-  // Whoever has sent it tells of a failure.
+  // Ignore a failure here: the `sendText` that started the request reports it.
   if (earlier) waitFor(earlier).catch(() => undefined)
 
   async function sendText() {

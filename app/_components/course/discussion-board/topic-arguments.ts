@@ -3,14 +3,14 @@ import type { OpenStep } from '@/_core/data/records/open-step'
 import type { StepTopic, TopicArgument } from '@/_core/data/records/topic-argument'
 import type { Course } from '@/_core/tenant/course'
 
-/** Where a board stands. */
+/** The topic that a board discusses, with its step and course. */
 export interface Place {
   topic: StepTopic
   step: OpenStep
   course: Course
 }
 
-/** The messages of one board, at the hub service. */
+/** Creates the requests to the hub service for the messages of one board. */
 export function topicArguments({ topic, step, course }: Place) {
   const keys = { courseId: course.id, courseStepId: step.id, courseStepTopicId: topic.id }
   const params = { params: keys }

@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import type { PagedList } from '@/_core/paged-list/paged-list'
 
-/** Puts what the user has sent into its list, and tells the id of the last message. */
+/** Adds sent messages to their list. `lastSent` is the id of the newest one. */
 export function useSent(list: PagedList<TopicArgument>) {
   const lastSent = ref<number>()
   const screen = useLifetime()
@@ -13,14 +13,14 @@ export function useSent(list: PagedList<TopicArgument>) {
   async function addSent(sent: TopicArgument | undefined, text: string) {
     lastSent.value = sent?.id
     if (sent) {
-      // A list that was read meanwhile may have it.
+      // A page that was loaded in the meantime may contain the message already.
       if (!list.items.some(({ id }) => id === sent.id)) list.items.push(sent)
       return
     }
 
-    // The service has not told it, so the list is read up to it.
+    // The response contains no record, so load the whole list again and find the message there.
     await list.refresh()
-    // Once its screen is left, a list neither grows nor ends.
+    // Stop when the screen closes: its list no longer changes then, and the loop would never end.
     while (!screen.isOver && !list.hasEnded && !list.hasFailed) await list.loadMore()
     const isSent = ({ profile, body }: TopicArgument) =>
       isSameId(profile?.id, scope.user?.id) && body?.trim() === text.trim()

@@ -12,9 +12,9 @@ import { leadsHub } from '@/_core/session/leads-hub'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** The file of a new certificate takes a moment; in milliseconds. */
+/** The time (ms) between two requests while the service creates the file of a new certificate. */
 const betweenReads = 500
-/** Half a minute of them; then the learner decides. */
+/** The maximum number of requests, for about 30 seconds. Then the learner can try again. */
 const mostReads = 60
 
 export function ModuleCertificateController(course: Course, step: OpenStep) {
@@ -27,11 +27,11 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
   const file = ref<FileRecord>()
   const isLoading = ref(false)
   const isIssuing = ref(false)
-  /** Whether there is one is not known. */
+  /** The certificate could not be loaded, so it is unknown whether there is one. */
   const hasFailed = ref(false)
   const lifetime = useLifetime()
 
-  /** Asks until the file is there. */
+  /** Loads the certificate, and polls until it has a file. */
   async function getCertificate() {
     isLoading.value = true
     hasFailed.value = false
@@ -41,14 +41,14 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         if (reads === mostReads) throw new Error('The certificate gets no file')
         ;[found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) {
-          // The learner can still issue one.
+          // There is no certificate yet. This is no failure, because the learner can still issue one.
           if (!lifetime.isOver) {
             FeedbackNotifications().error('FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE')
           }
           return
         }
         if (found.fileId) {
-          // It can be fetched without its record, which only gives it a name.
+          // The file can be downloaded without its record, which only adds a name.
           const record = await Files().get(found.fileId).catch(orNothing)
           file.value = record ?? { id: found.fileId, extension: '.pdf' }
           certificate.value = found
@@ -67,7 +67,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     try {
       const issuing = HubsCoursesStepsCertificate.create(keys).save()
       await issuing.catch(async (failure) => {
-        // The receipt alone may have been lost: then the certificate is there.
+        // The certificate may have been issued although the request failed.
         const found = await HubsCoursesStepsCertificate.query(keys)
         if (found.length === 0) throw failure
       })

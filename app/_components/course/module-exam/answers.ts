@@ -7,11 +7,11 @@ import type { Maybe } from '@/_core/kernel/optional'
 /** What a learner has typed or chosen. */
 export interface Entry {
   text: string
-  /** The chosen options, or the stored files. */
+  /** The ids of the chosen options, or of the uploaded files. */
   ids: Id[]
 }
 
-/** A file on its way to an answer; one that did not arrive stays, to be sent again. */
+/** The upload of a file for an answer. A failed upload is kept, so that the learner can retry it. */
 interface AnswerUpload {
   file: File
   /** In percent. */
@@ -24,17 +24,17 @@ interface AnswerUpload {
 export interface Answer extends Entry {
   question: ExamQuestion
   type: QuestionType
-  /** What the service holds, as `summary` writes it; absent while it holds nothing. */
+  /** The stored answer at the service, in the format of `summary`. undefined if there is none. */
   saved?: string
-  /** It was asked to change or remove that, and may have done so without a word. */
+  /** A request to change or remove the stored answer is pending or has failed, so it may have changed. */
   isInDoubt?: boolean
-  /** What was sent since, and may have arrived without a word of it. */
+  /** Newer answers that were sent without a successful response. The service may have stored any of them. */
   tried?: string[]
-  /** The file that is on its way to it. */
+  /** The current upload, or the last one if it has failed. */
   upload?: AnswerUpload
 }
 
-/** One empty answer for each question of a step, in their order. */
+/** Returns an empty answer for each question of a step, in the order of the questions. */
 export function normalizeQuestions({ type, submissions, questions }: ExamStep): Answer[] {
   const usualType = type === 'EXAM' ? 'OPEN_TEXT' : type
   return (submissions?.length ? submissions : (questions ?? []))
@@ -42,12 +42,12 @@ export function normalizeQuestions({ type, submissions, questions }: ExamStep): 
     .map((question) => ({ question, type: question.type ?? usualType, text: '', ids: [] }))
 }
 
-/** The same for two entries that say the same. */
+/** Returns a text to compare entries. It is the same for the same options or files in another order. */
 export const summary = ({ text, ids }: Entry) => text.trim() || ids.toSorted().join(' ')
 
 export type AnswerState = 'EMPTY' | 'NOT_SENT' | 'SAVED'
 
-/** What differs from what the service holds is no answer yet. */
+/** Returns "SAVED" only if the service has stored exactly this answer. Others must be sent again. */
 export function stateOf(answer: Answer): AnswerState {
   const entry = summary(answer)
   if (answer.saved === entry && !answer.isInDoubt) return 'SAVED'
@@ -69,14 +69,14 @@ export function isComplete({ type, question, text, ids }: Answer) {
 
 export const isChoiceSelected = ({ ids }: Answer, id: Id) => ids.includes(id)
 
-/** Chooses an option; where several may be chosen, a second time takes it back. */
+/** Returns the chosen options after a tap on one. If several are allowed, a second tap deselects it. */
 export function selectChoice(answer: Answer, id: Id) {
   const { question, ids } = answer
   if (!question.acceptMultipleAnswers) return [id]
   return isChoiceSelected(answer, id) ? ids.filter((one) => one !== id) : [...ids, id]
 }
 
-/** An answer as it is sent. */
+/** Returns an answer in the format that the service expects. */
 export function payloadOf({ type, question, text, ids }: Answer) {
   const entry = {
     OPEN_TEXT: { text: text.trim() },
@@ -86,7 +86,10 @@ export function payloadOf({ type, question, text, ids }: Answer) {
   return { type, question, ...entry[type] }
 }
 
-/** As the question has it: the answers come from another service. */
+/**
+ * Returns the id of an option as its question has it, because ids are compared strictly. Stored answers come
+ * from another service, which may send "81" instead of 81.
+ */
 const ownId = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
   booleanAnswers?.find((choice) => isSameId(choice.id, id))?.id ?? id
 
@@ -95,7 +98,7 @@ const questionId = ({ submission, question }: ExamAnswer) => {
   return typeof named === 'object' ? named?.id : named
 }
 
-/** Puts the answers that the service holds into those of the attempt. */
+/** Copies the answers that the service has stored into those of the attempt. */
 export function addAnswers(answers: Answer[], saved: ExamAnswer[] = []) {
   for (const one of saved) {
     const answer = answers.find(({ question }) => isSameId(question.id, questionId(one)))

@@ -8,7 +8,7 @@ const loadFeedback = () => import('./views/mex-feedback.modal.vue')
 fetchLater(loadReview)
 fetchLater(loadFeedback)
 
-/** What there is to read about an attempt, over the screen. */
+/** Creates the dialogs that show an attempt's answers and the evaluator's feedback. */
 export function createExamDialogs() {
   let closing: Promise<unknown> | undefined
   const opening = (view: LoadView) => (run: ExamRun) => {
@@ -17,7 +17,7 @@ export function createExamDialogs() {
   return {
     openModalReview: opening(loadReview),
     openModalFeedback: opening(loadFeedback),
-    /** Resolves once the learner has read to the end. */
+    /** Resolves once the last dialog is closed, or at once if none was opened. */
     whenClosed: async () => closing,
   }
 }

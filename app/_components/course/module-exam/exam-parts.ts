@@ -1,4 +1,4 @@
-/** The views of an exam, in their order. A page that holds an exam can arrange them itself. */
+/** The views of an exam in their usual order. A page of the hub can also place them one by one. */
 export const examParts = [
   'mex-tabs',
   'mex-nav',
@@ -11,7 +11,7 @@ export const examParts = [
 
 export type ExamPart = (typeof examParts)[number]
 
-/** What stands within these views, or in a dialog. A page can place them too. */
+/** The parts of these views and of the dialogs. A page of the hub can place them one by one, too. */
 export const innerParts = [
   'mex-tabs-nav',
   'mex-tabs-content',

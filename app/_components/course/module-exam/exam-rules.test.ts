@@ -23,7 +23,7 @@ it.each<[string, Partial<Answer>]>([
   ['EMPTY', { text: '', saved: 'I called.' }],
   ['SAVED', { type: 'MULTIPLE_CHOICE', ids: [12, 3], saved: '12 3' }],
   ['NOT_SENT', { type: 'UPLOAD', ids: [12], saved: '12 3' }],
-])('an answer is %s: %o', (state, fields) => {
+])('reports the state %s for an answer with %o', (state, fields) => {
   expect(stateOf(answer(fields))).toBe(state)
 })
 
@@ -35,11 +35,14 @@ it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
   [false, { text: 'Yes!!' }, { maxLength: 4 }],
   [false, { type: 'UPLOAD' }, {}],
   [true, { type: 'MULTIPLE_CHOICE', ids: [0] }, {}],
-])('a question accepts, %s: %o to %o', (isAccepted, fields, question) => {
-  expect(isComplete(answer(fields, question))).toBe(isAccepted)
-})
+])(
+  'isComplete returns %s for the answer %o to a question with %o',
+  (isAccepted, fields, question) => {
+    expect(isComplete(answer(fields, question))).toBe(isAccepted)
+  },
+)
 
-it('finds what was saved, however the service names its question', () => {
+it('assigns stored answers to their questions, in whichever field and type the service sends the id', () => {
   const choice = answer({ type: 'MULTIPLE_CHOICE' }, { id: 8, booleanAnswers: [{ id: 81 }] })
   const answers = [answer({ type: 'UPLOAD' }), choice, answer({}, { id: 9 })]
   addAnswers(answers, [
@@ -54,7 +57,7 @@ it('finds what was saved, however the service names its question', () => {
   ])
 })
 
-it('chooses one option, or several where several are right', () => {
+it('selects one option, or several if the question accepts multiple answers', () => {
   const several = { acceptMultipleAnswers: true }
   expect(selectChoice(answer({ ids: [1] }), 2)).toEqual([2])
   expect(selectChoice(answer({ ids: [1] }), 1)).toEqual([1])
@@ -85,7 +88,7 @@ it.each<[number | undefined, ExamStatus[]]>([
   [0, ['READY', 'FINISHED']],
   [1, ['FINISHED', 'WAIT_EVALUATION']],
   [undefined, []],
-])('goes on with attempt %s of %o', (index, statuses) => {
+])('continues with the attempt at index %s of %o', (index, statuses) => {
   const runs = statuses.map((status, id) => ({ examInstance: { id, status }, answers: [] }))
   expect(setupRun(runs)?.examInstance.id).toBe(index)
 })
@@ -95,7 +98,7 @@ it.each([
   ['7.5 / 10', '7.5', 'ZERO_TO_TEN'],
   ['0 / 5', 0, 'ZERO_TO_FIVE'],
   ['- / 3', undefined, 'OPEN_VALUE'],
-] as const)('writes a score as %s', (text, score, system) => {
+] as const)('formats a score as %s', (text, score, system) => {
   expect(formatScore(score, system, 3)).toBe(text)
 })
 
@@ -103,7 +106,7 @@ it.each([
   [true, 0],
   [true, '7.5'],
   [false, undefined],
-])('tells a learner of a rule, %s, that expects %o', (isTold, expectedValue) => {
+])('tells whether learners see a rule (%s) with the expected value %o', (isTold, expectedValue) => {
   expect(isStated({ type: 'SCORE', operator: 'GREATER_THAN', expectedValue })).toBe(isTold)
 })
 
@@ -118,7 +121,7 @@ it.each([
   )
 })
 
-it('names a folder in plain text, one level for each name', () => {
+it('builds a folder path without HTML, with one level for each name', () => {
   expect(folderOf('..', '../up', '.', 'v1.2')).toBe('Cavora/up/v1.2')
   expect(folderOf('demo', 'first-aid', '<b>A/B &amp; C</b>', '')).toBe(
     'Cavora/demo/first-aid/A B & C',

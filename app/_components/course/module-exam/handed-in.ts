@@ -5,25 +5,25 @@ import { userService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** An attempt has its score, which may have opened steps. */
+    /** An attempt has received its score, which may have unlocked steps. */
     'exam:evaluated': void
   }
 }
 
 type ReadAttempt = (id: Id) => Promise<ExamInstance>
 
-/** The attempts that wait for their scores, also when no exam is on the screen. */
+/** Tracks the attempts that wait for their score, even if no exam is on screen. */
 export const HandedIn = userService('HandedIn', () => {
   const waiting = new Map<Id, ReadAttempt>()
 
-  /** Asks the service, unless the score has come already. */
+  /** Returns whether an attempt has its score. Asks the service only until it has. */
   async function hasScore(id: Id) {
     const read = waiting.get(id)
     if (!read) return true
-    // A phone may be without a network for a while.
+    // Ignore a failure, because the phone may be offline for a while. Later calls ask again.
     const attempt = await read(id).catch(() => undefined)
     if (attempt?.status !== 'FINISHED') return false
-    // Of two who have asked at once, one tells of it.
+    // If two requests run at the same time, only one of them announces the score.
     if (waiting.delete(id)) announce('exam:evaluated')
     return true
   }
@@ -31,7 +31,7 @@ export const HandedIn = userService('HandedIn', () => {
   return {
     add: (id: Id, read: ReadAttempt) => void waiting.set(id, read),
     hasScore,
-    /** Asks once for each. */
+    /** Asks the service once for each waiting attempt. */
     lookForScores: () => waiting.forEach((_, id) => void hasScore(id)),
   }
 })

@@ -1,6 +1,6 @@
 export const MODULE_EXAM_CONSTANTS = {
   nav: {
-    /** What leads from phase to phase, in order; each name is also the key of its text. */
+    /** The buttons of each phase, in order. Their names are also translation keys. */
     foot: {
       START: ['START_EXAM'],
       CONTINUE: ['CONTINUE_EXAM'],

@@ -22,34 +22,34 @@ import { examRequests } from './requests'
 import { renewOldLocks, type StatedRule } from './unlock-rules'
 import { folderOf, handleMediaSelection } from './upload'
 
-/** Whoever taps "Next question" once too often must not end the exam with it. In milliseconds. */
+/** How long (ms) "End exam" is disabled at first, so that a second tap on "Next question" does not hit it. */
 const beforeEnd = 700
 
-/** Leads a learner through the exam of a step, for as long as its widget is there. */
+/** Guides a learner through the exam of a step, until its component unmounts. */
 export function ModuleExam(course: Course, step: ExamStep) {
   const life = useLifetime()
   const requests = examRequests(course.id, step.id)
   const handedIn = HandedIn()
   const dialogs = createExamDialogs()
-  /** They can look at the exam, but nothing that they do is sent. */
+  /** Administrators and evaluators can try out the exam, but their answers are not sent. */
   const hasAdministrativeLevels = course.administrator || course.evaluator
 
   const state = reactive({
     phase: 'START' as Phase,
     tab: 'EVALUATION_TOPICS' as ExamTab,
     runs: [] as ExamRun[],
-    /** The one that the learner is at, also after it was handed in. */
+    /** The current attempt, also after it was handed in. */
     run: undefined as ExamRun | undefined,
     rules: [] as StatedRule[],
-    /** To the question on the screen. */
+    /** The answer to the question on screen. */
     answer: undefined as Answer | undefined,
     isLoading: false,
-    /** There may be no attempt to show. */
+    /** Whether the exam has loaded. Even then, `run` is undefined if the step has no attempt to show. */
     isRead: false,
   })
   useExamDrafts(() => (hasAdministrativeLevels ? undefined : state.run))
 
-  /** One thing at a time. What fails changes nothing, and the learner hears of it. */
+  /** Runs an action, unless another one is still running. Shows a banner if its request fails. */
   async function work(action: () => Promise<void>) {
     if (state.isLoading) return
     state.isLoading = true
@@ -57,7 +57,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
       await action()
     } catch (failure) {
       if (!(failure instanceof HttpFailure)) throw failure
-      // Without an attempt to show, the widget says so itself.
+      // Without an attempt, the component shows an error with a retry button instead.
       if (!life.isOver && state.run) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     } finally {
       state.isLoading = false
@@ -76,7 +76,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
       if (lastFinished(state.runs)) void renewOldLocks(state.rules, course.id)
     })
 
-  /** Its score is looked for wherever the learner goes. */
+  /** Makes the app check for the score of an attempt even after the learner has left the exam. */
   const handOver = ({ examInstance }: ExamRun) =>
     handedIn.add(examInstance.id, requests.readAttempt)
 
@@ -106,7 +106,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
   async function finish(run: ExamRun) {
     const { examInstance } = run
     await requests.submit().catch(async (failure) => {
-      // Only the answer may have been lost: then the exam has arrived.
+      // The service may have received the exam although the request failed.
       const { status } = await requests.readAttempt(examInstance.id)
       if (!isDone(status)) throw failure
     })
@@ -142,11 +142,11 @@ export function ModuleExam(course: Course, step: ExamStep) {
     ...toRefs(state),
     step,
     hasAdministrativeLevels,
-    /** With the step, which may have other attempts by now. */
+    /** Reloads the whole classroom, because the step may have other attempts by now. */
     startAgain: () => void router.stateService.reload('app.course.classroom'),
     show,
     disabled,
-    /** By its button or by the keyboard. */
+    /** Checks `disabled` itself, because the Enter key submits a question without its button. */
     navigate: (control: FootControl) => void (disabled(control) || controls[control]()),
     ...dialogs,
 
@@ -176,6 +176,6 @@ export function ModuleExam(course: Course, step: ExamStep) {
 
 export type ModuleExam = ReturnType<typeof ModuleExam>
 
-/** The exam around a view. */
+/** Provides the exam to the views inside it. */
 export const examKey: InjectionKey<ModuleExam> = Symbol('the exam')
 export const useExam = () => inject(examKey)!

@@ -2,7 +2,10 @@ import { type Answer, isAnswered, isComplete } from './answers'
 import type { ExamPart } from './exam-parts'
 import type { FootControl, Phase } from './module-exam-constants'
 
-/** What each phase shows. Nothing leads to the last two: who waits, or fails, stays where they are. */
+/**
+ * The views of each phase. EVALUATION and ERROR are never entered: the current phase stays while the exam is
+ * evaluated, and after a failed request.
+ */
 export const partsOf: Record<Phase, ExamPart[]> = {
   START: ['mex-tabs', 'mex-foot'],
   CONTINUE: ['mex-tabs', 'mex-foot'],

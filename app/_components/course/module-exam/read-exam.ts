@@ -8,8 +8,8 @@ import type { ExamRequests } from './requests'
 import { isStated } from './unlock-rules'
 
 /**
- * What a score leads to, and the attempts with all that was answered. Those who only look see the
- * questions also without the answers.
+ * Loads the attempts with their answers, and the rules for what a score unlocks. Administrators and
+ * evaluators also see the questions of an attempt whose answers cannot be loaded.
  */
 export async function readExam(
   step: ExamStep,
@@ -29,7 +29,7 @@ export async function readExam(
   }
 
   const [rules, runs] = await Promise.all([
-    // The exam can be taken without knowing them.
+    // The learner can take the exam without seeing the rules.
     readRules().catch(() => []),
     Promise.all((step.instancies ?? []).map(readRun)),
   ])

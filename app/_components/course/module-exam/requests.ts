@@ -7,12 +7,12 @@ import { verdictOf } from '@/_core/http/verdict'
 import type { Id } from '@/_core/kernel/ids'
 import { type Answer, payloadOf } from './answers'
 
-/** Statuses and scores change without the app. */
+/** Bypasses the cache, because statuses and scores change at the service. */
 const fresh = { bypassCache: true, cacheResponse: false }
 
 export type ExamRequests = ReturnType<typeof examRequests>
 
-/** What the hub service is asked about the exam of a step. */
+/** Creates the requests to the hub service for the exam of a step. */
 export function examRequests(courseId: number, courseStepId: number) {
   const params = { courseId, courseStepId }
 
@@ -26,7 +26,7 @@ export function examRequests(courseId: number, courseStepId: number) {
       }),
     remove: ({ question }: Answer) =>
       OC_CO_ST_EX_IN_Submission.destroy(question.id, { params }).catch((failure) => {
-        // An earlier removal has succeeded, and only its response was lost.
+        // If the answer is missing, an earlier request has removed it, and only its response was lost.
         if (verdictOf(failure) !== 'missing') throw failure
       }),
     /** Hands in the attempt that is open. */

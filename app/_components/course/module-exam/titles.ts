@@ -1,10 +1,10 @@
 import type { ExamQuestion } from '@/_core/data/records/exam'
 import { translate } from '@/_core/i18n/translate'
 
-/** The name of a question, as HTML. */
+/** Returns the title of a question as HTML, or else its text. */
 export const titleOf = ({ content }: ExamQuestion) =>
   content?.title?.trim() || content?.content?.trim() || translate('QUESTION')
 
-/** What a question asks, as HTML; some say it in their name alone. */
+/** Returns the text of a question as HTML, or else its title. */
 export const textOf = (question: ExamQuestion) =>
   question.content?.content?.trim() || titleOf(question)

@@ -5,14 +5,14 @@ import { announce } from '@/_core/kernel/events'
 import { isSameId } from '@/_core/kernel/ids'
 import { isLocked } from '../cavora-step-list-item/step-signs'
 
-/** A rule that says when it applies; any other one tells a learner nothing. */
+/** A rule with a complete condition. Others are not shown, because they do not say when they apply. */
 export type StatedRule = StepUnlockRule &
   Record<'type' | 'operator', string> & { expectedValue: number | string }
 
 export const isStated = (rule: StepUnlockRule): rule is StatedRule =>
   Boolean(rule.type && rule.operator) && (rule.expectedValue ?? '') !== ''
 
-/** The list of steps can be older than a score: then it still locks what that may have opened. */
+/** Announces "exam:evaluated" if the cached list still locks steps that a score may have unlocked. */
 export async function renewOldLocks(rules: StatedRule[], courseId: number) {
   const opened = rules.flatMap(({ lockedSteps }) => lockedSteps ?? [])
   if (opened.length === 0) return

@@ -9,18 +9,18 @@ import { stripTags } from '@/_core/markup/strip-tags'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import type { Answer } from './answers'
 
-/** The extensions of "pdf; .DOC", with their dots; nothing when any file will do. */
+/** Returns [".pdf", ".doc"] for a question that allows "pdf; .DOC", or undefined if it allows any file. */
 export function allowedExtensions({ allowedExtensions }: ExamQuestion) {
   const names = (allowedExtensions ?? '').split(';').map((name) => name.trim().replace(/^\./, ''))
   const extensions = names.filter(Boolean).map((name) => `.${name.toLowerCase()}`)
   return extensions.length === 0 || extensions.includes('.*') ? undefined : extensions
 }
 
-/** Where the answers of an exam are stored; its titles may hold markup. */
+/** Returns the folder for the uploaded answers of an exam. Removes HTML from the names. */
 export const folderOf = (...names: string[]) =>
   folderPath('Cavora', ...names.map((name) => stripTags(name)))
 
-/** Stores a file for the answer for which it was chosen, whatever the learner opens meanwhile. */
+/** Uploads a file and adds it to its answer, even if the learner opens another question meanwhile. */
 export async function handleMediaSelection(
   answer: Answer,
   chosen: File,
@@ -35,7 +35,7 @@ export async function handleMediaSelection(
   const { upload } = answer
 
   try {
-    // Only then does a photo have the extension that it is stored with.
+    // Encode first, because that can change the extension of a photo.
     const file = await encoded(chosen, timeout.signal)
     if (allowedExtensions(answer.question)?.includes(extensionOf(file.name)) === false) {
       answer.upload = before

@@ -7,7 +7,7 @@ import type { Hub } from '@/_core/tenant/hub'
 import { Layers } from '@/_core/ui/layers'
 import { testLayers } from '@/_core/ui/layers.testing'
 import { type RequestOptions, Requests } from './requests'
-// Fetched on demand, it would come in the time of a test.
+// Load the dialog up front. Otherwise it loads during a test, which may then time out.
 import './requests.course_time_extension.modal.mobile.vue'
 
 testLayers()
@@ -17,7 +17,7 @@ const options: RequestOptions = {
   course: { slug: 'first-aid', settings: {} } as Course,
 }
 
-it('opens one dialog at a time, and reads the courses anew when it is closed', async () => {
+it('opens only one dialog at a time, and reloads the courses when it closes', async () => {
   const bootstrapAnew = vi.fn().mockRejectedValue('off line')
   Data.replace({ bootstrapAnew })
   const first = Requests().open(options)
@@ -41,7 +41,7 @@ it('waits 30 seconds for the settings of the course before it shows "Ok"', async
   expect(button()).not.toBeNull()
 })
 
-it('opens for the next user, though the session of the one before has closed it', () => {
+it('opens for the next user after the end of the previous session has closed the dialog', () => {
   void Requests().open(options)
   endSession()
   expect(Layers().layers).toHaveLength(0)

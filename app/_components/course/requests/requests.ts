@@ -15,7 +15,7 @@ const views = {
   COURSE_TIME_EXTENSION: () => import('./requests.course_time_extension.modal.mobile.vue'),
 }
 
-/** What members ask of those who run a course. */
+/** The dialogs for requests to the people who run a course, such as for more time. */
 export const Requests = service('Requests', () => {
   const dialogs = new Map<string, Promise<void>>()
   Object.values(views).forEach(fetchLater)
@@ -27,14 +27,14 @@ export const Requests = service('Requests', () => {
       closeByNavigation: false,
       closeByEscape: false,
     })
-    // What the user sees of the course is as it was before.
+    // Reload the courses, which contain the new request. If that fails, the old data stays.
     await Data()
       .bootstrapAnew()
       .catch(() => undefined)
   }
 
   return {
-    /** Opens the dialog of a request, once at a time. Ends when it is closed and the courses are known anew. */
+    /** Opens a dialog, unless it is open already. Resolves once it is closed and the courses are reloaded. */
     open(options: RequestOptions): Promise<void> {
       const { type } = options
       if (!ModalService().isOpen(views[type])) dialogs.set(type, ask(options))

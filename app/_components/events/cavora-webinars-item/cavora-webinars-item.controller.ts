@@ -14,7 +14,7 @@ export function CavoraWebinarsItemController(item: () => Webinar) {
     actionLabel: computed(() => (item().status === 'LIVE' ? 'NOW!' : 'SEE_MORE')),
     countdown: countdownTo(item()),
     panelists: computed(() => [...webinar.value.panelists].slice(0, panelistsLimit)),
-    /** Known where its panelists are a page of their list. */
+    /** The number of further panelists. 0 if the response has no total, or already contains all panelists. */
     otherPanelists: computed(() => {
       const { isLast, totalElements = 0 } = (item().panelists ?? {}) as Partial<Pagination>
       return isLast ? 0 : Math.max(totalElements - panelistsLimit, 0)

@@ -6,10 +6,10 @@ import type { Answer } from '../answers'
 import type { ModuleExam } from '../module-exam'
 import { allowedExtensions } from '../upload'
 
-/** The ways to a file; each name is also the key of its text. */
+/** The ways to add a file. Their names are also translation keys. */
 const ways = {
   CAPTURE_IMAGE(extensions?: string[]) {
-    // In a format that the question takes.
+    // Encode the photo in a format that the question accepts.
     const encodingType =
       extensions?.includes('.png') && !extensions.includes('.jpg') ? 'PNG' : 'JPEG'
     return AppCamera().getPictureCamera('environment', { encodingType, quality: 100 })
