@@ -39,7 +39,10 @@ export function CourseFactsController(course: () => Course) {
   }
 }
 
-/** Returns how long the access to a time-limited course lasts, or how long any other course takes. */
+/**
+ * Returns how long the access to a time-limited course lasts, or how long any other course takes. undefined
+ * if the course does not specify that.
+ */
 function durationOf(course: Course) {
   const { type, settings } = course
   if (type === 'TIME_LIMITED') {

@@ -10,7 +10,7 @@ interface AnswerDraft extends Entry {
   over?: string[]
 }
 
-/** By the id of the question. */
+/** The drafts of an attempt's answers, by the id of the question. */
 type ExamDraft = Record<number, AnswerDraft>
 
 const nameOf = ({ examInstance }: ExamRun) => `exam-${examInstance.id}`

@@ -164,8 +164,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
             await requests.remove(answer)
             Object.assign(answer, { saved: undefined, isInDoubt: false })
           } catch (failure) {
-            // A file that may never have arrived is removed here all the same, so that the learner can
-            // choose another. The answer stays in doubt, and its draft keeps the file from coming back.
+            // If the service may never have stored the file, remove it from the answer anyway, so that the
+            // learner can choose another. The draft keeps a restart from restoring the file.
             if (isStored) throw failure
           }
         }

@@ -16,7 +16,7 @@ export const partsOf: Record<Phase, ExamPart[]> = {
   ERROR: ['mex-error', 'mex-foot'],
 }
 
-/** Whether the learner has something to do before a control can be used. */
+/** Whether a button is disabled because the open question, or another one, still needs an answer. */
 export function isDisabled(control: FootControl, answers: Answer[], open?: Answer) {
   if (control === 'NEXT_QUESTION') return !open || !isComplete(open)
   if (control === 'END_EXAM') return !answers.every(isAnswered)

@@ -27,7 +27,7 @@ export const Requests = service('Requests', () => {
       closeByNavigation: false,
       closeByEscape: false,
     })
-    // Reload the courses, which contain the new request. If that fails, the old data stays.
+    // Reload the courses, which show whether a request is pending. If that fails, the old data stays.
     await Data()
       .bootstrapAnew()
       .catch(() => undefined)
