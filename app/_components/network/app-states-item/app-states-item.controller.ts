@@ -31,7 +31,7 @@ const descriptions = [
 const descriptionLength = 128
 
 export function AppStatesItemController(item: () => AppStateLink) {
-  /** Undefined while loading, null if there is none. */
+  /** Undefined while the content is loading, null if it cannot be loaded. */
   const link = shallowRef<AppStateLink | null>()
   const picture = ref<string | null>()
   const preparations = useLifetime()
@@ -65,7 +65,7 @@ export function AppStatesItemController(item: () => AppStateLink) {
   })
 }
 
-/** Nothing comes of one whose content the hub does not have any more. */
+/** Loads the content of a link that was stored without it. Returns undefined if that fails. */
 async function complete(stored: AppStateLink) {
   const id = firstValue(stored, ['id', 'token'])
   if (!id) return undefined
@@ -75,15 +75,16 @@ async function complete(stored: AppStateLink) {
 }
 
 /**
- * The screen that a link opens, if it can. Whoever wrote it may have put in anything: another hub, or a
- * screen that signs somebody in. So only what can be linked to opens, by the parameters of its own.
+ * Returns the screen that a link opens, or undefined if the link is not valid. Links come unchecked from
+ * other users, and could name another hub or a sign-in screen. So only the screens in `APP_STATES` are
+ * allowed, with only their own parameters.
  */
 function targetOf({ name, params }: AppStateLink) {
   const target = Object.values(APP_STATES.actions.state).find((one) => one.name === name)
   if (!target) return undefined
   const outputs = target.params.map(({ output }) => output)
   const known = pickFields(params ?? {}, (param) => outputs.includes(param))
-  // There is no address while a parameter is missing.
+  // `href` returns no URL if a required parameter is missing.
   return router.stateService.href(target.name, known)
     ? { to: target.name, params: known }
     : undefined

@@ -30,7 +30,7 @@ it.each([
   [{ description: 'a'.repeat(128) }, 'a'.repeat(128)],
   [{ description: 'a'.repeat(129) }, `${'a'.repeat(128)}...`],
   [{ description: { length: 9 } }, '...'],
-])('describes %j', (data, description) => {
+])('shows a short plain-text description of %j', (data, description) => {
   expect(show({ data }).description).toBe(description)
 })
 
@@ -44,11 +44,14 @@ it.each([
   ['app.library.list', { filesId: 7 }, undefined],
   ['^', {}, undefined],
   [undefined, {}, undefined],
-])('leads to %s with %j as %j', (name, params, known) => {
-  expect(show({ name, params, data: {} }).target?.params).toEqual(known)
-})
+])(
+  'opens only known screens with known parameters: %s with %j opens with %j',
+  (name, params, known) => {
+    expect(show({ name, params, data: {} }).target?.params).toEqual(known)
+  },
+)
 
-it('shows a link without its content once the hub has found that', async () => {
+it('loads the content of a link that was stored without it, and shows no card if there is none', async () => {
   const gone = show({ id: 1, type: 'step' })
   const card = show({ id: 1204, type: 'step' })
   expect([card.isShown, card.isMissing]).toEqual([false, false])
@@ -68,7 +71,7 @@ it.each([
   [{ fileId: 9001 }, `${cdn.images}/9001/view?format=thumbnail`],
   [{ fileId: documentId }, undefined],
   [{ fileId: '../../files/v1/700' }, undefined],
-])('pictures %j', async (data, address) => {
+])('chooses the picture for a link to %j', async (data, address) => {
   const picture = await linkPicture(data)
   expect(picture?.replace(/[?&]access_token=.*/, '')).toBe(address)
 })

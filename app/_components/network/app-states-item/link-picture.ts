@@ -13,13 +13,13 @@ const fileIds = [
   'fileId',
 ]
 
-/** The address of the picture on a link's card, given the link's `data`. */
+/** Returns the URL of the picture for a link's card, given the link's `data`. Undefined if there is none. */
 export async function linkPicture(data: object) {
   const image = imageInBody(data)
   if (image && image.host !== new URL(ENVIRONMENT.api.filesV1).host) return image.href
 
   const inBody = image?.pathname.match(/files\/v[01]\/(\d+)\//)?.[1]
-  // A number and nothing else: the request goes out in the reader's name.
+  // Accept only a number. Another user wrote this value, and the request is sent with the reader's token.
   const id = Number(inBody ?? firstValue(data, fileIds))
   if (!id) return undefined
   const file = await Files()

@@ -1,10 +1,13 @@
-/** A parameter of a screen, and where a search result may hold it: the first path with a value counts. */
+/** Maps a screen's parameter to paths in a search result. The first path that has a value is used. */
 const param = (output: string, ...input: string[]) => ({ input, output })
 
-/** What belongs to no course gives its own slug, and the screens of a course lead on to the hub's. */
+/**
+ * The second path is for results that are courses themselves. News and events of the hub may use it too:
+ * their URLs need a course, but redirect to a screen of the hub.
+ */
 const course = param('courseSlug', 'course.slug', 'slug')
 
-/** Their keys are translation keys, too. */
+/** The screens that links can open. The keys are also translation keys, for the type of a search result. */
 const state = {
   CAVORA_COURSE_CLASSROOM_STEP: {
     name: 'app.course.classroom.read',
@@ -35,10 +38,10 @@ const type = (label: string, course: Target, hub = course) => ({
   state: { course, hub },
 })
 
-/** What can be linked, and where each link leads. */
+/** The types of content that can be linked, and the screens that the links open. */
 export const APP_STATES = {
   actions: { state },
-  /** What a search for something to link leaves out. */
+  /** Search results with such a slug are not offered for linking. */
   filter: { slug: /home/i },
   types: {
     blog: type('blog', 'CAVORA_COURSE_NEWS_ARTICLE'),

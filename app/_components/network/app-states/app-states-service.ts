@@ -20,7 +20,7 @@ const firstPage = { limit: 10, page: 0 }
 const totals = (total: number) => ({ elements: total, total, totalElements: total })
 const noPages = { isFirst: true, isLast: true, numberOfPages: 0, totalPages: 0, ...totals(0) }
 
-/** Links to content of the hub. What a search finds depends on who asks. */
+/** Creates links to content of the hub. Its cache is per user, because search results depend on the user. */
 export const AppStatesService = userService('AppStatesService', () => {
   const found = new Map<string, Promise<AppStateLink>>()
 
@@ -35,7 +35,7 @@ export const AppStatesService = userService('AppStatesService', () => {
     getState,
     getStateTypes,
 
-    /** Completes a link that was stored without its content. */
+    /** Loads the content of a link that was stored without it. Caches each link that was found. */
     getItem(params: StoredLink) {
       const key = `${params.types ?? 'GENERIC'} ${params.id}`
       if (!found.has(key)) {
@@ -45,7 +45,7 @@ export const AppStatesService = userService('AppStatesService', () => {
       return found.get(key)!
     },
 
-    /** What the user may link to. It fails with a page that holds nothing. */
+    /** Searches for content that the user can link to. If the request fails, rejects with an empty page. */
     async search(params: { q: string; hubsSlug: string; types: string[] }) {
       const results = await HubsSearch.query({ ...params, ...firstPage }).catch(() => {
         throw Object.assign([], params, firstPage, noPages)
@@ -55,7 +55,10 @@ export const AppStatesService = userService('AppStatesService', () => {
       return Object.assign(kept, totals((results.total ?? results.length) - dropped))
     },
 
-    /** Lets the user choose: a list of one link or of none, and nothing where they left the chooser. */
+    /**
+     * Opens the dialog in which the user chooses a link. Resolves with a list of that link, with an empty list
+     * if the user cancels, or with undefined if the dialog was closed in another way.
+     */
     open: () => ModalService().open<AppStateLink[]>({ view: loadChooser }),
   }
 })

@@ -7,14 +7,14 @@ import { scope } from '@/_core/kernel/scope'
 import { ErrorReports } from '@/_core/reports/error-reports'
 import { AppStatesService } from './app-states-service'
 
-/** In milliseconds: who types on has not asked yet. */
+/** The delay (ms) between the last keystroke and the search. */
 const pause = 300
 const shownResults = 7
 
 export function AppStatesModalController() {
   const hubsSlug = scope.hub!.slug
   const term = ref('')
-  /** Absent until there is an answer. */
+  /** Undefined until the first response. */
   const results = shallowRef<SearchResult[]>()
   const hasFailed = ref(false)
   const chosen = shallowRef<AppStateLink>()

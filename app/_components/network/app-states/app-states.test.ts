@@ -40,7 +40,7 @@ it.each<[Partial<SearchResult>, string, string, object]>([
   })
 })
 
-it('searches for a stored link once, and again after a failure', async () => {
+it('loads the content of a stored link only once, but again after a failure', async () => {
   const find = () => AppStatesService().getItem({ hubsSlug: 'demo', id: 1204, types: 'step' })
   platform.answer(search, { status: 500, times: 1 })
   await expect(find()).rejects.toBeDefined()
@@ -53,7 +53,7 @@ it('searches for a stored link once, and again after a failure', async () => {
 const openChooser = () => effectScope().run(AppStatesModalController)!
 const page = (id: number, slug = `page-${id}`) => ({ id, slug, type: 'PAGE' })
 
-it('asks when the typing pauses, and offers seven that are no home page', async () => {
+it('searches 300 ms after the last keystroke, and offers at most seven results without home pages', async () => {
   const pages = [page(1, 'my-Home'), ...[2, 3, 4, 5, 6, 7, 8, 9].map((id) => page(id))]
   platform.answer(search, { status: 200, body: pages })
   const chooser = openChooser()
@@ -72,7 +72,7 @@ it('asks when the typing pauses, and offers seven that are no home page', async 
   ])
 })
 
-it('shows the answer to the last question, and keeps it when the next one fails', async () => {
+it('shows the results of the latest search, and keeps them if the next search fails', async () => {
   const chooser = openChooser()
   platform.answer(search, { status: 200, body: [page(2)] })
   platform.answer(search, { status: 200, body: [page(1)], delay: 50, times: 1 })
@@ -82,7 +82,7 @@ it('shows the answer to the last question, and keeps it when the next one fails'
   expect(chooser).toMatchObject({ results: [{ id: 2 }], hasFailed: true })
 })
 
-it('reports a result that cannot be linked, and does not let it be chosen', async () => {
+it('reports a search result that cannot be linked, and does not let the user choose it', async () => {
   const notify = vi.fn()
   ErrorReports.replace({ metadata: {}, notify })
   platform.answer(search, { status: 200, body: [{ id: 1, type: 'PRODUCT' }] })

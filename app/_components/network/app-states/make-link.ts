@@ -19,7 +19,7 @@ const typesOfResults = new Map([
   ['TIME_LIMITED', course],
 ])
 
-/** The key of a result's target, and the label of its type; nothing for what cannot be linked. */
+/** Returns the link's type and its key in `APP_STATES`, or undefined if the result cannot be linked. */
 export function getStateTypes(item: SearchResult) {
   const type = typesOfResults.get(item.type) ?? (item.libraryFileType ? libraryFile : undefined)
   return type && { state: type.state[item.course ? 'course' : 'hub'], type: type.label }

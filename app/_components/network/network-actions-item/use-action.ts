@@ -6,11 +6,11 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 
 export interface ActionInputs {
   item: NetworkAction
-  /** What it is about; the counters of a person have none. */
+  /** The entry or comment that the action is for. The counters of a person have none. */
   entry?: NetworkEntry
 }
 
-/** The tap on a button, a counter or a menu entry: it starts the work and opens the screen, if any. */
+/** Handles taps on an action's button, counter or menu item. Runs the action and opens its screen, if any. */
 export function useAction(inputs: ActionInputs) {
   const isBusy = ref(false)
 

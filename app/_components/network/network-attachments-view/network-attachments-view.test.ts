@@ -29,7 +29,7 @@ function open(...files: NetworkAttachment['file'][]) {
   })!
 }
 
-it('keeps the copy of each document apart, while the user goes round', async () => {
+it('keeps a separate download for each document while the user looks at other files', async () => {
   let finish!: (path: string) => void
   const openCopy = vi.fn(async () => undefined)
   DeviceLibrary.replace({
@@ -62,7 +62,7 @@ it('keeps the copy of each document apart, while the user goes round', async () 
 })
 
 it.each(['network:entries:destroy', 'network:entries:repost:open'] as const)(
-  'closes on %s, when that is about its own entry',
+  'closes on %s, but only if the event is about its own entry',
   (event) => {
     close.mockClear()
     open({ id: 1, type: 'IMAGE' })

@@ -25,16 +25,16 @@ export function NetworkCommentsDirectiveController(entry: () => NetworkEntry) {
     listenToEntry(events, () => entry().token, list.refresh)
   }
 
-  /** The entry's own, whichever is active. */
+  /** The network of the entry, which need not be the active network. */
   const network = computed(() => NetworkService().getNetworkById(entry().instancesId))
-  /** What other roles post is in the global feed. */
+  /** Returns the id of the custom feed that contains the entry, or undefined if it is in the global feed. */
   const customFeedId = () => {
     const { token, writePolicy = 'SPECIFIC_FEED' } = entry().role ?? {}
     return writePolicy === 'SPECIFIC_FEED' ? token : undefined
   }
   const isWritable = computed(() => Boolean(network.value?.isWritable(customFeedId())))
 
-  /** Who has no role writes in no custom feed, but may answer there. */
+  /** A user without a role can't write entries in a custom feed, but may comment on them. */
   const readOnly = computed(() => {
     const permission = network.value?.myPermission
     return !isWritable.value && (!permission || Boolean(permission.role || permission.readOnly))

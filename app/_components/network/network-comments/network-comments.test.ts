@@ -15,7 +15,7 @@ it.each([
   ['SPECIFIC_FEED', 602, 'SPECIFIC_FEED', 602, false],
   ['SPECIFIC_FEED', 602, undefined, 602, false],
 ] as const)(
-  'to a member whose role writes in the %s (%i), an entry in the %s (%i) is read-only: %s',
+  'for a member whose role writes in the %s (%i), commenting in the %s (%i) is forbidden: %s',
   async (own, externalId, writePolicy, token, isReadOnly) => {
     await platform.signIn()
     await NetworkService().checkPermissions('demo', true)

@@ -6,7 +6,7 @@ import { pause } from '@/_core/kernel/pause'
 import { NetworkService } from '@/_core/network/network-service'
 import type { Person } from './mentions'
 
-/** Whom, or what, the service suggests. */
+/** A person or a hashtag that the service suggests for a mention. */
 export type Choice = Optional<{
   id: number
   profilesId: number
@@ -17,20 +17,20 @@ export type Choice = Optional<{
   lastName: string
 }>
 
-/** As the list shows it. */
+/** Returns the text for a suggestion in the list. */
 export const getMentionChoice = ({ tag, fullName, name, firstname, lastName }: Choice) =>
   tag || fullName || name || [firstname, lastName].filter(Boolean).join(' ')
 
-/** One without a name cannot be offered. */
+/** Whether a suggestion has a name. Others are left out of the list. */
 const isMentionValid = (choice: Choice) => getMentionChoice(choice) !== ''
 
-/** As the text holds it. */
+/** Returns the id and label with which a chosen suggestion is stored in the text. */
 export const personOf = (choice: Choice): Person => ({
   id: String(choice.id ?? choice.tag),
   label: choice.tag || choice.name || getMentionChoice(choice),
 })
 
-/** In milliseconds: who types on within this time never sees the answer. */
+/** The minimum time (ms) before suggestions appear, so that they don't flicker while the user types. */
 const restTime = 300
 
 export function useLookUp() {

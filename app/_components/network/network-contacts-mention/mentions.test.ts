@@ -13,7 +13,7 @@ it.each([
   ['over the end of one', 'Hi @Zoë Ün| @Al', 'Hi @Zoë Ün @[Al:8]'],
   ['a word that the keyboard writes anew', 'Hi @Zoë Ünal| and @Al', stored],
   ['all at once', '|', ''],
-])('keeps the mentions that an edit leaves whole: %s', (_, text, expected) =>
+])('keeps only the mentions that an edit leaves unchanged. Edited: %s', (_, text, expected) =>
   expect(encode(edit(decode(stored), ...typed(text)))).toBe(expected),
 )
 
@@ -23,12 +23,12 @@ it.each([
   ['@Zoë Ünal is|', undefined],
   ['noor@example|', undefined],
   ['@|', undefined],
-])('looks up %j: %s', (text, q) => {
+])('searches for the name before the caret: %j gives %s', (text, q) => {
   const [body, caret] = typed(text)
   expect(searchAt(decode(body), caret)?.q).toBe(q)
 })
 
-it('puts a chosen person before another, and looks no further for them', () => {
+it('inserts a chosen person before another mention, and stops searching for that name', () => {
   const shown = decode('@N and @[Al:8]')
   const chosen = choose(shown, searchAt(shown, 2)!, { id: '41', label: 'Noor' })
   expect(encode(chosen.shown)).toBe('@[Noor:41] and @[Al:8]')

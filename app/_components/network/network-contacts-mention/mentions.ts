@@ -5,10 +5,10 @@ export interface Person {
   label: string
 }
 
-/** A stretch of the text that reads "@" and the label. */
+/** A part of the text that consists of "@" and the label. `start` is the position of the "@". */
 export type Mention = Person & { start: number }
 
-/** What the field shows, and which stretches of that are mentions, from the first to the last. */
+/** The text as the field shows it, and the mentions in it, ordered by position. */
 export interface MentionText {
   text: string
   mentions: Mention[]
@@ -16,7 +16,7 @@ export interface MentionText {
 
 const endOf = ({ start, label }: Mention) => start + 1 + label.length
 
-/** In turns, plain text and a mention. */
+/** Splits the text into pieces: plain text and mentions alternate, beginning and ending with plain text. */
 export function piecesOf({ text, mentions }: MentionText) {
   let end = 0
   const pieces = mentions.flatMap((mention): { text: string; mention?: Mention }[] => {
@@ -27,7 +27,7 @@ export function piecesOf({ text, mentions }: MentionText) {
   return [...pieces, { text: text.slice(end), mention: undefined }]
 }
 
-/** The form in which it is stored. */
+/** Returns the text in the form in which it is stored, with mentions such as "@[Noor:41]". */
 export const encode = (shown: MentionText) =>
   piecesOf(shown)
     .map(({ text, mention }) => (mention ? `@[${mention.label}:${mention.id}]` : text))
@@ -45,7 +45,7 @@ export function decode(body: string): MentionText {
   return { text, mentions }
 }
 
-/** Mentions behind the stretch move along; one that it touches is plain text from then on. */
+/** Replaces a part of the text. Mentions after it are moved, and those that it overlaps become plain text. */
 function replace(shown: MentionText, start: number, end: number, put: string): MentionText {
   const shift = put.length - (end - start)
   return {
@@ -57,8 +57,9 @@ function replace(shown: MentionText, start: number, end: number, put: string): M
 }
 
 /**
- * After the user has changed the text in whatever way. A phone's keyboard writes whole words anew, so
- * only what differs counts; the caret, which stands behind the change, tells which of two like letters is new.
+ * Applies any change that the user has made to the text. On-screen keyboards replace whole words, so only
+ * the characters that differ count as changed. If one of two equal characters is new, the caret tells
+ * which one, because it is directly after the change.
  */
 export function edit(shown: MentionText, text: string, caret: number): MentionText {
   const old = shown.text
@@ -77,7 +78,7 @@ export interface Search {
   end: number
 }
 
-/** The name that is being typed before the caret. */
+/** Returns the name that the user is typing after an "@", if the caret is at its end. */
 export function searchAt({ text, mentions }: MentionText, caret: number): Search | undefined {
   const q = searchPattern.exec(text.slice(0, caret))?.[1]
   if (!q) return undefined
@@ -85,7 +86,7 @@ export function searchAt({ text, mentions }: MentionText, caret: number): Search
   return mentions.some((mention) => mention.start === start) ? undefined : { q, start, end: caret }
 }
 
-/** Puts a person, and a blank to go on from, in the place of what was typed. */
+/** Replaces the typed name with a mention of the chosen person, followed by a space. */
 export function choose(shown: MentionText, { start, end }: Search, person: Person) {
   const put = `@${person.label} `
   const { text, mentions } = replace(shown, start, shown.text[end] === ' ' ? end + 1 : end, put)

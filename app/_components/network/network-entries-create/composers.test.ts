@@ -32,7 +32,7 @@ const view = { focus() {}, async highlight() {} }
 const open = (inputs: ComposerInputs) =>
   screen.run(() => NetworkEntriesCreateDirectiveController(inputs, ref(true), view))!
 
-it('waits for uploads, then for a network, then for something to post', async () => {
+it('does not publish during an upload, without a network or without content', async () => {
   const vm = open({})
   Object.assign(vm.entry, { body: '  ', attachments: [{ progress: 10 }] })
   await vm.save()
@@ -53,7 +53,7 @@ it('waits for uploads, then for a network, then for something to post', async ()
   expect(sent.map(({ body }) => body)).toEqual([[{ attachments: [], states: [{ id: 15 }] }]])
 })
 
-it('gives room for the next comment while one is on its way, and takes back what did not arrive', async () => {
+it('starts a new draft while a comment is being sent, and restores the comment if that fails', async () => {
   const inputs = { instanceId: 501, parentToken: 'e-5' }
   const comments = 'POST /social/v1/instances/501/threads/e-5/threads'
   const first = open(inputs)
@@ -72,7 +72,7 @@ it('gives room for the next comment while one is on its way, and takes back what
   }
 })
 
-it('reposts nothing that it could not read', async () => {
+it('does not publish a repost if the original entry could not be loaded', async () => {
   const vm = open({ instanceId: 501, repostToken: 'e-2' })
   await expect.poll(() => error).toHaveBeenCalledOnce()
   vm.entry.body = 'Look'
@@ -80,7 +80,7 @@ it('reposts nothing that it could not read', async () => {
   expect([vm.isReady, written()]).toEqual([false, []])
 })
 
-it('stays open for the tap beside it that ends a choice, but not for the next', async () => {
+it('stays open after the tap that closes a file chooser, but closes at the next tap outside', async () => {
   const { opening } = open({ instanceId: 501, parentToken: 'e-5' })
   opening.isSelectionOpen = true
   await pause(250)
@@ -92,7 +92,7 @@ it('stays open for the tap beside it that ends a choice, but not for the next', 
   expect(opening.isOpen).toBe(false)
 })
 
-it('suggests for the last search alone, and nobody who is mentioned already', async () => {
+it('shows suggestions for the latest search only, and leaves out people who are already mentioned', async () => {
   const lookUp = screen.run(useLookUp)!
   platform.answer('GET /profile/v3/profiles', { delay: 400, times: 1 })
   const older = lookUp.findChoices('Lucas', [])
@@ -107,7 +107,7 @@ it('suggests for the last search alone, and nobody who is mentioned already', as
   ])
 })
 
-it("takes the wish to comment for itself in a list's own composer, and saves", async () => {
+it('handles the comment button of its own entry in the composer above the comments, and saves a comment', async () => {
   const entry = await NetworkService().getActive()!.loadThread('e-4')
   const field = ref(document.body.appendChild(document.createElement('textarea')))
   const later = vi.fn()

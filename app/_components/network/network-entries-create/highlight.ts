@@ -1,15 +1,15 @@
 import { pause } from '@/_core/kernel/pause'
 
-/** In pixels, below the top of the scroll area. */
+/** The distance (px) between the top of the scroll area and the highlighted part. */
 const distance = 48
 
-/** Draws the eye to a part of the composer. Ends when the page has come to it. */
+/** Highlights a part of the composer for a moment and scrolls to it. Resolves after the scrolling. */
 export async function highlightElement(part: Element | null | undefined) {
   if (!part) return
   part.classList.add('has-highlight')
   void pause(1500).then(() => part.classList.remove('has-highlight'))
 
-  // In a footer, it is in view as it is.
+  // A composer in a footer has no scroll area and is always in view.
   const area = part.closest('ion-content')
   if (!area?.scrollByPoint) return
   const top = part.getBoundingClientRect().top - area.getBoundingClientRect().top

@@ -2,7 +2,7 @@ import { landingState } from '@/_core/config/app'
 import { goBack } from '@/_core/navigation/go-back'
 import { router } from '@/_core/navigation/router'
 
-/** Leaves the composer's screen: for the named one, the one above it, or the one before it. */
+/** Leaves the composer's screen. Opens `redirectState` or the parent state, or goes back if there is none. */
 export function leave(redirectState: string | undefined, { reload }: { reload: boolean }) {
   const { stateRegistry, stateService, globals } = router
   const target = redirectState ? stateRegistry.get(redirectState) : globals.$current.parent?.self

@@ -15,17 +15,17 @@ import { publish, type Target } from './publish'
 import { hasContent, useWriting, waitsForUploads } from './writing'
 
 export interface ComposerInputs {
-  /** The network to write to; left out, the user chooses one. */
+  /** The network to publish in. By default, the user chooses one. */
   instanceId?: Id
   /** The entry to comment on. */
   parentToken?: string
   /** The entry to repost. */
   repostToken?: string
-  /** The screen to open after an entry or a repost was saved. */
+  /** The screen to open when the user has published an entry or repost, or cancels a repost. */
   redirectState?: string
 }
 
-/** What only the view can do. */
+/** The functions that the component provides, because they need its DOM elements. */
 interface View {
   focus(): void
   highlight(part: 'body' | 'networks'): Promise<void>
@@ -73,7 +73,7 @@ export function NetworkEntriesCreateDirectiveController(
   async function offerField() {
     await view.highlight('body')
     view.focus()
-    // The tap that has asked for it was beside the composer, and is about to close it.
+    // The tap on the comment button was outside the composer, which closes it. Reopen it after that.
     await pause(0)
     opening.toggle(true)
   }
@@ -110,7 +110,7 @@ export function NetworkEntriesCreateDirectiveController(
     if (mode === 'repost') leave(redirectState, { reload: false })
   }
 
-  /** True, for the list of networks: the active one stays as it is. */
+  /** Returns true, so that `NetworkSelect` does not make the chosen network the active one. */
   function setNetwork(chosen?: SocialNetwork) {
     network.value = chosen
     return true
@@ -133,7 +133,7 @@ export function NetworkEntriesCreateDirectiveController(
     hasRepost,
     hasAttachments,
     hasStates,
-    // A writing carries files or one link, never both.
+    // An entry or comment can have either files or one link, but not both.
     isAttachmentsDisabled: hasStates,
     isStatesDisabled: computed(() => mode === 'repost' || hasAttachments.value || hasStates.value),
     removeState,

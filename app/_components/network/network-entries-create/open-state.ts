@@ -2,17 +2,19 @@ import { reactive, ref, type Ref, watch } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
-/** In milliseconds: what was tapped does its work before the page moves. */
+/**
+ * The delay (ms) before a tap opens or closes the composer, so that the tap is handled before things move.
+ */
 const delay = 200
 
-/** Opens and closes a composer. While the user chooses a file or a link, it stays open. */
+/** Opens and closes a composer. The composer stays open while the user chooses a file or a link. */
 export function useOpenState(isOpen: Ref<boolean>) {
   const toggles = useLifetime()
   const isSelectionOpen = ref(false)
   const choices = useLifetime()
   let hasJustChosen = false
 
-  // By a timer and not by the clock: a slow phone draws for long between a tap and what follows it.
+  // Use a timer and don't compare times: a slow phone may be busy rendering between a tap and its events.
   async function noteChoice() {
     const choice = choices.renew()
     hasJustChosen = true
@@ -26,10 +28,10 @@ export function useOpenState(isOpen: Ref<boolean>) {
     isOpen.value = open || isSelectionOpen.value
   }
 
-  /** `wantsOpen` is asked when the time has come. */
+  /** Opens or closes the composer after the delay. `wantsOpen` decides which, and is called only then. */
   async function toggleSoon(wantsOpen: () => boolean) {
     const pending = toggles.renew()
-    // The tap that has closed a chooser was beside the composer, too.
+    // The tap that closes a file or link chooser is outside the composer, but must not close it.
     const wasChoosing = isSelectionOpen.value || hasJustChosen
     await pause(delay)
     if (!pending.isOver) toggle(wantsOpen() || wasChoosing)

@@ -13,27 +13,29 @@ import { scope } from '@/_core/kernel/scope'
 import { userService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** What is being written: an entry, a comment or the words to a repost. */
+/** The draft of an entry, a comment or a repost. */
 export interface Writing {
   body: string
   attachments: AttachmentUpload[]
   states: AppStateLink[]
 }
 
-/** By composer. In memory only: what is meant for a closed network is not left on the device. */
+/** The drafts by name. Kept in memory only: texts for a private network must not be stored on the device. */
 const UnsentWritings = userService('UnsentWritings', () => reactive<Record<string, Writing>>({}))
 
 const blank = (): Writing => ({ body: '', attachments: [], states: [] })
 
-/** It stays until it was sent or given up: any link on the screen leads away from the composer. */
+/**
+ * Returns a composer's draft. It is kept until it is sent or cancelled, even if the user leaves the screen.
+ */
 export function useWriting(draftName: string) {
   const unsent = UnsentWritings()
   unsent[draftName] ??= blank()
-  /** Shown until it has arrived. Who leaves and comes back meanwhile is at the next one. */
+  /** The draft that is being sent. This composer shows it until then; a reopened one shows the next draft. */
   const onItsWay = shallowRef<Writing>()
   const writing = computed(() => onItsWay.value ?? unsent[draftName]!)
 
-  /** `publish` tells whether it has arrived; if not, it is there again. */
+  /** Sends the draft. `publish` returns whether the draft was saved. If not, the composer shows it again. */
   async function send(publish: (writing: Writing) => Promise<boolean>) {
     const sent = (onItsWay.value = writing.value)
     unsent[draftName] = blank()
@@ -45,7 +47,7 @@ export function useWriting(draftName: string) {
 
   const removeState = (index: number) => void writing.value.states.splice(index, 1)
 
-  /** Uploads that are under way are given up. */
+  /** Clears the draft and aborts its uploads. */
   function empty() {
     const { attachments } = writing.value
     for (const file of [...attachments]) removeFile(attachments, file)
@@ -54,7 +56,7 @@ export function useWriting(draftName: string) {
   return { writing, isSaving: computed(() => !!onItsWay.value), send, removeState, empty }
 }
 
-/** Something may have been written since. */
+/** Adds the unsent draft to the next one, which the user may have begun in the meantime. */
 function putBefore(next: Writing, { body, attachments, states }: Writing) {
   next.body = [body, next.body].filter(Boolean).join('\n')
   next.attachments.push(...attachments)
@@ -64,7 +66,7 @@ function putBefore(next: Writing, { body, attachments, states }: Writing) {
 export const hasContent = ({ body, attachments, states }: Writing) =>
   body.trim() !== '' || attachments.length > 0 || states.length > 0
 
-/** Whether files are still on their way; if so, the user is shown which. */
+/** Returns whether files are still uploading. If so, shows an error and highlights those files. */
 export function waitsForUploads({ attachments }: Writing) {
   if (!isUploading(attachments)) return false
   FeedbackNotifications().error('NETWORK_ENTRIES_IS_UPLOADING')
@@ -74,13 +76,13 @@ export function waitsForUploads({ attachments }: Writing) {
 
 const isForService = (field: string) => field !== 'progress' && field !== 'hasHighlight'
 
-/** The service is sent the files' own records, and answers each within an attachment. */
+/** The service expects plain file records, although its responses wrap each record in an attachment. */
 export const fieldsToSend = ({ body, attachments, states }: Writing): object => ({
   body: body || undefined,
   attachments: attachments.map((file) => pickFields(file, isForService)),
   states,
 })
 
-/** The folder for what is uploaded to a network. */
+/** Returns the folder for uploads to a network. */
 export const filesPathOf = (network: Maybe<Optional<{ name: string; slug: string }>>) =>
   [APP.filesPath, scope.hub?.slug, network?.name || network?.slug].filter(Boolean).join('/')
