@@ -31,7 +31,9 @@ const blank = (): Writing => ({ body: '', attachments: [], states: [] })
 export function useWriting(draftName: string) {
   const unsent = UnsentWritings()
   unsent[draftName] ??= blank()
-  /** The draft that is being sent. This composer shows it until then; a reopened one shows the next draft. */
+  /**
+   * The draft that is being sent. The composer shows it until the response. If reopened, it shows the next.
+   */
   const onItsWay = shallowRef<Writing>()
   const writing = computed(() => onItsWay.value ?? unsent[draftName]!)
 

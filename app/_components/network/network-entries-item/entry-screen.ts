@@ -1,6 +1,6 @@
 import type { NetworkEntry } from '@/_core/data/social/types'
 
-// Where the parts of an entry or a comment lead: `<UiLink v-bind="entryScreen(entry)">`.
+// The targets of the links in an entry or a comment: `<UiLink v-bind="entryScreen(entry)">`.
 
 export const entryScreen = ({ instancesId, token }: NetworkEntry) => ({
   to: 'app.network.entries.read',

@@ -10,15 +10,15 @@ import { entryScreen } from './entry-screen'
 
 export interface CardInputs {
   item: NetworkEntry
-  /** It has the screen for itself: all of its body shows, and its comments. */
+  /** Whether the entry has its own screen, with its whole text and its comments. */
   isSingle?: boolean
-  /** It stands in a repost of it, and is there to be read only. */
+  /** Whether the entry is shown within a repost of it, and so without menu, buttons and comments. */
   isRepost?: boolean
-  /** All of its body shows, also where it has not the screen for itself. */
+  /** Whether to show the whole text even if the entry does not have its own screen. */
   isWhole?: boolean
-  /** Left out, it goes by whether the user may write in the entry's network. */
+  /** Whether to offer a comment field. By default, only if the user may write in the entry's network. */
   hasCreateComments?: boolean
-  /** Taken from a host that gives them, to no effect. */
+  /** Accepted but ignored, like `pending`: pages of a hub may pass them. */
   hasComments?: boolean
   pending?: boolean
 }
@@ -63,7 +63,7 @@ export function NetworkEntriesItemDirectiveController(inputs: CardInputs) {
       }
     }),
 
-    /** A tap that nothing within the card was meant for. */
+    /** Opens the entry when the user taps its card, but not when they tap a link or button in it. */
     open({ target }: MouseEvent) {
       const isForControl = (target as Element).closest('a[href], button')
       if (isForControl || isSingle.value || inputs.item.status === 'DELETED') return

@@ -6,7 +6,7 @@ import { usePagedList } from '@/_core/paged-list/paged-list'
 type ReadEntries = (paging: { page: number; limit: number }) => Promise<Page<NetworkEntry>>
 
 /**
- * Entries, twenty a page; one that is deleted drops out at once. `NetworkEntryList` shows them:
+ * Loads entries, twenty per page, and removes deleted ones at once. `NetworkEntryList` shows the list:
  *
  *     const list = useEntryList((paging) => network.search({ q, ...paging }))
  */

@@ -2,7 +2,7 @@ import { computed, reactive, type Ref } from 'vue'
 import type { NetworkAttachment } from '@/_core/data/records/network-entry'
 import { fileAddress, withToken } from '@/_core/http/file-address'
 
-/** Goes round the files: after the last comes the first. */
+/** Steps through the files in a circle: the first file follows the last one. */
 export function NetworkMediaPlayerController(
   item: Ref<NetworkAttachment>,
   items: () => NetworkAttachment[],
@@ -18,7 +18,7 @@ export function NetworkMediaPlayerController(
     position,
     hasCarousel: computed(() => items().length > 1),
     isVideo: computed(() => file.value.type === 'VIDEO' && file.value.status === 'AVAILABLE'),
-    /** A video that cannot be played yet has its still. */
+    /** The URL of the picture. A video that cannot be played yet has a still image. */
     picture: computed(() => {
       const { id, type, mediaUrl } = file.value
       if (type !== 'IMAGE' && type !== 'VIDEO') return undefined

@@ -4,11 +4,11 @@ import { fetchLater } from '@/_core/kernel/fetch-later'
 
 export interface InvitationData {
   participant: HubParticipant
-  /** Filled in place: the dialog can open before they have come. */
+  /** A reactive list. It may still be empty when the dialog opens, and fills when the courses have loaded. */
   courses: HubCourse[]
-  /** The one that is chosen at first. */
+  /** The course that is selected when the dialog opens. */
   course?: HubCourse
-  /** Also runs when the user has left the dialog before the service answered. */
+  /** Called when the invitation is saved, even if the user has closed the dialog before that. */
   afterSave(): void
 }
 

@@ -4,7 +4,9 @@ import { scope } from '@/_core/kernel/scope'
 import { useRead } from '@/_core/ui/use-read'
 import { readEnrollments } from './enrollments'
 
-/** The user may not see every course of the hub: an enrolment brings enough of its own. */
+/**
+ * Returns an enrolment's course, or only the part in the enrolment if the user can't see the whole course.
+ */
 const courseOf = ({ slug, course }: CourseEnrollment) =>
   scope.courses?.find((one) => one.slug === slug) ?? course
 

@@ -6,14 +6,14 @@ import { CoursesEnrollmentsController } from './courses-enrollments.controller'
 import { readInvitableCourses } from './enrollments'
 
 const course = (id: number) => ({ id, slug: `course-${id}` })
-/** Its course has a text for an id, as some services have. */
+/** The id of the enrolment's course is a string, as some services return it. */
 const enrollment = (id: number) => ({ slug: `course-${id}`, course: { id: String(id) } })
 
 const inPages = (...pages: object[][]) =>
   (async ({ page }: { page: number }) =>
     Object.assign([...pages[page]!], { isLast: page === pages.length - 1 })) as never
 
-it('offers no course whose enrolment stands on a later page', async () => {
+it('does not offer the courses of a participant, even if an enrolment is on a later page', async () => {
   Object.assign(scope, { hub: { slug: 'demo' } })
   vi.spyOn(HubsCourses, 'query').mockImplementation(inPages([1, 2].map(course), [3, 4].map(course)))
   vi.spyOn(HubsParticipantsCourses, 'query').mockImplementation(
@@ -25,7 +25,7 @@ it('offers no course whose enrolment stands on a later page', async () => {
 it.each([
   ['HUB_PARTICIPANT', false],
   ['COURSE_PARTICIPANT', true],
-])('lets a manager with %s invite to a course: %s', (permission, mayInvite) => {
+])('lets a manager with the permission %s invite to a course: %s', (permission, mayInvite) => {
   Object.assign(scope, { courses: [course(1)], permissions: [permission] })
   const vm = effectScope().run(() => CoursesEnrollmentsController(() => ({ id: 7 })))!
   expect(vm.canInvite()).toBe(mayInvite)

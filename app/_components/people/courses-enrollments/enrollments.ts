@@ -14,7 +14,7 @@ export const readEnrollments = (participant: HubParticipant) =>
     slugOf,
   )
 
-/** The hub's courses in which the participant has no place yet. */
+/** Returns the courses of the hub in which the participant is not enrolled. */
 export async function readInvitableCourses(participant: HubParticipant) {
   const hubsSlug = scope.hub!.slug
   const [courses, enrollments] = await Promise.all([

@@ -4,7 +4,7 @@ import type { NetworkContact } from '@/_core/data/social/types'
 import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** Follows a person, or ends that. Their record changes once the service has agreed. */
+/** Follows or unfollows a person. Their record changes only after the request has succeeded. */
 export function useFollow(contact: () => NetworkContact) {
   const isPending = ref(false)
 

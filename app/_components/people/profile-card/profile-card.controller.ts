@@ -11,7 +11,7 @@ import { alertFailure } from '@/_core/settings/alert-failure'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 export interface ProfileCardInputs {
-  /** Without it, the card is the user's own. */
+  /** The person to show. By default, the user. */
   profileId?: number
 }
 
@@ -29,14 +29,15 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
     const reading = Profile()
       .get(inputs.profileId)
       .catch(() => undefined)
-    // A card that waits for the read pushes the menu below it down. The result also updates `scope.user`.
+    // Show the known user at once: a card that appears late pushes the menu below it down. The response
+    // updates `scope.user`, and so the card.
     const found = (!inputs.profileId && scope.user) || (await reading)
     if (current.isOver) return
     loaded.value = found
     if (!found) return
     const number = 1 + Math.floor(Math.random() * covers)
     cover.value = `assets/images/profile/profile-card-background-${number}.jpg`
-    // Browsers keep a picture by its address.
+    // The random number changes the URL, so that the browser does not show an old picture from its cache.
     const cache = Math.random() * 10_000
     avatar.value = avatarAddress(found.id, {
       format: 'thumbnail',
@@ -48,7 +49,7 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   }
 
   watch(() => inputs.profileId, load, { immediate: true })
-  // The user's own may come at a second try.
+  // The user's profile may load only at a later attempt of the app.
   watch(
     () => scope.user?.id,
     (id) => id && load(),
@@ -61,14 +62,14 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   })
 
   return {
-    /** A card that stays open, as in a menu, shows what the user has saved meanwhile. */
+    /** For the user this is `scope.user`, so that an open card also shows the changes that they save. */
     profile: computed(() =>
       isSameId(loaded.value?.id, scope.user?.id) ? scope.user : loaded.value,
     ),
     cover,
     avatar,
 
-    /** For a view that uploads a picture itself. */
+    /** Saves an uploaded file as the user's picture. Only for views that upload the picture themselves. */
     async submitAvatar([file]: { id: number }[]) {
       if (!file) return
       const session = currentSession()

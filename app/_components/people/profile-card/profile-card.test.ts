@@ -10,7 +10,7 @@ import { ProfileCardController } from './profile-card.controller'
 const platform = usePlatform()
 afterEach(endSession)
 
-it('follows what its user saves, and is empty once they have left', async () => {
+it('shows the changes that the user saves, and is empty after the user signs out', async () => {
   await platform.signIn()
   const { profile, avatar, submitAvatar } = ProfileCardController({})
   await expect.poll(() => profile.value?.name).toBe('Noor Claessens')
@@ -27,7 +27,7 @@ it('follows what its user saves, and is empty once they have left', async () => 
   expect(profile.value).toBeUndefined()
 })
 
-it('stands once its user is known, also where its own read has failed', async () => {
+it('appears as soon as the user is known, even if its own request has failed', async () => {
   await platform.signIn()
   platform.answer('GET /profile/v3', { status: 503, times: 1 })
   const { profile, avatar } = ProfileCardController({})
@@ -37,7 +37,7 @@ it('stands once its user is known, also where its own read has failed', async ()
   expect(profile.value?.name).toBe('Noor Claessens')
 })
 
-it('shows a known user before the read ends, and then what the read brings', async () => {
+it('shows a known user at once, and updates when the response arrives', async () => {
   await platform.signIn()
   await Profile().get()
   Profile().clearCache()
@@ -47,7 +47,7 @@ it('shows a known user before the read ends, and then what the read brings', asy
   await expect.poll(() => profile.value?.name).toBe('Nora Claessens')
 })
 
-it('still shows a known user after the read has failed', async () => {
+it('still shows a known user if the request fails', async () => {
   await platform.signIn()
   await Profile().get()
   Profile().clearCache()

@@ -1,7 +1,7 @@
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
 import type { UserProfile } from '@/_core/profile/profile'
 
-/** What to do about a missing field, and where. */
+/** The button for a missing field: its label, and the screen that it opens. */
 interface CallToAction {
   label: string
   state: string
@@ -29,7 +29,9 @@ const field = (name: keyof UserProfile, weight: number, action = onMainForm) => 
   label: `PROFILE_COMPLETENESS_${name.toUpperCase()}_LABEL`,
 })
 
-/** The weights are percents. The user is led to the first that is missing. */
+/**
+ * The fields of a complete profile, with their weights in percent. The button is for the first missing one.
+ */
 const measured = [
   field('avatar', 10, onPicture),
   field('firstname', 15),
@@ -44,7 +46,7 @@ const measured = [
 export type Completeness = ReturnType<typeof measure>
 
 export function measure(profile: UserProfile) {
-  // Null counts as filled.
+  // A field that is null does not count as missing.
   const missing = measured.filter(({ name }) => profile[name] === undefined || profile[name] === '')
   return {
     missing,

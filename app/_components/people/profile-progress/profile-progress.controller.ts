@@ -11,7 +11,7 @@ import { type Completeness, measure } from './completeness'
 
 const displayWindow = 15 * 24 * 3600 * 1000
 
-/** Whoever has not come by the ring for that long is not asked again. Its first display opens the window. */
+/** Returns whether to show the widget: always at first, but never again after 15 days without it. */
 function keepWindowOpen() {
   const key = `${scope.hub?.slug}.profile-progress`
   const lastShown = Number(deviceStorage.getItem(key)) || Date.now()
@@ -44,7 +44,7 @@ export function ProfileProgressController(
   }
 
   if (keepWindowOpen()) {
-    // What the start has read stands at once; the newest follows when all else on the screen is there.
+    // Show the profile from the app's start at once. Load the newest one after the rest of the screen.
     const isKnown = scope.user && isSameId(scope.user.id, profileId())
     if (isKnown) {
       show(scope.user!)

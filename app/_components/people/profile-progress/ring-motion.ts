@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 
-/** Falls, and comes to rest in three hops. */
+/** Reaches the end early, and then bounces back three times, each time less. */
 function bounce(time: number) {
   const hop = (middle: number, height: number) => 1 - height + 7.5625 * (time - middle / 2.75) ** 2
   if (time < 1 / 2.75) return hop(0, 1)
@@ -8,7 +8,7 @@ function bounce(time: number) {
   return time < 2.5 / 2.75 ? hop(2.25, 1 / 16) : hop(2.625, 1 / 64)
 }
 
-/** Which part of the way is done after which part of the time. */
+/** Easing functions: each returns the progress of the animation for a part of its time, both from 0 to 1. */
 const easings = new Map<string, (time: number) => number>([
   ['bounce', bounce],
   ['easeIn', (time) => time ** 3],
@@ -18,12 +18,12 @@ const easings = new Map<string, (time: number) => number>([
 
 interface Motion {
   percent: number
-  /** Of the whole reveal, in ms: the ring waits for a quarter of it. */
+  /** The time (ms) for the delay and the animation together. The delay is a quarter of it. */
   duration: number
   easing: string
 }
 
-/** Moves from where the ring stands to each new percent. `done` is the part of that way, from 0 to 1. */
+/** Animates the ring to each new percentage. `done` is the progress of the animation, from 0 to 1. */
 export function useRingMotion(motion: () => Motion) {
   const ring = reactive({ percent: 0, done: 0, hasBegun: false })
 

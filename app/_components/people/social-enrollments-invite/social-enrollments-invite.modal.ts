@@ -5,9 +5,9 @@ import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 export interface InvitationData {
   participant: HubParticipant
   networks: SocialNetwork[]
-  /** The one that is chosen at first. */
+  /** The network that is selected when the dialog opens. */
   network?: SocialNetwork
-  /** Also runs when the user has left the dialog before the service answered. */
+  /** Called when the invitation is saved, even if the user has closed the dialog before that. */
   afterSave(): void
 }
 

@@ -6,7 +6,7 @@ import { readMemberships } from './memberships'
 
 const platform = usePlatform()
 
-it('reads the memberships that stand on a later page', async () => {
+it('loads all pages of the memberships', async () => {
   const { networks, members, people } = platform.records
   for (let id = 100; id < 125; id++) {
     networks.push({ ...networks[0]!, id })

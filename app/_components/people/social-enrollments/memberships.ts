@@ -5,7 +5,7 @@ import { scope } from '@/_core/kernel/scope'
 import { NetworkService } from '@/_core/network/network-service'
 import { readAllPages } from '@/_core/paged-list/all-pages'
 
-/** The keys of the address of a participant's memberships. */
+/** Returns the URL parameters for the requests about a participant's networks and courses. */
 export const keysOf = ({ id }: HubParticipant) => ({
   hubsSlug: scope.hub!.slug,
   hubsParticipantsId: id,
@@ -18,7 +18,7 @@ export const readMemberships = (participant: HubParticipant) =>
     ({ id }) => id,
   )
 
-/** The networks to which the user may invite somebody who has these memberships. */
+/** Returns the networks to which the user may invite a participant who has these memberships. */
 export function offeredNetworks(memberships: SocialEnrollment[]) {
   const managesAll = scope.permissions?.includes('WORKPLACE_PARTICIPANTS')
   return NetworkService()

@@ -8,7 +8,7 @@ export interface Label {
   icon?: string
 }
 
-/** Such as "Activated (2 days ago)". */
+/** Adds to a text how long ago a date was: "Activated (2 days ago)". */
 export function withTime(text: string, date?: string | null) {
   const time = timeString(date)
   return time ? `${text} (${time})` : text
