@@ -56,8 +56,8 @@ export const AppStatesService = userService('AppStatesService', () => {
     },
 
     /**
-     * Opens the dialog in which the user chooses a link. Resolves with a list of that link, with an empty list
-     * if the user cancels, or with undefined if the dialog was closed in another way.
+     * Opens the dialog in which the user chooses a link. Resolves with a list of that link, with an empty
+     * list if the user cancels, or with undefined if the dialog was closed in another way.
      */
     open: () => ModalService().open<AppStateLink[]>({ view: loadChooser }),
   }

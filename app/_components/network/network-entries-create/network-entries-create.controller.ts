@@ -73,7 +73,7 @@ export function NetworkEntriesCreateDirectiveController(
   async function offerField() {
     await view.highlight('body')
     view.focus()
-    // The tap on the comment button was outside the composer, which closes it. Reopen it after that.
+    // The tap on the comment button was outside the composer, which is about to close. Keep it open.
     await pause(0)
     opening.toggle(true)
   }
@@ -133,7 +133,7 @@ export function NetworkEntriesCreateDirectiveController(
     hasRepost,
     hasAttachments,
     hasStates,
-    // An entry or comment can have either files or one link, but not both.
+    // In this composer, the user can add either files or one link, but not both.
     isAttachmentsDisabled: hasStates,
     isStatesDisabled: computed(() => mode === 'repost' || hasAttachments.value || hasStates.value),
     removeState,

@@ -32,7 +32,8 @@ export function useWriting(draftName: string) {
   const unsent = UnsentWritings()
   unsent[draftName] ??= blank()
   /**
-   * The draft that is being sent. The composer shows it until the response. If reopened, it shows the next.
+   * The draft that is being sent. The composer shows it until the response arrives. If the user leaves the
+   * screen and comes back before that, they see the next draft.
    */
   const onItsWay = shallowRef<Writing>()
   const writing = computed(() => onItsWay.value ?? unsent[draftName]!)

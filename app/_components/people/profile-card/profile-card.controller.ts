@@ -49,7 +49,7 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   }
 
   watch(() => inputs.profileId, load, { immediate: true })
-  // The user's profile may load only at a later attempt of the app.
+  // If the app could not load the user's profile at the start, it tries again later.
   watch(
     () => scope.user?.id,
     (id) => id && load(),

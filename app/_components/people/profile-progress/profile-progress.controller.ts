@@ -11,7 +11,7 @@ import { type Completeness, measure } from './completeness'
 
 const displayWindow = 15 * 24 * 3600 * 1000
 
-/** Returns whether to show the widget: always at first, but never again after 15 days without it. */
+/** Returns whether to show the widget. If the user has not seen it for 15 days, it never appears again. */
 function keepWindowOpen() {
   const key = `${scope.hub?.slug}.profile-progress`
   const lastShown = Number(deviceStorage.getItem(key)) || Date.now()
