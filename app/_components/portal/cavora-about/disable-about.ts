@@ -3,7 +3,10 @@ import type { Course } from '@/_core/tenant/course'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /** The course that the last of the about widgets saw at its start: then none of them shows. */
+    /**
+     * The slug of the course that was passed to the newest about widget. While it is set, all about widgets
+     * are empty.
+     */
     disableAbout?: string
   }
 }

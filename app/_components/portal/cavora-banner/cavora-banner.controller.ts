@@ -29,7 +29,7 @@ export function CavoraBannerController(course: () => Course | undefined) {
   }
 
   return {
-    /** The course speaks for itself, and the hub where the course says nothing. */
+    /** Returns the course's text, or the hub's if the course has none. */
     text: (name: 'title' | 'subtitle') => course()?.content?.[name] || scope.hub?.content?.[name],
     picture,
     logo,

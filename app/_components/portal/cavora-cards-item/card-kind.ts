@@ -42,7 +42,7 @@ export function cardKind(record: CardRecord): CardKind {
     ...kind(type, icon, types.LIBRARY_FILE),
     ...linkTo('app.library.list', { filesId, path: record.folder?.path ?? record.path }),
   })
-  /** Without its slug, nothing says where it stands. */
+  /** Returns the link to a screen that finds the record by its slug. Records without a slug get no link. */
   const bySlug = (to: string, name: string) => (slug ? linkTo(to, { [name]: slug }) : {})
 
   switch (record.type) {

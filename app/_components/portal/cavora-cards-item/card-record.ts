@@ -4,7 +4,7 @@ import type { Optional } from '@/_core/kernel/optional'
 
 type Dates = Record<'startsAt' | 'endsAt' | 'publishedAt', string>
 
-/** What a card reads of anything that a hub holds: news, an event, a page, a course, a step, a file. */
+/** The fields that a card uses. The record can be news, an event, a page, a course, a step or a file. */
 export type CardRecord = { id: Id } & Optional<
   Dates & {
     type: string
@@ -17,7 +17,7 @@ export type CardRecord = { id: Id } & Optional<
     content: Optional<
       Dates &
         Record<'title' | 'name' | 'excerpt' | 'content' | 'description' | 'address', string> & {
-          /** Of a certificate. */
+          /** The name of the programme. Only certificates have it. */
           program: string
           /** A file id. */
           image: number | string
@@ -25,10 +25,10 @@ export type CardRecord = { id: Id } & Optional<
         }
     >
 
-    /** Of a step. */
+    /** Whether the user has unlocked the step. Only steps have it. */
     unlocked: boolean
 
-    /** Of what stands in a library. */
+    /** Only files and folders in a library have the following fields. */
     libraryFileType: string
     fileType: string
     folder: Optional<{ path: string }>
@@ -36,5 +36,5 @@ export type CardRecord = { id: Id } & Optional<
   }
 >
 
-/** Records of different kinds can have the same id. */
+/** Includes the type, because records of different types can have the same id. */
 export const cardKey = ({ type, id }: CardRecord) => `${type} ${id}`

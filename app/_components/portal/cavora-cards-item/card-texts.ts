@@ -9,7 +9,7 @@ export function cardTitle(record: CardRecord) {
   return prepare(plain(title || name || 'UNKNOWN TITLE'), record, 150)
 }
 
-/** Nothing where the record has no text at all; one that holds only markup gives "". */
+/** Returns undefined if the record has no text at all, and "" if its text consists only of tags. */
 export function cardBody(record: CardRecord) {
   const text = bodyText(record)
   return text === undefined ? undefined : prepare(text, record, 450)
@@ -28,7 +28,7 @@ const plain = (html: string) => (/[<&]/.test(html) ? stripTags(html) : String(ht
 
 function prepare(text: string, record: CardRecord, length: number) {
   const filled = fillIn(text.trim(), record)
-  // Not through the middle of a character that counts as two.
+  // Don't cut a surrogate pair in half.
   return filled.length > length
     ? `${filled.slice(0, length).replace(/[\ud800-\udbff]$/, '')}…`
     : filled

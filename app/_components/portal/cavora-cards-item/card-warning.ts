@@ -21,7 +21,7 @@ const hint = (message: string) => ({
   isAccessible: true,
 })
 
-/** Why the card does not tell what the record holds. */
+/** Returns the reason why the card cannot show the record's text. Returns undefined if there is none. */
 export function cardWarning(record: CardRecord, hasBody: boolean): CardWarning | undefined {
   const { type, content, unlocked } = record
   if (content && !content.excerpt && !content.description && readBody(content).isBlank) {

@@ -2,11 +2,13 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import { parseHtml } from '@/_core/markup/parse-html'
 import type { CardRecord } from './card-record'
 
-/** The tag of a picture, or something in which such a tag is only text. */
+/**
+ * Matches an <img> tag. Also matches comments and elements such as <script>, to skip any <img> in their text.
+ */
 const tags =
   /<img\b(?:=\s*"[^"]*"|=\s*'[^']*'|[^>])*>?|<!--.*?(?:-->|$)|<(script|style|template|textarea)\b.*?(?:<\/\1|$)/gis
 
-/** Gives each record of a page the first picture of its text, for its card; hands the page on. */
+/** Sets the first picture in each record's text as the picture of its card. Returns the same page. */
 export function withFirstPictures<Page extends CardRecord[]>(page: Page): Page {
   for (const { content } of page) {
     const address = content && firstPicture(String(content.content ?? ''))
@@ -18,7 +20,7 @@ export function withFirstPictures<Page extends CardRecord[]>(page: Page): Page {
   return page
 }
 
-/** Only its tag is parsed: it may stand at the end of a long text. */
+/** Returns the URL of the first picture. Parses only the <img> tag, because the text may be long. */
 function firstPicture(html: string) {
   const tag = html.match(tags)?.find((found) => /^<img/i.test(found))
   const source = tag && parseHtml(tag).querySelector('img')?.getAttribute('src')

@@ -2,21 +2,21 @@ import { parseHtml } from '@/_core/markup/parse-html'
 
 interface Body {
   html: string
-  /** Its beginning. */
+  /** The beginning of the text, without tags. */
   text: string
-  /** It has a text, but none that can be seen. */
+  /** Whether the HTML contains text, but only whitespace. */
   isBlank: boolean
 }
 
 const blocks = /^(p|div|li|td|th|h\d|blockquote|figcaption)$/
 
-/** In characters: enough for a card, also where placeholders give less than they take. */
+/** The number of characters to read. A card shows fewer, but its placeholders may have shorter values. */
 const enough = 1000
 
-/** Both the text of a card and its warning ask for it. */
+/** Caches the results, because both the text and the warning of a card need them. */
 const bodies = new WeakMap<object, Body>()
 
-/** What a card takes from the HTML of a record. Nothing in it is loaded or run. */
+/** Reads the beginning of the text in a record's HTML. Does not load its pictures or run its scripts. */
 export function readBody(content: { content?: string | null }): Body {
   const html = String(content.content ?? '')
   const known = bodies.get(content)
@@ -27,7 +27,10 @@ export function readBody(content: { content?: string | null }): Body {
   return body
 }
 
-/** To parse a long body takes longer than to draw its card: more is read only where text is scarce. */
+/**
+ * Parses only the beginning of the HTML, and more only if that contains too little text. Parsing a long text
+ * takes longer than rendering its card.
+ */
 function readBeginning(html: string, length = 3 * enough): Omit<Body, 'html'> {
   const found = readText(parseHtml(html.slice(0, length)))
   if (found.text.length >= enough || length >= html.length) return found
@@ -53,7 +56,7 @@ function readText(page: DocumentFragment) {
     for (let child = node.firstChild; child && text.length < enough; child = child.nextSibling) {
       read(child)
     }
-    // The last word of a paragraph does not run into the first of the next.
+    // Separate the last word of a paragraph from the first word of the next.
     if (blocks.test(tag)) add(' ')
   }
 

@@ -34,7 +34,7 @@ it.each([
   ['FILE', { folder: { path: 'a' }, path: 'b' }, 'LIBRARY_FILE', 'libraryFile', 'app.library.list', { filesId: 3, path: 'a' }],
   ['FOLDER', { path: 'a/b' }, 'LIBRARY_FOLDER', 'libraryFile', 'app.library.list', { path: 'a/b' }],
   ['PRODUCT', {}, 'RESULT', 'pages', undefined, undefined],
-])('makes a card of %s with %j', (type, fields, kind, slug, to, params) => {
+])('returns the type and link for a record of type %s with %j', (type, fields, kind, slug, to, params) => {
   const card = read({ type, ...fields })
   expect([card.type, card.typesItem.slug, card.title]).toEqual([kind, slug, 'UNKNOWN TITLE'])
   expect(card.link).toEqual(to && { to, params })
@@ -63,7 +63,7 @@ it.each([
     'a',
     'Far down',
   ],
-])('finds the texts, case %#', (content, title, body) => {
+])('converts the title and text to shortened plain text, case %#', (content, title, body) => {
   expect(read({ content })).toMatchObject({ title, content: body })
 })
 
@@ -79,7 +79,7 @@ it.each([
     true,
   ],
   [{ type: 'NEWS', content: { content: '<p><img src="a.png"></p>' } }, undefined, true],
-])('says of %j: %s', (fields, message, hasLink) => {
+])('returns for the record %j the warning %s', (fields, message, hasLink) => {
   const { warning, link } = read(fields)
   expect([warning?.message, Boolean(link)]).toEqual([message, hasLink])
 })
@@ -107,7 +107,7 @@ it.each([
     'http://b/?c&d',
   ],
   [{}, undefined],
-])('finds the picture of %j', (fields, image) => {
+])('returns the URL of the picture for the record %j', (fields, image) => {
   const [record] = withFirstPictures([{ id: 3, slug: 'it', ...fields }])
   expect(readCard(record!).image).toBe(image)
 })
@@ -117,6 +117,6 @@ it.each([
   [{}, 'Free'],
   [{ price: '49.5' }, '€49.50'],
   [{ price: 5, currency: 'credits' }, 'credits 5.00'],
-])('writes the price of %j', (settings, price) => {
+])('formats the price of a course with the settings %j', (settings, price) => {
   expect(coursePrice({ id: 1, slug: 'it', settings })).toBe(price)
 })

@@ -5,7 +5,7 @@ import type { CardRecord } from './card-record'
 import { cardBody, cardTitle } from './card-texts'
 import { cardWarning } from './card-warning'
 
-/** All that a card shows of a record. */
+/** Returns everything that a card shows of a record. */
 export function readCard(record: CardRecord, isSingle?: boolean) {
   const { link, ...kind } = cardKind(record)
   const dateOf = (name: 'startsAt' | 'endsAt' | 'publishedAt') =>
@@ -27,7 +27,7 @@ export function readCard(record: CardRecord, isSingle?: boolean) {
     address: record.content?.address || record.address,
     startsAt: dateOf('startsAt'),
     publishedAt: dateOf('publishedAt'),
-    /** For the hub's own styles. */
+    /** Class names that the stylesheets of hubs can use, too. */
     classes: [
       kind.typesItem.class,
       { 'has-image': !!image, 'is-over': !!endsAt && endsAt < new Date(), 'is-single': isSingle },

@@ -9,7 +9,10 @@ declare module '@/_core/kernel/events' {
   }
 }
 
-/** Keeps the height of a course's card, with its margins, in the record: sliders go by it. */
+/**
+ * Stores the height of a course's card, including its margins, in the course's record, and announces each
+ * change.
+ */
 export function tellHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement | null) {
   const lifetime = useLifetime()
   onMounted(() => {

@@ -1,5 +1,5 @@
 import { computed, type ShallowRef } from 'vue'
 
-/** What scrolls a widget, however deep in a page it stands; known once it is drawn. */
+/** Returns the scroll container around a widget. Has no value until the widget is mounted. */
 export const useScrollArea = (widget: Readonly<ShallowRef<HTMLElement | null>>) =>
   computed(() => widget.value?.closest('ion-content'))

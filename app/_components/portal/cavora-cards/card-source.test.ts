@@ -26,11 +26,11 @@ it.each([
   ],
   [{ tags: ['a'], types: [''], params: { limit: 2, tags: 'b' } }, ['search', '2', 'a', null]],
   [{ type: 'events' }, ['events', '6', null, null]],
-])('asks for the cards of %j', async (inputs, request) => {
+])('sends the matching query for the inputs %j', async (inputs, request) => {
   expect(await ask(inputs)).toEqual(request)
 })
 
-it('asks for all cards when the tags of the hub cannot be read', async () => {
+it('requests cards of any tag if the tags of the hub fail to load', async () => {
   platform.answer('GET /qln/v2/hubs/demo/tags', { status: 503 })
   expect(await ask({})).toEqual(['search', '6', null, allTypes])
 })

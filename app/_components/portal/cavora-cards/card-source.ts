@@ -17,15 +17,15 @@ export interface CardListInputs {
   hasTypesSelector?: boolean
   /** "FEED", "MODULE" or "LIST". */
   mode?: string
-  /** More for the request, such as a `limit`. */
+  /** Additional query parameters, such as `limit`. */
   params?: object
-  /** Tags, or their slugs; without any, all that the hub has. */
+  /** Tags or their slugs. By default all tags of the hub. */
   tags?: (HubTag | string)[]
   /** A translation key. */
   title?: string
-  /** "NEWS" or "EVENTS"; else it is the search that is asked. */
+  /** "NEWS" or "EVENTS". With any other value, the cards come from the hub's search. */
   type?: string
-  /** Keys of the app's kinds of content, or the slugs of others. */
+  /** Content types. The app's own can be given by their names, such as "BLOG", and others by their slugs. */
   types?: (ContentType | string | number)[]
 }
 
@@ -38,7 +38,10 @@ export const isName = (entry: unknown): entry is string | number =>
 export const modeClass = (mode?: string) =>
   `is-${mode === 'FEED' || mode === 'MODULE' ? mode.toLowerCase() : 'list'}-mode`
 
-/** Where a list of cards gets its pages, and what it is narrowed to. */
+/**
+ * Returns the function that loads a list of cards page by page, and the tags and content types that filter
+ * it.
+ */
 export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => boolean) {
   const hubsSlug = scope.hub?.slug
   const params = isRecord(inputs.params) ? inputs.params : {}
@@ -48,10 +51,13 @@ export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => b
   const tags = ref(given.map((tag) => tagOf(tag, [])))
 
   const hasSlugs = given.some(isName)
-  /** While the tag selector has no tags yet, or only slugs in place of their names. */
+  /** Whether the tag selector has no tags yet, or only slugs in place of their names. */
   const areTagsLoading = ref(!!inputs.hasTagsSelector && (given.length === 0 || hasSlugs))
 
-  /** If the request fails, the cards are not filtered, and the tag selector shows the slugs. */
+  /**
+   * Loads the hub's tags. If the request fails, given tags are shown by their slugs, and without any, the
+   * cards are not filtered.
+   */
   async function loadTags() {
     const known = await HubsTags.query({ hubsSlug }).catch(() => [])
     tags.value = given.length > 0 ? given.map((tag) => tagOf(tag, known)) : known

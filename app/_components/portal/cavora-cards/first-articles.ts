@@ -10,7 +10,7 @@ export interface ArticleQuery {
   excludes?: Id[]
 }
 
-/** For the widgets that show a few news or events: reads one page, and none in a hub that has none. */
+/** Loads the first news or events for a widget. Sends no request as long as `hubHasAny` returns false. */
 export function useFirstArticles<T extends { id?: Id }>(
   read: (query: ArticleQuery) => Promise<T[] & Partial<Pagination>>,
   hubHasAny: () => boolean,
@@ -23,7 +23,7 @@ export function useFirstArticles<T extends { id?: Id }>(
     read({ limit, page: 0, excludes }),
   )
 
-  // The first screen of a visitor may stand before the hub has told its settings.
+  // On a visitor's first screen, the hub's settings may arrive after the widget is created.
   watch(hubHasAny, (hasAny) => hasAny && load(), { immediate: true })
 
   return { items: computed(() => items.value.slice(0, limit)), hasMore, isFirstLoad }

@@ -1,12 +1,12 @@
 import { ref, shallowRef } from 'vue'
 import type { Pagination } from '@/_core/http/pagination'
 
-/** For a widget that shows the beginning of a list, and keeps silent when that cannot be read. */
+/** Loads the first page of a list, for a widget that shows no error if the request fails. */
 export function useFirstPage<T>(read: () => Promise<T[] & Partial<Pagination>>) {
   const items = shallowRef<T[]>([])
-  /** Until the service says that there is no more. */
+  /** Whether the list has more items than the first page. True until that page has loaded. */
   const hasMore = ref(true)
-  /** While there are no items yet to show. */
+  /** True while a request is running and there are no items yet. */
   const isFirstLoad = ref(false)
 
   async function load() {

@@ -9,7 +9,7 @@ import { useContactCaptcha } from './contact-captcha'
 import { sendContact } from './send-contact'
 
 const years = ['1ST', '2ND', '3RD', '4TH', '5TH', '6TH', '7TH', '8TH', '9TH', '10TH']
-/** Translation keys, which are also what is sent. */
+/** Translation keys. The form sends the keys, not the translations. */
 export const graduations = [
   ...years.map((year) => `${year}_YEAR_RESIDENT`),
   'QUALIFIED_SURGEON',
@@ -20,7 +20,7 @@ export function CavoraContactPageController(to: string) {
   const askCaptcha = useContactCaptcha()
   const required = () => useField('', { required: true })
   const fields = {
-    /** Only a robot fills it. */
+    /** A hidden field, which only bots fill in. */
     _gotcha: useField(''),
     name: required(),
     country: required(),
@@ -38,7 +38,7 @@ export function CavoraContactPageController(to: string) {
       field.settle()
     }
   }
-  // The profile may come after the page; what was typed by then stays.
+  // The profile may load after the form is shown. Keep what the user has typed by then.
   watch(
     () => scope.user,
     () => beginAnew((field) => !field.isEdited),
@@ -58,6 +58,6 @@ export function CavoraContactPageController(to: string) {
 
 function whatIsKnown(): Record<string, string | null | undefined> {
   const { name, country, contactEmailPrincipal } = scope.user ?? {}
-  // A profile has the code; whoever reads the mail wants the name.
+  // The profile contains the country's code, but the recipient of the email needs its name.
   return { name, country: country && regionName(country), email: contactEmailPrincipal?.value }
 }

@@ -4,10 +4,10 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
-/** In milliseconds, as for a request. */
+/** The timeout in milliseconds, the same as for requests. */
 const patience = 30_000
 
-/** Starts the captcha of a form, and gives what asks it for the token of one sending. */
+/** Loads the captcha of a form. Returns a function that resolves with a new token for each submission. */
 export function useContactCaptcha() {
   const lifetime = useLifetime()
   let widget: ReturnType<typeof start> | undefined
@@ -18,7 +18,7 @@ export function useContactCaptcha() {
     lifetime.onEnd(started.destroy)
     return started
   }
-  /** One that could not be loaded is loaded again when it is needed. */
+  /** After a failure, the next submission loads the captcha again. */
   const forget = () => (widget = undefined)
   widget = start()
   widget.catch(forget)

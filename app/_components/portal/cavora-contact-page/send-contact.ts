@@ -3,7 +3,7 @@ import { joinAddress } from '@/_core/http/address'
 import { http } from '@/_core/http/client'
 import { scope } from '@/_core/kernel/scope'
 
-/** Hands a filled form to the outside service that mails it to its recipient. */
+/** Sends a contact form to the external service that emails it to the recipient. */
 export async function sendContact(to: string, entries: Record<string, string>) {
   const contact = {
     _subject: `CONTACT - ${scope.hub?.content?.name ?? ''}`,

@@ -5,10 +5,12 @@ import { service } from '@/_core/kernel/service'
 import { deviceStorage } from '@/_core/kernel/storage'
 import { router } from '@/_core/navigation/router'
 
-/** Since then the new policy is no news. */
+/** After this date, the update of the policy is no longer announced. */
 const policyUpdateEnd = new Date(2018, 7, 1)
 
-/** One for the app, from the first notice on: however many are shown, the user's moves count once. */
+/**
+ * The state that all cookie notices share, so that a change of screens counts once, however many are shown.
+ */
 export const CookieNotice = service('CookieNotice', () => {
   const accepted = `${scope.hub?.slug}.read`
   const policyRead = `${accepted}.new.policy`
@@ -28,7 +30,7 @@ export const CookieNotice = service('CookieNotice', () => {
     },
   })
 
-  // Whoever goes on twice has agreed.
+  // Opening two more screens counts as consent.
   let moves = 0
   const count = () => void (++moves === 2 && notice.closeCookieWarning())
   if (notice.showCookieWarning) router.transitionService.onSuccess({}, count, { invokeLimit: 2 })

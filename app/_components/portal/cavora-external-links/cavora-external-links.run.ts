@@ -5,13 +5,17 @@ import { readFileId } from '@/_core/http/file-address'
 import { ModalService } from '@/_core/ui/modal-service'
 import { CavoraExternalLinks } from './cavora-external-links'
 
-/** Other schemes would run code, or open other apps unasked. The app itself makes "blob" addresses. */
+/**
+ * The schemes that links may have. Others could run code or open other apps without asking. The app itself
+ * creates "blob:" URLs.
+ */
 const schemes = ['http:', 'https:', 'ftp:', 'mailto:', 'tel:', 'blob:']
 
-/** One guard for all links, whoever wrote them. */
+/** Checks each link that the user taps, whether it comes from the app, a page or a post. */
 export function runExternalLinks() {
   CavoraExternalLinks()
-  // On its way down, before anybody can stop the tap. A browser opens links by the other two as well.
+  // Use the capture phase, so that no click handler can stop the event first. In a browser, links can also be
+  // opened with `auxclick` and `contextmenu`.
   for (const way of ['click', 'auxclick', 'contextmenu'] as const) {
     document.addEventListener(way, guard, true)
   }
@@ -33,7 +37,7 @@ function guard(event: MouseEvent) {
   const fileId = readFileId(address.href)
   if (!schemes.includes(address.protocol)) event.preventDefault()
   else if (fileId) {
-    // In the app, which has the right to see it: the address alone has none.
+    // Open the file in the app, which adds the session's token. The browser would get no access.
     event.preventDefault()
     void ModalService().open({ view: loadLibraryView, data: { files: [{ fileId }], position: 0 } })
   } else if (isExternal(address.href)) {
@@ -49,17 +53,21 @@ function guard(event: MouseEvent) {
 const isLink = (target: EventTarget): target is Element =>
   target instanceof Element && target.hasAttribute('href')
 
-/** With a token, a return from the identity provider, or what that has told of somebody. */
+/**
+ * Matches URLs that sign somebody in: URLs with a token, the redirect from the identity provider, and sign-in
+ * or sign-up screens with the `reference` of the provider's user.
+ */
 const signIn = /access_token|\/authentication(\/+itsme|\b.*\breference=)/
-/** Where the shell serves the phone's files. */
+/** Matches the path under which the native shell serves the phone's files. */
 const phoneFile = /\/_capacitor_/
 
 /**
- * Whether a link would make its reader somebody else, or let a stranger into their account: also by a
- * page that was sent and downloaded, which the shell would show as one of the app's own.
+ * Whether a link is blocked, because it could sign the user in to another account or give an attacker access
+ * to theirs. That includes downloaded files, which the native shell would show with the same rights as the
+ * app.
  */
 function isBarred(link: string) {
-  // The phone hands those of the web client back to the app.
+  // Include the web client's host, because phones open its links in this app.
   const ownHosts = [location.host, new URL(ENVIRONMENT.api.clientUrl).host]
   try {
     const { host, href } = new URL(link, `https://${location.host}`)
@@ -70,7 +78,7 @@ function isBarred(link: string) {
   }
 }
 
-/** Some pages of the platform are made for a browser. */
+/** Whether the link is marked to open in the browser, although it leads to a page of the platform. */
 const isMarked = (link: Element) =>
   link.getAttribute('class')?.includes('external-link') ||
   link.matches('[system-browser-link], [link-external]')

@@ -17,7 +17,10 @@ beforeAll(() => {
 })
 afterEach(() => vi.clearAllMocks())
 
-/** What becomes of a tap: who takes it, and with which address. */
+/**
+ * Taps a link. Returns "the app" if nothing intercepts the tap, or else "<URL passed to `ask`> | <URL passed
+ * to `open`>".
+ */
 function tap(link: string) {
   document.body.innerHTML = link
   let isTaken = false
@@ -49,9 +52,12 @@ it.each([
   ['javascript:steal()', ' | '],
   ['data:text/html,a', ' | '],
   ['intent://x#Intent;end', ' | '],
-])('gives a tap on %s to: %s', (href, outcome) => {
-  expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
-})
+])(
+  'handles a tap on %s, with the result "URL in the dialog | URL in the browser": %s',
+  (href, outcome) => {
+    expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
+  },
+)
 
 const { host } = new URL(ENVIRONMENT.api.clientUrl)
 const back = '/demo/be/en/authentication/itsme'
@@ -73,30 +79,36 @@ it.each([
   ['/demo/be/en/authentication/sign-up?inviteCode=x', true],
   ['/demo/be/en/search?q=code&reference=x', true],
   [`https://api.${hostname}/certificate?access_token=x`, true],
-])('lets a tap on %s through: %s', (href, isLet) => {
-  for (const mark of ['', 'class="external-link" target="_blank"']) {
-    document.body.innerHTML = `<a ${mark}></a>`
-    const link = document.querySelector('a')!
-    link.setAttribute('href', href)
-    const hear = vi.fn((event: Event) => event.preventDefault())
-    link.onclick = link.onauxclick = hear
-    link.click()
-    link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
-    expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
-  }
-})
+])(
+  'blocks links that sign somebody in or open downloaded files: lets a tap on %s through: %s',
+  (href, isLet) => {
+    for (const mark of ['', 'class="external-link" target="_blank"']) {
+      document.body.innerHTML = `<a ${mark}></a>`
+      const link = document.querySelector('a')!
+      link.setAttribute('href', href)
+      const hear = vi.fn((event: Event) => event.preventDefault())
+      link.onclick = link.onauxclick = hear
+      link.click()
+      link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
+      expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
+    }
+  },
+)
 
 it.each([
   ['class="btn cavora-external-link"'],
   ['system-browser-link'],
   ['system-browser-link class="external-link"'],
-])('opens pages of the platform in the browser once, where they are marked: %s', (mark) => {
-  const address = `https://api.${hostname}/certificate`
-  expect(tap(`<a href="${address}" ${mark}><b></b></a>`)).toBe(` | ${address}`)
-  expect(tap(`<a href="https://x.org/" ${mark}><b></b></a>`)).toContain('https://x.org/ | ')
-})
+])(
+  'opens a link to the platform in the browser, and only once, if it is marked with %s',
+  (mark) => {
+    const address = `https://api.${hostname}/certificate`
+    expect(tap(`<a href="${address}" ${mark}><b></b></a>`)).toBe(` | ${address}`)
+    expect(tap(`<a href="https://x.org/" ${mark}><b></b></a>`)).toContain('https://x.org/ | ')
+  },
+)
 
-it('shows a stored file in the app, where it is not lost and the session stays', () => {
+it('opens a link to a stored file in the viewer of the app, not in the browser', () => {
   const open = vi.fn()
   ModalService.replace({ open })
   const address = `${ENVIRONMENT.api.filesV1}/55/view?access_token=`
@@ -104,7 +116,7 @@ it('shows a stored file in the app, where it is not lost and the session stays',
   expect(open.mock.calls).toMatchObject([[{ data: { files: [{ fileId: 55 }] } }]])
 })
 
-it('hands on in which window a link wants to open', () => {
+it('registers the target window of an external link', () => {
   tap('<a href="https://x.org/" target="reader"><b></b></a>')
   expect(CavoraExternalLinks().get()).toEqual({ url: 'https://x.org/', target: 'reader' })
 })
@@ -115,6 +127,6 @@ it.each([
   ['/news', false],
   ['', false],
   [undefined, false],
-])('knows whether %s is an address by itself', (text, isOne) => {
+])('checks whether "%s" is an absolute URL: %s', (text, isOne) => {
   expect(CavoraExternalLinks().isUrl(text)).toBe(isOne)
 })

@@ -6,15 +6,17 @@ import { ModalService } from '@/_core/ui/modal-service'
 
 const loadQuestion = () => import('./cavora-external-links.modal.mobile.vue')
 
-/** Ways out of the app: the browser of the system shows what is not the app's own. */
+/** Opens external links in the system's browser, after the user has confirmed. */
 export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
   fetchLater(loadQuestion)
 
-  /** The phone shell hands every new window to the system. */
+  /**
+   * Opens a URL in the browser. Ignores `target` in the native shell, which passes new windows to the system.
+   */
   const open = (address: string, target?: string | null) =>
     void window.open(address, (!hasShell() && target) || '_blank', 'noopener')
 
-  /** What the user is asked about: the last that was tapped. */
+  /** The external link that was tapped last. `ask` refers to it. */
   const registered: { url?: string; target?: string | null } = {}
 
   return {
@@ -22,17 +24,17 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
     set: (url: string, target?: string | null) => void Object.assign(registered, { url, target }),
     get: () => registered,
 
-    /** Whether an address is one by itself, as "/news" is not. */
+    /** Whether the text is an absolute URL. "/news" is not. */
     isUrl: (text?: string) => !!readUrl(text),
 
-    /** Whether an address leads off the platform. */
+    /** Whether the URL leads to a host outside the platform's domain. */
     isExternal(address?: string) {
       const { hostname } = ENVIRONMENT.api
       const { hostname: host = '' } = readUrl(address) ?? {}
       return host !== '' && host !== hostname && !host.endsWith(`.${hostname}`)
     },
 
-    /** Opens what is registered once the user agrees. Nothing but the answer closes the question. */
+    /** Asks the user to confirm, and then opens the registered link. */
     async ask() {
       const { url = '', target } = registered
       const isAgreed = await ModalService().open<boolean>({

@@ -1,7 +1,10 @@
 import { parseHtml } from '@/_core/markup/parse-html'
 import { linkAttributes, strigMailToLink, type TextPiece } from '@/_core/markup/strig-mail-to-link'
 
-/** Reads HTML, and makes links of the addresses in it, unless its writer has made links by hand. */
+/**
+ * Parses HTML, and turns the URLs and email addresses in its text into links. Skips this if it already
+ * contains links.
+ */
 export function markLinks(html: string): DocumentFragment {
   const page = parseHtml(html)
   if (html.includes('<a ')) return page

@@ -4,7 +4,7 @@ import { Components } from '../remote-views/components'
 import { COMPONENTS_CONSTANTS } from '../remote-views/components-constants'
 import FooterView from './footer-view.vue'
 
-/** On the web, the hub's page "footer" is the footer, once it is published. */
+/** The footer on the web: the hub's page "footer" if it is published, or else the app's own footer. */
 export default Components().compile({
   slug: 'footer',
   fallback: FooterView,

@@ -4,7 +4,7 @@ import { scope } from '@/_core/kernel/scope'
 
 export interface HeaderPages {
   pages: Article[]
-  /** Whether the header offers a page. */
+  /** Whether the header contains a link to the page. */
   printLink(page: Article): boolean
 }
 

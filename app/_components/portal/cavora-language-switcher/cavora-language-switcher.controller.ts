@@ -6,7 +6,7 @@ import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-prefere
 import { languageChoices } from '@/_core/tenant/language-choices'
 
 export function CavoraLanguageSwitcherController() {
-  /** A member's choice, until it is known what came of it. */
+  /** The language that a member has chosen, while it is being saved. */
   const pending = ref<string>()
 
   async function changeLanguage(language: string) {

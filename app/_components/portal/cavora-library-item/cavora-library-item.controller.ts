@@ -6,11 +6,11 @@ import { translate } from '@/_core/i18n/translate'
 
 export interface LibraryItemInputs {
   item: LibraryItem
-  /** The files beside it. */
+  /** The entries between which the user can move in the viewer. */
   items?: LibraryItem[]
-  /** Takes the library there; `hasNotify` tells whether its list follows. */
+  /** Opens the item in the library. `hasNotify` is false for a file, for which the list stays as it is. */
   navigate?(item: LibraryItem, hasNotify: boolean): void
-  /** Whether it is what the user came for. */
+  /** Whether to open the item at once and scroll to it, because a link led to it. */
   immediateOpen?: boolean
 }
 
@@ -45,7 +45,7 @@ export function CavoraLibraryItemDirectiveController(
     isFolder,
     isUrlBased: computed(() => inputs.item.libraryFileType === 'URL_BASED'),
     hasHighlight,
-    /** The cover; without one, the picture itself or the still of a video. */
+    /** Returns the URL of the preview: the cover, or else the picture itself or a still of the video. */
     getImageUrl() {
       const { coverFileId, fileId, fileType } = inputs.item
       const id = coverFileId || (['IMAGE', 'VIDEO'].includes(fileType ?? '') && fileId)

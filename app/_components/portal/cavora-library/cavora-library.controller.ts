@@ -12,20 +12,20 @@ import { breadcrumbs, type LibraryOwner, libraryOf } from './library'
 import { nameInAddress, openFolder } from './library-address'
 
 export interface LibraryInputs extends LibraryOwner {
-  /** The folder to begin with. */
+  /** The path of the folder to open first. */
   path?: string
-  /** Opened as soon as it is there. */
+  /** A file to open as soon as the list contains it. */
   file?: LibraryItem | false
-  /** What the viewer goes through, in place of the entries that have been read. */
+  /** The files and folders between which the user can move in the viewer. By default the loaded files. */
   files?: LibraryItem[]
   folders?: LibraryItem[]
-  /** Whether each folder and file has an address of its own, on the screen of the hub's library. */
+  /** Whether each folder and file has its own URL, as on the screen of the hub's library. */
   hasStateNavigation?: boolean
 }
 
 /**
- * The folders that the user has seen in this session. The hub's library screen creates this controller
- * anew for every folder, and would otherwise show slugs until the folder has been read.
+ * The folders that the user has seen in this session. The hub's library screen creates a new controller for
+ * every folder, which would otherwise show slugs until the folder has loaded.
  */
 const SeenFolders = userService('SeenFolders', () => reactive(new Map<string, LibraryItem>()))
 
@@ -37,7 +37,10 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const awaited = ref<LibraryItem>()
   const visits = useLifetime()
   const list = usePagedList<LibraryItem>((page) => library.value.read(path.value, page))
-  /** Keys of folders that were listed or read since this library opened: they are not read again. */
+  /**
+   * The keys of the folders whose records have loaded since this library opened. They are not requested
+   * again.
+   */
   const known = new Set<string>()
 
   watch(
@@ -50,7 +53,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     { immediate: true },
   )
 
-  /** Names depend on the language in which the hub is read. */
+  /** The key contains the language, because the names of folders are translated. */
   function keyOf(path: string) {
     return `${tenantHeaders['X-ORVN-Language']} ${library.value.filesPath(path)}`
   }
@@ -74,7 +77,10 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     if (path.value && !known.has(keyOf(path.value))) void findFolder()
   }
 
-  /** Its record tells who may write into it. */
+  /**
+   * Loads the record of the current folder, which says who may write into it. Opens the root if there is no
+   * such folder.
+   */
   async function findFolder() {
     const visit = visits.renew()
     isFolderLoading.value = true
@@ -90,7 +96,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     }
   }
 
-  // Page by page, until the awaited file is among them.
+  // Load page after page until the list contains the file to open.
   watch(
     () => list.isLoading,
     (isLoading) => {
@@ -108,14 +114,17 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     },
   )
 
-  /** Goes to a folder, to the root without one, or to a file; `hasNotify` tells whether the list follows. */
+  /**
+   * Opens a folder, or the root without a destination. For a file in the current folder, `hasNotify` is
+   * false, which keeps the list as it is.
+   */
   function navigate(destination: Partial<LibraryItem> = {}, hasNotify = true) {
     const isFile = destination.type === 'FILE'
     const target = (isFile ? destination.folder?.path : destination.path) ?? ''
     if (destination.id && !isFile) keepFolder(target, destination as LibraryItem)
     if (inputs.hasStateNavigation) {
       nameInAddress(path.value, isFile ? destination.id : undefined)
-      // No way back leads to a folder that is gone.
+      // Replace the history entry of a folder that does not exist.
       if (hasNotify) openFolder(target, destination.path === undefined ? 'replace' : true)
     } else if (hasNotify || target !== path.value) {
       awaited.value = undefined
@@ -129,7 +138,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     folder,
     list,
     awaited,
-    /** What the user can go through while one of them is open. */
+    /** The files between which the user can move in the viewer. */
     files: computed(() => list.items.filter(({ type }) => type !== 'FOLDER')),
     crumbs: computed(() =>
       breadcrumbs(path.value).map(({ name: slug, path: place }) => {

@@ -29,7 +29,7 @@ type Library = ReturnType<typeof open>
 const idsOf = ({ list }: Library) => list.items.map(({ id }) => id)
 const record = (id: number) => platform.records.library.find((item) => item.id === id)!
 
-it('goes into folders and back, and knows the way', async () => {
+it('opens a folder and returns to the root, and shows breadcrumbs', async () => {
   const library = open()
   await expect.poll(() => idsOf(library)).toEqual([502, 501, 514])
   library.navigate(library.list.items[1])
@@ -46,12 +46,12 @@ it.each([
   ['the root when the folder is gone', { path: 'gone' }, [502, 501, 514]],
   ['the library of a course', { coursesSlug: 'first-aid' }, [521]],
   ['the library of a step', { coursesSlug: 'first-aid', stepsId: 1204 }, [522]],
-])('begins with %s', async (_, inputs, ids) => {
+])('opens %s', async (_, inputs, ids) => {
   const library = open(inputs)
   await expect.poll(() => idsOf(library)).toEqual(ids)
 })
 
-it('stays in a folder of which nothing can be told for now', async () => {
+it('stays in the folder if the request for its record fails temporarily', async () => {
   platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { status: 429 })
   const library = open({ path: 'protocols' })
   await expect.poll(() => idsOf(library)).toEqual([512, 511])
@@ -70,7 +70,7 @@ it('reads a folder again when the user returns to it in another language', async
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Language': 'en' })
 })
 
-it('names a folder only once its record is known, and then at once in this session and language', async () => {
+it('shows the name of a folder once its record has loaded, and remembers it for the session and language', async () => {
   const name = (library: Library) => library.crumbs.at(-1)!.name
   const { until, letThrough } = gate()
   platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { until })
@@ -98,7 +98,7 @@ it.each([
   await expect.poll(shownBanners).toEqual(banners)
 })
 
-it('is open to writers: of content everywhere, else where their role may write', async () => {
+it('lets users with the permission HUB_CONTENT write everywhere, and others where their role may', async () => {
   record(501).writeRoles = [{ id: 7 }]
   scope.role = { id: 7, name: 'Nurse' }
   const library = open({ path: 'protocols' })

@@ -27,14 +27,14 @@ function startApp() {
   })
 }
 
-/** For as long as the screen stands. */
+/** Creates the uploads of the root folder, as its screen does. `leave` closes the screen. */
 const visit = (library = libraryOf({ hubsSlug: 'demo' })) => {
   const screen = effectScope()
   const uploads = screen.run(() => useLibraryUploads(library, '', () => undefined))!
   return { ...uploads, leave: () => screen.stop() }
 }
 
-it('goes on with an upload while the user is elsewhere, and tells of one that the app has ended', async () => {
+it('continues an upload after its screen has closed, and warns about one that was cut off when the app ended', async () => {
   const first = visit()
   await attachFiles('DOCUMENT', first.uploads.value)
   first.leave()
@@ -50,7 +50,7 @@ it('goes on with an upload while the user is elsewhere, and tells of one that th
   expect(warning).toHaveBeenCalledWith('LIBRARY.UPLOADS.STOPPED')
 })
 
-it('knows files that are being saved when the folder opens again', async () => {
+it('waits for a running save when the folder is opened again', async () => {
   const save = vi.fn()
   const library = { ...libraryOf({ hubsSlug: 'demo' }), save }
   const first = visit(library)
@@ -79,13 +79,13 @@ it('knows files that are being saved when the folder opens again', async () => {
 it.each([
   ['the one that is found in the end', [{ id: 501 }], [{ fileId: 55, folder: { id: 501 } }]],
   ['none, when there is no such folder', [], undefined],
-])('saves a file of a folder into %s', async (_, found, saved) => {
+])('looks up the folder before saving a file, and saves into %s', async (_, found, saved) => {
   const save = vi.fn(async () => [])
   const readFolder = async () => found[0] as never
   const library = { ...libraryOf({ hubsSlug: 'demo' }), readFolder, save }
   const screen = effectScope()
   onTestFinished(() => screen.stop())
-  // It could not be read when the screen opened.
+  // The last argument returns undefined, as if the folder's record had failed to load.
   const uploads = screen.run(() => useLibraryUploads(library, 'protocols', () => undefined))!
   await attachFiles('DOCUMENT', uploads.uploads.value)
   arrive([{ id: 55 }])

@@ -6,20 +6,26 @@ import { userService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import type { Library } from './library'
 
-/** What the edit modal gets: the texts of a file, and where new ones go as they are typed. */
+/** The data of the edit dialog. `write` is called with the new texts whenever the user changes them. */
 export interface EditData {
   content: AttachmentUpload['content']
   write(content: AttachmentUpload['content']): void
 }
 
-/** The app has ended under it; while it runs, uploads go on without their screen. */
+/**
+ * Whether the upload was cut off when the app ended: a restored draft has no AbortController. Closing the
+ * screen does not stop uploads.
+ */
 const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
   !isUploaded && !(timeout instanceof AbortController)
 
-/** By folder. Who leaves it and opens it again finds there what is being saved. */
+/** The running saves, by the path of their folder. If the user opens that folder again, it waits for them. */
 const BeingSaved = userService('FilesBeingSaved', () => new Map<string, Promise<boolean>>())
 
-/** Files on their way into a folder: each is uploaded, gets its texts, and then all are saved. */
+/**
+ * Manages new files for a folder. The user uploads them, gives each a title and description, and saves all of
+ * them together.
+ */
 export function useLibraryUploads(
   library: Library,
   path: string,
@@ -40,7 +46,10 @@ export function useLibraryUploads(
   const isSaving = ref(false)
   const hasTexts = ({ content }: AttachmentUpload) => !!(content?.title && content.description)
 
-  /** None is the top of the library: a file never goes there because its folder could not be read. */
+  /**
+   * Returns the record of the folder, or undefined for the root. Throws an error if the record can't be
+   * loaded, so that the files are not saved in the root by mistake.
+   */
   async function findFolder() {
     if (!path) return undefined
     const found = folder() ?? (await library.readFolder(path))
@@ -79,7 +88,7 @@ export function useLibraryUploads(
   const beingSaved = BeingSaved()
   const earlier = beingSaved.get(filesPath)
 
-  /** Whether it has worked. */
+  /** Saves all files. Returns false if that fails or another save is running. */
   async function save() {
     if (isSaving.value) return false
     const saving = store().finally(() => beingSaved.delete(filesPath))
@@ -97,7 +106,9 @@ export function useLibraryUploads(
     ),
     isSaving,
     save,
-    /** The same, of what was being saved when the folder was opened. */
+    /**
+     * The result of a save that was already running when the folder was opened. undefined if there was none.
+     */
     earlier: earlier && waitFor(earlier),
     cancel() {
       for (const file of [...uploads.value]) removeFile(uploads.value, file)

@@ -20,10 +20,10 @@ export interface LinksOptions {
 
 export function CavoraLinksController(options: LinksOptions, load: () => void, fail: () => void) {
   const { hubsSlug, courseSlug } = currentScreen.value.params
-  /** Whose pages they are. */
+  /** The slug of the course whose pages are listed. undefined for the pages of the hub. */
   const course: string | undefined = options.ignoreCourse ? undefined : courseSlug
   const pages = ref<Article[]>([])
-  // Many courses have none.
+  // Many courses have no pages, so missing ones are not an error.
   loadLinks().catch(orNothing).then(load, fail)
 
   async function loadLinks() {

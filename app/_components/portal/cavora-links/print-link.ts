@@ -1,9 +1,9 @@
 import type { Article } from '@/_core/data/records/article'
 
-/** Pages that the app opens by itself. */
+/** The slugs of pages that the app opens by itself, so they need no link. */
 const ownPages = ['events-view', 'news-view', 'page-not-found', 'register']
 
-/** Whether a page is offered at the foot of a screen, to whoever looks at it. */
+/** Whether the footer shows a link to the page. That can depend on whether the user is signed in. */
 export function printLink(
   { slug, status, menu, visibility }: Article,
   isLogged: boolean,

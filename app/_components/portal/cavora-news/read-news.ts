@@ -3,7 +3,7 @@ import { scope } from '@/_core/kernel/scope'
 import type { ArticleQuery } from '../cavora-cards/first-articles'
 import { withFirstPictures } from '../cavora-cards-item/first-picture'
 
-/** A page of the hub's news, ready for their cards. */
+/** Loads a page of the hub's news, with the pictures for their cards. */
 export const readNews = async (query: ArticleQuery) =>
   withFirstPictures(await HubsNews.query({ hubsSlug: scope.hub?.slug, ...query }))
 

@@ -5,11 +5,11 @@ import { useSearchResults } from './search-results'
 
 export function CavoraSearchPageController() {
   const form = searchForm(currentScreen.value.params)
-  /** That of the last request. */
+  /** The search of the last request. undefined before the first one. */
   const asked = shallowRef<Search>()
   const results = useSearchResults(() => asked.value)
 
-  /** What the form says now counts; the pages of another search do not go on from those shown. */
+  /** Loads the next page of results, or the first page if the form has changed since the last request. */
   function load(isRefresh?: boolean) {
     if (results.isLoading && !isRefresh) return Promise.resolve()
     const isOther = JSON.stringify(form.toSearch()) !== JSON.stringify(asked.value)

@@ -1,7 +1,7 @@
 import { type Ref, ref, watch } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 
-/** Whether the user has scrolled an area, or has tried to: a short page does not move. */
+/** Returns whether the user has scrolled, or has tried to on a page that is too short for it. */
 export function useHasScrolled(area: Readonly<Ref<HTMLIonContentElement | null | undefined>>) {
   const hasScrolled = ref(false)
   const options = { signal: useLifetime().signal, passive: true, once: true }

@@ -3,13 +3,13 @@ import { reactive } from 'vue'
 
 const kinds = ['pages', 'blog', 'event', 'course', 'libraryFile', 'product', 'step']
 
-/** What is searched for, as an address and a request say it. */
+/** The parameters of a search, in the URL as well as in the request. */
 export interface Search {
   q?: string
   types: string[]
 }
 
-/** What the user has typed and ticked; it begins with what the address of the screen says. */
+/** Creates the state of the search form. The initial values come from the parameters of the screen. */
 export function searchForm({ query, q, types }: RawParams) {
   const isOn = (kind: string) => !types?.length || [types].flat().includes(kind)
   const form = reactive({

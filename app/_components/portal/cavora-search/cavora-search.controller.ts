@@ -5,7 +5,7 @@ import { SideMenus } from '@/_core/ui/side-menus'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /** Whether the search boxes show their field; written by any of them. */
+    /** Whether the search boxes show their text field. All of them share this value. */
     openSearch?: boolean
   }
 }
@@ -22,7 +22,7 @@ export function CavoraSearchController(focus: () => void) {
     const q = query.value.trim()
     if (!q) {
       scope.openSearch = true
-      // Once the field is there.
+      // Wait until the field is visible.
       return void setTimeout(focus, 100)
     }
     SideMenus().close()

@@ -1,7 +1,7 @@
 import type { Id } from '@/_core/kernel/ids'
 import { currentScreen } from '@/_core/navigation/router'
 
-/** Whether the screen's address narrows its cards to a tag or a type. */
+/** Whether the cards of the current screen are filtered by this tag or content type. */
 export function filtersBy(kind: 'tags' | 'types', { id, slug }: { id?: Id; slug: string }) {
   const { params } = currentScreen.value
   const listed = [params[kind]].flat().map(String)

@@ -1,6 +1,6 @@
 import { APP_CONTENT_CONSTANT } from '@/_core/config/app-content-constant'
 
-/** A kind of content: one of the app's own, or one that a page of the hub has written out. */
+/** A content type: one of the app's own, or one that a page of the hub has defined. */
 export interface ContentType {
   slug: string
   id?: number

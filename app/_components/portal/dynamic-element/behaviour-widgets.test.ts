@@ -22,7 +22,7 @@ afterEach(() => {
 
 const find = (selector: string) => document.querySelector<HTMLElement>(selector)!
 
-it('lets a page take note of a tap elsewhere, but not change what the app knows', async () => {
+it('lets a page set its own variables after a tap outside an element, but not the fields of `scope`', async () => {
   scope.language = 'en'
   await show(`
     <div document-close="taps = (taps || 0) + 1; left = isDocumentClose; language = 'xx'; constructor = 1">
@@ -52,15 +52,18 @@ it.each([
   ['has-scroll="true"', { scrolls: true, letsTaps: false }],
   ['has-scroll="false"', { scrolls: false, letsTaps: true }],
   ['has-scroll', { scrolls: false, letsTaps: true }],
-])('makes a scroll area of <div %s>', async (attributes, { scrolls, letsTaps }) => {
-  await show(`<div ${attributes}><b>Wide</b></div>`)
-  const tapped = vi.fn()
-  find('b').addEventListener('click', tapped)
-  find('b').click()
-  expect(tapped).toHaveBeenCalledTimes(Number(letsTaps))
+])(
+  'handles scrolling and taps as specified by <div %s>',
+  async (attributes, { scrolls, letsTaps }) => {
+    await show(`<div ${attributes}><b>Wide</b></div>`)
+    const tapped = vi.fn()
+    find('b').addEventListener('click', tapped)
+    find('b').click()
+    expect(tapped).toHaveBeenCalledTimes(Number(letsTaps))
 
-  const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
-  announce('event:hasScroll:scrollTo', { x: 40, y: 0 })
-  expect(frames).toHaveBeenCalledTimes(Number(scrolls))
-  frames.mockRestore()
-})
+    const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+    announce('event:hasScroll:scrollTo', { x: 40, y: 0 })
+    expect(frames).toHaveBeenCalledTimes(Number(scrolls))
+    frames.mockRestore()
+  },
+)

@@ -40,7 +40,7 @@ it.each([
   expect(seen).toEqual(places)
 })
 
-it('stops its videos when it goes away', () => {
+it('stops its videos when it unmounts', () => {
   const { pause, load } = HTMLMediaElement.prototype
   const stopped = vi.fn()
   Object.assign(HTMLMediaElement.prototype, { pause: stopped, load: stopped })
@@ -57,7 +57,7 @@ it.each([undefined, null])('shows nothing for a page whose text is %s', (html) =
   expect(document.querySelector('.server-markup')!.textContent).toBe('')
 })
 
-it('cannot be placed by a page, which could hand it what a member has written', () => {
+it('is not available to pages, which could pass it a text by a member', () => {
   expect(widgets).toHaveProperty('video-player')
   expect(widgets).not.toHaveProperty('dynamic-element')
 })

@@ -1,4 +1,4 @@
-/** Frees what plays, or loads to be played, before the page that holds it goes away. */
+/** Stops the playback and the download of all videos in a page that is about to be removed. */
 export function stopVideos(page: Element) {
   for (const video of page.querySelectorAll('video')) {
     video.pause()

@@ -4,11 +4,13 @@ import { pause } from '@/_core/kernel/pause'
 import { type MarkupNode, openMarkup, readNodes } from '@/_core/markup/markup-tree'
 import { widgets } from './widgets'
 
-/** What fills a screen, and what is drawn in a moment that nobody notices; in elements. */
+/**
+ * The number of elements that fill a screen, and the number that can be rendered without a noticeable delay.
+ */
 const screenful = 40
 const mouthful = 200
 
-/** Reads a page so that its beginning stands at once, however long it is: the rest follows in parts. */
+/** Parses a page in parts. The first part is available at once, so that long pages appear quickly, too. */
 export function useMarkupParts(markup: string, selector?: string) {
   const { signal } = useLifetime()
   const unread = openMarkup(markup, selector)
@@ -18,7 +20,7 @@ export function useMarkupParts(markup: string, selector?: string) {
   read(screenful)
   void (async () => {
     while (unread.length > 0) {
-      // The screen is drawn in between.
+      // Let the browser render the previous part.
       await pause(16)
       if (signal.aborted) return
       read(mouthful)

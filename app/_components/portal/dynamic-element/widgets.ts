@@ -13,7 +13,7 @@ const views = import.meta.glob<Awaited<ReturnType<Widget['load']>>>([
   '!**/*.unplaced.*',
 ])
 
-/** Every shared widget, by its folder's name: the hub may place any in what it writes. */
+/** All widgets that the pages of a hub can use, by the names of their folders. */
 export const widgets: Widgets = {}
 for (const [path, load] of Object.entries(views)) {
   const name = /([^/]+)\/\1(\.mobile)?\.vue$/.exec(path)?.[1]
@@ -21,7 +21,7 @@ for (const [path, load] of Object.entries(views)) {
   widgets[name] = { load }
   fetchLater(load)
 }
-// On the web, a hub may have a page of its own for each of these.
+// On the web, a hub can replace the view of each of these widgets with a page.
 if (APP.platform === APP.platforms.web) {
   for (const page of ['cards-item', 'courses-item', 'webinars-registration']) {
     const { load } = widgets[`cavora-${page}`]!
@@ -31,10 +31,10 @@ if (APP.platform === APP.platforms.web) {
     }
   }
 }
-// Pages know it by two names.
+// Pages use two names for the language switcher.
 widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!
 
-// These lie in the folder of the widget that they are a part of.
+// The loop above does not find the following widgets, because they have no folder of their own.
 widgets['discussion-argument'] = {
   load: () => import('../../course/discussion-board/written-argument.vue'),
 }

@@ -3,7 +3,7 @@ import { type Component, createApp, defineComponent, h } from 'vue'
 import { expect, it } from 'vitest'
 import { isWithinItself } from './within-itself'
 
-it('ends where markup comes round to itself', () => {
+it('stops rendering when markup contains itself, also through other markup', () => {
   const News: Component = defineComponent(
     ({ markup }: { markup: string }) => {
       const isOver = isWithinItself(markup)

@@ -11,19 +11,21 @@ vi.mock('@/_core/device/shell', () => ({ hasShell: () => device.hasShell }))
 registerScreen({ name: 'news', url: '/news/:newsSlug' })
 
 it.each([
-  // in the shell, in a new window, where it leads
   [true, true, `${ENVIRONMENT.api.clientUrl}/news/flu`],
   [true, false, '#/news/flu'],
   [false, true, '#/news/flu'],
-])('in the shell %s, a link for a new window %s leads to %s', (hasShell, hasNewWindow, address) => {
-  device.hasShell = hasShell
-  const state = JSON.stringify({ name: 'news', parameters: { newsSlug: 'flu' }, hasNewWindow })
-  const link = createApp(InternalLink, { state }).mount(document.createElement('div')).$el
-  expect(link.getAttribute('href')).toBe(address)
-  expect(link.target).toBe(hasNewWindow ? '_blank' : '')
-})
+])(
+  'with the native shell: %s, and a new window: %s, links to %s',
+  (hasShell, hasNewWindow, address) => {
+    device.hasShell = hasShell
+    const state = JSON.stringify({ name: 'news', parameters: { newsSlug: 'flu' }, hasNewWindow })
+    const link = createApp(InternalLink, { state }).mount(document.createElement('div')).$el
+    expect(link.getAttribute('href')).toBe(address)
+    expect(link.target).toBe(hasNewWindow ? '_blank' : '')
+  },
+)
 
-it('leads where it should once another widget has read that', async () => {
+it('updates the link when another widget has loaded the data for it', async () => {
   const slug = ref('')
   const state = () =>
     `{ "name": "${slug.value && 'news'}", "parameters": { "newsSlug": "${slug.value}" } }`

@@ -9,11 +9,11 @@ const events = [
 ]
 
 export const COMPONENTS_CONSTANTS = {
-  /** A page with this status is not to be used yet. */
+  /** A page with this status is not shown. The app's own view is shown instead. */
   fallbackStatus: 'DRAFT',
-  /** Marks a widget that stands in its own view, and so must not fetch that again. */
+  /** Marks a widget inside the hub's page for the same widget. Loading that page again would never end. */
   ignoreCompile: { dash: 'ignore-compile', camel: 'ignoreCompile' },
-  /** The ways to name a widget; "%" is its slug. */
+  /** The selectors that find a widget in a page. "%" stands for the widget's slug. */
   query: ['cavora-%', '.cavora-%', '[cavora-%]'],
   events: Object.fromEntries(events.map((name) => [name, `event:component:${name}`])),
 } as const

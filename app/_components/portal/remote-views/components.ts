@@ -11,23 +11,23 @@ import DynamicElement from '../dynamic-element/dynamic-element.vue'
 import { COMPONENTS_CONSTANTS } from './components-constants'
 
 interface CompileOptions {
-  /** "footer" for the widget "cavora-footer". */
+  /** The name of the widget without its prefix: "footer" for "cavora-footer". */
   slug: string
-  /** Fetches the hub's view of the widget; fails where there is none. */
+  /** Loads the hub's page for the widget. Rejects if there is none. */
   template(): Promise<PageMarkup>
-  /** The app's own view. */
+  /** The app's own view, which is shown if the hub has no page for the widget. */
   fallback?: Component
-  /** Runs once either of them stands. */
+  /** Called once the hub's page or the app's own view is mounted. */
   link?(): void
 }
 
-/** In milliseconds: a view that is known follows the page that holds it. */
+/** The time in milliseconds before a cached page is shown, so that the screen around it is rendered first. */
 const delay = 500
 
-/** What the hub has for each widget, in each language; nothing where the app's own view stands. */
+/** The hub's page for each widget and language. undefined means that the app's own view is shown. */
 const KnownViews = userService('KnownViews', () => new Map<string, PageMarkup | undefined>())
 
-/** Lets a hub write the view of a widget itself. */
+/** Creates widgets whose view a hub can replace with a page of its own. */
 export const Components = service('Components', () => ({
   compile(options?: CompileOptions): Component {
     if (!options) return refuse("Options weren't provided.")

@@ -6,8 +6,9 @@ import type { LoadView } from '@/_core/navigation/router'
 import DynamicElement from '../dynamic-element/dynamic-element.vue'
 
 /**
- * Fetches a view: the app's own, or with a list first the page of a hub at an address. That page gets
- * the inputs of the app's view, which stands in for it when it cannot be had, and within itself.
+ * Loads a view of the app or, if given a pair of URL and view, the hub's page at that URL. The page gets the
+ * props of the app's view. That view is shown if the page can't be loaded, and where the page contains the
+ * same widget.
  */
 export async function loadView(
   view: LoadView | [address: string, packaged: LoadView],

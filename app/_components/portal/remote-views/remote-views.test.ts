@@ -19,7 +19,7 @@ const pageOf = (content: string, status = 'PUBLISHED') => ({
   data: { id: 1, status, content: { content } },
 })
 
-/** Gives what reads its text. */
+/** Mounts a component and returns a function that reads its text. */
 function show(view: Component, inputs = {}) {
   const page = document.createElement('div')
   const app = createApp(() => h(view, inputs))
@@ -57,12 +57,15 @@ it.each([
   [{ data: { content: {} } }, 'Dear Ann', 0],
   [{ status: 404 }, 'Dear Ann', 0],
   [{ status: 500 }, 'Dear Ann', 1],
-])("takes the hub's page before the app's own view (%#)", async (answer, text, reports) => {
-  const notify = vi.fn()
-  ErrorReports.replace({ notify })
-  service.answer = answer
+])(
+  "shows the hub's page if it has any content, or else the app's own view (%#)",
+  async (answer, text, reports) => {
+    const notify = vi.fn()
+    ErrorReports.replace({ notify })
+    service.answer = answer
 
-  const view = await loadView(['https://example.org/page', async () => ({ default: Packaged })])
-  expect(show(view.default, { name: 'Ann' })()).toBe(text)
-  expect(notify).toHaveBeenCalledTimes(reports)
-})
+    const view = await loadView(['https://example.org/page', async () => ({ default: Packaged })])
+    expect(show(view.default, { name: 'Ann' })()).toBe(text)
+    expect(notify).toHaveBeenCalledTimes(reports)
+  },
+)
