@@ -3,10 +3,7 @@ import type { Course } from '@/_core/tenant/course'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /**
-     * The slug of the course that was passed to the newest about widget. While it is set, all about widgets
-     * are empty.
-     */
+    /** The slug of the course passed to the newest about widget. While set, all about widgets are empty. */
     disableAbout?: string
   }
 }

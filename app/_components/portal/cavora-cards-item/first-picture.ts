@@ -2,9 +2,7 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import { parseHtml } from '@/_core/markup/parse-html'
 import type { CardRecord } from './card-record'
 
-/**
- * Matches an <img> tag. Also matches comments and elements such as <script>, to skip any <img> in their text.
- */
+/** Matches an <img> tag, or a comment or element such as <script>, to skip any <img> in its text. */
 const tags =
   /<img\b(?:=\s*"[^"]*"|=\s*'[^']*'|[^>])*>?|<!--.*?(?:-->|$)|<(script|style|template|textarea)\b.*?(?:<\/\1|$)/gis
 

@@ -34,7 +34,7 @@ it.each([
   ['FILE', { folder: { path: 'a' }, path: 'b' }, 'LIBRARY_FILE', 'libraryFile', 'app.library.list', { filesId: 3, path: 'a' }],
   ['FOLDER', { path: 'a/b' }, 'LIBRARY_FOLDER', 'libraryFile', 'app.library.list', { path: 'a/b' }],
   ['PRODUCT', {}, 'RESULT', 'pages', undefined, undefined],
-])('returns the type and link for a record of type %s with %j', (type, fields, kind, slug, to, params) => {
+])('returns type and link for a %s record with %j', (type, fields, kind, slug, to, params) => {
   const card = read({ type, ...fields })
   expect([card.type, card.typesItem.slug, card.title]).toEqual([kind, slug, 'UNKNOWN TITLE'])
   expect(card.link).toEqual(to && { to, params })

@@ -9,10 +9,7 @@ declare module '@/_core/kernel/events' {
   }
 }
 
-/**
- * Stores the height of a course's card, including its margins, in the course's record, and announces each
- * change.
- */
+/** Stores the height of a course's card, with its margins, in the course's record, and announces changes. */
 export function tellHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement | null) {
   const lifetime = useLifetime()
   onMounted(() => {

@@ -38,10 +38,7 @@ export const isName = (entry: unknown): entry is string | number =>
 export const modeClass = (mode?: string) =>
   `is-${mode === 'FEED' || mode === 'MODULE' ? mode.toLowerCase() : 'list'}-mode`
 
-/**
- * Returns the function that loads a list of cards page by page, and the tags and content types that filter
- * it.
- */
+/** Returns a function that loads a list of cards page by page, and the tags and types that filter them. */
 export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => boolean) {
   const hubsSlug = scope.hub?.slug
   const params = isRecord(inputs.params) ? inputs.params : {}

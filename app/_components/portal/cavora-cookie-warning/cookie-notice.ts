@@ -8,9 +8,7 @@ import { router } from '@/_core/navigation/router'
 /** After this date, the update of the policy is no longer announced. */
 const policyUpdateEnd = new Date(2018, 7, 1)
 
-/**
- * The state that all cookie notices share, so that a change of screens counts once, however many are shown.
- */
+/** The state that all cookie notices share. A change of screens counts once, however many are shown. */
 export const CookieNotice = service('CookieNotice', () => {
   const accepted = `${scope.hub?.slug}.read`
   const policyRead = `${accepted}.new.policy`

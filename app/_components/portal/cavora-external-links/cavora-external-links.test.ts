@@ -17,10 +17,7 @@ beforeAll(() => {
 })
 afterEach(() => vi.clearAllMocks())
 
-/**
- * Taps a link. Returns "the app" if nothing intercepts the tap, or else "<URL passed to `ask`> | <URL passed
- * to `open`>".
- */
+/** Taps a link. Returns "the app" if nothing intercepts the tap, or else the URLs for "dialog | browser". */
 function tap(link: string) {
   document.body.innerHTML = link
   let isTaken = false
@@ -52,12 +49,9 @@ it.each([
   ['javascript:steal()', ' | '],
   ['data:text/html,a', ' | '],
   ['intent://x#Intent;end', ' | '],
-])(
-  'handles a tap on %s, with the result "URL in the dialog | URL in the browser": %s',
-  (href, outcome) => {
-    expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
-  },
-)
+])('handles a tap on %s (URLs for dialog | browser): %s', (href, outcome) => {
+  expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
+})
 
 const { host } = new URL(ENVIRONMENT.api.clientUrl)
 const back = '/demo/be/en/authentication/itsme'
@@ -79,34 +73,28 @@ it.each([
   ['/demo/be/en/authentication/sign-up?inviteCode=x', true],
   ['/demo/be/en/search?q=code&reference=x', true],
   [`https://api.${hostname}/certificate?access_token=x`, true],
-])(
-  'blocks links that sign somebody in or open downloaded files: lets a tap on %s through: %s',
-  (href, isLet) => {
-    for (const mark of ['', 'class="external-link" target="_blank"']) {
-      document.body.innerHTML = `<a ${mark}></a>`
-      const link = document.querySelector('a')!
-      link.setAttribute('href', href)
-      const hear = vi.fn((event: Event) => event.preventDefault())
-      link.onclick = link.onauxclick = hear
-      link.click()
-      link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
-      expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
-    }
-  },
-)
+])('blocks sign-in links and downloaded files: lets a tap on %s through: %s', (href, isLet) => {
+  for (const mark of ['', 'class="external-link" target="_blank"']) {
+    document.body.innerHTML = `<a ${mark}></a>`
+    const link = document.querySelector('a')!
+    link.setAttribute('href', href)
+    const hear = vi.fn((event: Event) => event.preventDefault())
+    link.onclick = link.onauxclick = hear
+    link.click()
+    link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
+    expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
+  }
+})
 
 it.each([
   ['class="btn cavora-external-link"'],
   ['system-browser-link'],
   ['system-browser-link class="external-link"'],
-])(
-  'opens a link to the platform in the browser, and only once, if it is marked with %s',
-  (mark) => {
-    const address = `https://api.${hostname}/certificate`
-    expect(tap(`<a href="${address}" ${mark}><b></b></a>`)).toBe(` | ${address}`)
-    expect(tap(`<a href="https://x.org/" ${mark}><b></b></a>`)).toContain('https://x.org/ | ')
-  },
-)
+])('opens a link to the platform in the browser, and only once, if marked with %s', (mark) => {
+  const address = `https://api.${hostname}/certificate`
+  expect(tap(`<a href="${address}" ${mark}><b></b></a>`)).toBe(` | ${address}`)
+  expect(tap(`<a href="https://x.org/" ${mark}><b></b></a>`)).toContain('https://x.org/ | ')
+})
 
 it('opens a link to a stored file in the viewer of the app, not in the browser', () => {
   const open = vi.fn()

@@ -10,9 +10,7 @@ const loadQuestion = () => import('./cavora-external-links.modal.mobile.vue')
 export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
   fetchLater(loadQuestion)
 
-  /**
-   * Opens a URL in the browser. Ignores `target` in the native shell, which passes new windows to the system.
-   */
+  /** Opens a URL in the browser. Ignores `target` in the native shell, which opens every new window there. */
   const open = (address: string, target?: string | null) =>
     void window.open(address, (!hasShell() && target) || '_blank', 'noopener')
 

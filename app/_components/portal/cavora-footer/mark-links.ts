@@ -1,10 +1,7 @@
 import { parseHtml } from '@/_core/markup/parse-html'
 import { linkAttributes, strigMailToLink, type TextPiece } from '@/_core/markup/strig-mail-to-link'
 
-/**
- * Parses HTML, and turns the URLs and email addresses in its text into links. Skips this if it already
- * contains links.
- */
+/** Parses HTML and turns URLs and email addresses in its text into links, unless it has links already. */
 export function markLinks(html: string): DocumentFragment {
   const page = parseHtml(html)
   if (html.includes('<a ')) return page

@@ -37,10 +37,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const awaited = ref<LibraryItem>()
   const visits = useLifetime()
   const list = usePagedList<LibraryItem>((page) => library.value.read(path.value, page))
-  /**
-   * The keys of the folders whose records have loaded since this library opened. They are not requested
-   * again.
-   */
+  /** Keys of folders whose records have loaded since this library opened. They are not requested again. */
   const known = new Set<string>()
 
   watch(

@@ -106,9 +106,7 @@ export function useLibraryUploads(
     ),
     isSaving,
     save,
-    /**
-     * The result of a save that was already running when the folder was opened. undefined if there was none.
-     */
+    /** The result of a save that was running when the folder was opened. undefined if there was none. */
     earlier: earlier && waitFor(earlier),
     cancel() {
       for (const file of [...uploads.value]) removeFile(uploads.value, file)

@@ -52,18 +52,15 @@ it.each([
   ['has-scroll="true"', { scrolls: true, letsTaps: false }],
   ['has-scroll="false"', { scrolls: false, letsTaps: true }],
   ['has-scroll', { scrolls: false, letsTaps: true }],
-])(
-  'handles scrolling and taps as specified by <div %s>',
-  async (attributes, { scrolls, letsTaps }) => {
-    await show(`<div ${attributes}><b>Wide</b></div>`)
-    const tapped = vi.fn()
-    find('b').addEventListener('click', tapped)
-    find('b').click()
-    expect(tapped).toHaveBeenCalledTimes(Number(letsTaps))
+])('handles scrolling and taps in a <div %s>', async (attributes, { scrolls, letsTaps }) => {
+  await show(`<div ${attributes}><b>Wide</b></div>`)
+  const tapped = vi.fn()
+  find('b').addEventListener('click', tapped)
+  find('b').click()
+  expect(tapped).toHaveBeenCalledTimes(Number(letsTaps))
 
-    const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
-    announce('event:hasScroll:scrollTo', { x: 40, y: 0 })
-    expect(frames).toHaveBeenCalledTimes(Number(scrolls))
-    frames.mockRestore()
-  },
-)
+  const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+  announce('event:hasScroll:scrollTo', { x: 40, y: 0 })
+  expect(frames).toHaveBeenCalledTimes(Number(scrolls))
+  frames.mockRestore()
+})

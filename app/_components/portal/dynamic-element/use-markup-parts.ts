@@ -4,9 +4,7 @@ import { pause } from '@/_core/kernel/pause'
 import { type MarkupNode, openMarkup, readNodes } from '@/_core/markup/markup-tree'
 import { widgets } from './widgets'
 
-/**
- * The number of elements that fill a screen, and the number that can be rendered without a noticeable delay.
- */
+/** The number of elements that fill a screen, and the number that renders without a noticeable delay. */
 const screenful = 40
 const mouthful = 200
 

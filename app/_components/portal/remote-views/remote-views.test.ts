@@ -57,15 +57,12 @@ it.each([
   [{ data: { content: {} } }, 'Dear Ann', 0],
   [{ status: 404 }, 'Dear Ann', 0],
   [{ status: 500 }, 'Dear Ann', 1],
-])(
-  "shows the hub's page if it has any content, or else the app's own view (%#)",
-  async (answer, text, reports) => {
-    const notify = vi.fn()
-    ErrorReports.replace({ notify })
-    service.answer = answer
+])("prefers the hub's page to the app's own view (%#)", async (answer, text, reports) => {
+  const notify = vi.fn()
+  ErrorReports.replace({ notify })
+  service.answer = answer
 
-    const view = await loadView(['https://example.org/page', async () => ({ default: Packaged })])
-    expect(show(view.default, { name: 'Ann' })()).toBe(text)
-    expect(notify).toHaveBeenCalledTimes(reports)
-  },
-)
+  const view = await loadView(['https://example.org/page', async () => ({ default: Packaged })])
+  expect(show(view.default, { name: 'Ann' })()).toBe(text)
+  expect(notify).toHaveBeenCalledTimes(reports)
+})
