@@ -18,7 +18,7 @@ export function useContactCaptcha() {
     lifetime.onEnd(started.destroy)
     return started
   }
-  /** After a failure, the next submission loads the captcha again. */
+  /** If the captcha reports an error, the next submission loads it again. */
   const forget = () => (widget = undefined)
   widget = start()
   widget.catch(forget)
