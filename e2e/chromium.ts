@@ -3,7 +3,7 @@ import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from '@playwright/test'
 
-/** Without a window to draw, it takes half the time. */
+/** Runs the tests in half the time of a full browser, because it draws no window. */
 const quickest = 'chromium-headless-shell'
 const names = [
   quickest,
@@ -15,7 +15,9 @@ const names = [
 ]
 const macApp = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 
-/** The browser for the tests: the one of CHROMIUM_PATH, or the best that is installed. */
+/**
+ * Returns the path of the browser for the tests: CHROMIUM_PATH, or the first in the list that is installed.
+ */
 export function findChromium(): string {
   const places = [...names.flatMap(placesOf), macApp, chromium.executablePath()]
   const found = process.env.CHROMIUM_PATH || places.find(isExecutable)
@@ -25,10 +27,10 @@ export function findChromium(): string {
   )
 }
 
-/** Brings the quickest one where that can be done; another one will do as well. */
+/** Installs the headless shell on Debian, as root. Elsewhere the tests use any Chromium that is installed. */
 export function installChromium() {
   if (process.env.CHROMIUM_PATH || placesOf(quickest).some(isExecutable) || !canInstall()) return
-  // The test run delays the standard output of its steps, but not this.
+  // `npm test` delays the standard output of its steps, but not the standard error.
   console.error('Installing Chromium for the browser tests. CHROMIUM_PATH can name another one.')
   const install = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore' })
   try {

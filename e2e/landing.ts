@@ -1,10 +1,10 @@
 import { expect, type Locator, type Page } from '@playwright/test'
 
-/** That of the bar: an entry in the feed may have a menu too. */
+/** The menu button of the navigation bar. Entries in the feed can have a menu button too. */
 export const menuButton = (page: Page) =>
   page.locator('.navigation-bar').getByRole('button', { name: 'Menu' })
 
-/** Down the feed, page after page, until it has something; that is in view then. */
+/** Scrolls down the feed, which loads more pages, until the element exists. Then scrolls it into view. */
 export async function scrollFeedTo(page: Page, goal: Locator) {
   await expect(async () => {
     if ((await goal.count()) === 0) await page.locator('.feed > *').last().evaluate(bringIntoView)
@@ -13,7 +13,10 @@ export async function scrollFeedTo(page: Page, goal: Locator) {
   await goal.evaluate(bringIntoView)
 }
 
-/** The card of a course in the feed: the first, since a course can stand there twice. */
+/**
+ * Scrolls to a course in the feed and returns its card. Takes the first, because a course can be listed
+ * twice.
+ */
 export async function findCourse(page: Page, slug: string) {
   const row = page.locator(`[data-course="${slug}"]`).first()
   await scrollFeedTo(page, row)

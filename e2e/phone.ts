@@ -10,8 +10,8 @@ type PlugIn = Record<string, (options: Options) => unknown>
 const agree = () => ({})
 
 /**
- * Runs the page as in the phone shell: the shell's own bridge leads to a phone that keeps files and has
- * been registered for push messages.
+ * Runs the page as in the native shell. The shell's bridge script is real, and the plug-ins behind it are
+ * simulated: they store files, and have registered the phone for push messages.
  */
 export async function usePhone(page: Page) {
   const files = new Set<string>()
@@ -52,10 +52,10 @@ export async function usePhone(page: Page) {
 
   return {
     opened,
-    /** As the push service does while the app is in front. */
+    /** Delivers a push message while the app is in the foreground. */
     push: (message: { title: string; body: string }) =>
       page.evaluate((message) => window.receivePush(message), message),
-    /** As the user does who taps one, with what it carries for the app. */
+    /** Simulates a tap on a push message that has this data for the app. */
     tapPush: (additionalData: object) =>
       page.evaluate((data) => window.tapPush({ notification: data }), { additionalData }),
   }
@@ -70,7 +70,7 @@ declare global {
   }
 }
 
-/** Runs in the page, before the bridge. */
+/** Defines the globals that the bridge script needs. Runs in the page, before that script. */
 function startPhone(PluginHeaders: object[]) {
   const androidBridge = {
     async postMessage(text: string) {
@@ -81,7 +81,7 @@ function startPhone(PluginHeaders: object[]) {
       window.Capacitor.fromNative({ ...call, success: Boolean(data), data, error })
     },
   }
-  // The plug-in for push messages has a way of its own.
+  // The plug-in for push messages uses `cordova.exec` instead of the bridge.
   const exec = (answer: (value?: unknown) => void, _: unknown, __: string, action: string) => {
     if (action === 'getPushSubscriptionId') answer('push-1')
     if (action === 'addForegroundLifecycleListener') window.receivePush = answer

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { installChromium } from './chromium.ts'
 
-/** Before the first worker starts, since only one can install the browser. */
+/** Installs the browser before the workers start, because only one process can install it at a time. */
 export default function setUp() {
   if (!existsSync('dist/demo')) throw new Error('There is no build yet: npm run build:demo')
   installChromium()

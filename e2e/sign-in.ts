@@ -4,17 +4,17 @@ import { createSession } from '../platform/rules/session.ts'
 import { open } from './controls.ts'
 import { menuButton } from './landing.ts'
 
-/** Everybody in the demo hub has the same password. */
+/** Returns the credentials of a person in the demo hub, where all have the same password. */
 export const as = (name: string) => ({ ...demoSignIn, username: `${name}@example.org` })
 
-/** Fills the log-in form, wherever it has opened. */
+/** Fills in and submits the log-in form that is open. */
 export async function signIn(page: Page, { username, password } = demoSignIn) {
   await page.getByLabel('Email OR Phone number').fill(username)
   await page.getByLabel('Password', { exact: true }).fill(password)
   await page.getByRole('button', { name: 'Log In' }).click()
 }
 
-/** Fills what the address of the sign-up screen has left open. */
+/** Fills in and submits the sign-up form that is open. */
 export async function signUp(page: Page) {
   await page.getByLabel('First Name').fill('Mila')
   await page.getByLabel('Last Name').fill('Okafor')
@@ -24,7 +24,7 @@ export async function signUp(page: Page) {
   await page.getByRole('button', { name: 'Sign Up' }).click()
 }
 
-/** Starts the app as a member, through the form and up to the landing screen. */
+/** Starts the app, signs in with the log-in form and waits for the first screen. */
 export async function startSignedIn(page: Page, person = demoSignIn) {
   await open(page, 'feed')
   await signIn(page, person)
@@ -32,8 +32,8 @@ export async function startSignedIn(page: Page, person = demoSignIn) {
 }
 
 /**
- * Starts the app on a screen. The session comes with the address, which is quicker than the form, but
- * which a phone refuses.
+ * Starts the app on a screen, signed in by a token in the URL. That is quicker than the log-in form, but does
+ * not work with `usePhone`, because the native app ignores such tokens.
  */
 export async function openAs(page: Page, name: string, address: string) {
   const person = people.find(({ firstname }) => firstname === name)!

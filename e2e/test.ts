@@ -6,14 +6,14 @@ import { findChromium } from './chromium.ts'
 export { expect } from '@playwright/test'
 
 interface ForTest {
-  /** The services behind the app: their records, chosen failures, the requests seen. */
+  /** The local platform: its records, the requests it has received, and ways to make it fail. */
   platform: Platform
-  /** Whether the app fetches all its screens after the first, as it does for a user. */
+  /** Whether the app preloads all other screens after the first one, as it does for users. */
   fetchesAhead: boolean
 }
 
 interface ForWorker {
-  /** The build under test. */
+  /** The folder of the build under test. */
   app: string
   server: Awaited<ReturnType<typeof startServer>>
 }
@@ -24,7 +24,10 @@ interface Fault {
   metadata: { stack?: string }
 }
 
-/** The faults of its own that the app has reported since the last time: a test that causes one takes it. */
+/**
+ * Returns the errors that the app has reported since the last call. A test that causes such an error on
+ * purpose must call this, or it fails.
+ */
 export function takeFaults(platform: Platform): Fault[] {
   const reports = platform
     .requestsTo('POST /reports')
@@ -33,10 +36,13 @@ export function takeFaults(platform: Platform): Fault[] {
   return reports.map(({ body }) => body as Fault)
 }
 
-/** The screen kit fetches its aids in an idle moment, and does without them when a test is off line by then. */
+/**
+ * Whether the UI kit has failed to load one of its optional files. It loads them when idle, and works without
+ * them if a test is offline by then.
+ */
 const isOfKit = ({ message }: Error) => /^Failed to fetch .*\/assets\/p-[\w-]+\.js$/.test(message)
 
-/** What goes wrong in a page while it is used fails the test, also where the app has caught and reported it. */
+/** Fails the test if an error occurs in the page, even if the app has caught and reported it. */
 export async function failOnFaults(
   page: Page,
   platform: Platform,
@@ -55,14 +61,16 @@ export async function failOnFaults(
   if (errors.length > 0) throw new AggregateError(errors, errors.join('\n'))
 }
 
-/** Hundreds of files would come after each start, and take more time than the test itself. */
+/** Prevents the app from preloading its other screens: hundreds of files, which take longer than the test. */
 export const fetchNothingAhead = (page: Page) =>
   page.addInitScript('window.fetchesNothingAhead = true')
 
-/** For `test.use`: with the movements and the fetching that the other tests do without. */
+/** For `test.use`: enables animations and preloading, which are off in the other tests. */
 export const asForUsers = { fetchesAhead: true, reducedMotion: 'no-preference' } as const
 
-/** Browser tests of a built app. Each worker has a platform of its own, each test a fresh one. */
+/**
+ * Runs a browser test on a built app. Each worker has its own local platform, which is reset for each test.
+ */
 export const test = base.extend<ForTest, ForWorker>({
   app: ['dist/demo', { option: true, scope: 'worker' }],
   fetchesAhead: [false, { option: true }],

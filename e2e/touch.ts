@@ -4,7 +4,7 @@ type Point = [x: number, y: number]
 
 const moves = 10
 
-/** Draws a finger over the screen. It stays there until the function that this gives is called. */
+/** Drags a finger over the screen. The returned function lifts it. */
 export async function drag(page: Page, [x, y]: Point, [toX, toY]: Point) {
   const phone = await page.context().newCDPSession(page)
   for (let move = 0; move <= moves; move++) {
@@ -20,7 +20,7 @@ export async function swipe(page: Page, from: Point, to: Point) {
   await letGo()
 }
 
-/** A tap that bears a time of the test's choice, in milliseconds, whenever it reaches the page. */
+/** Taps with the given timestamp (ms), however late the event reaches the page. */
 export async function tapAt(page: Page, [x, y]: Point, time: number) {
   const phone = await page.context().newCDPSession(page)
   const timestamp = time / 1000

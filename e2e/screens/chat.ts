@@ -1,7 +1,10 @@
 import { field, hubPage, type Screen } from './screen.ts'
 
 const socket = 'GET /social/ws/info'
-/** No screen leads to the followers, and they open only once the chat is connected. */
+/**
+ * A hub page with a link to the followers, because no screen links to them. They open only once the chat is
+ * connected.
+ */
 const wayToFollowers = hubPage(
   '<a role="button" href="#/demo/be/en/chat/create">Followers</a><chat-menu></chat-menu>',
   'value',

@@ -2,9 +2,9 @@ import type { Page } from '@playwright/test'
 import type { Platform } from '../../platform/platform.ts'
 import { expect, takeFaults } from '../test.ts'
 
-/** What a value that is not there turns into, once it is written. */
+/** Matches what a missing value becomes when it is converted to text. */
 const hole = /undefined|null|NaN|Invalid Date|\[object /
-/** A start, and what follows it, ask for the same thing a few times. */
+/** How often the same request may be sent. The start of the app repeats some requests. */
 const mostRepeats = 4
 
 export interface Visit {
@@ -13,12 +13,15 @@ export interface Visit {
   comeToRest(): Promise<void>
 }
 
-/** Whatever the services do: a way on, no hole in a text, no fault, and no storm of requests. */
+/**
+ * Checks what must hold however the services misbehave: the user can go on, no text shows a missing value,
+ * the app has reported no error, and it does not repeat a request endlessly.
+ */
 export async function expectSound({ page, platform, comeToRest }: Visit, since = 0) {
   const ways = page.getByRole('button', { disabled: false }).or(page.getByRole('link'))
   await expect(ways.first(), 'a way on').toBeVisible()
   await comeToRest()
-  // All that is read out, labels and links too.
+  // The snapshot has all that a screen reader reads out, so also labels and links.
   const shown = await page.locator('body').ariaSnapshot()
   expect([shown, await page.title(), page.url()].join('\n')).not.toMatch(hole)
   expect(shown, 'an empty heading').not.toMatch(/- heading \[level=\d\]$/m)
@@ -28,7 +31,7 @@ export async function expectSound({ page, platform, comeToRest }: Visit, since =
     .slice(since)
     .filter(({ path }) => path !== '/reports')
     .map(({ method, path, query }) => {
-      // Its letters are drawn by lot, and may spell anything.
+      // Ignore the token: its random letters may contain "NaN".
       const known = [...query].filter(([name]) => name !== 'access_token')
       return `${method} ${path}?${new URLSearchParams(known)}`
     })

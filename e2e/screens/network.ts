@@ -1,6 +1,6 @@
 import { button, field, role, type Screen } from './screen.ts'
 
-/** The way into a network: an approved member, and the start's reading of the networks. */
+/** What every network screen needs: an approved member, and the networks that the app loads at its start. */
 const inNetwork = {
   who: 'Noor' as const,
   needs: ['approved'],

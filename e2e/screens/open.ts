@@ -7,11 +7,11 @@ import type { Screen } from './screen.ts'
 export const buttonsOf = (page: Page, { taps = [] }: Screen) =>
   taps.map((name) => page.getByRole('button', { name }).first())
 
-/** The address as the terse mood has it, in which these ids are texts. */
+/** Replaces the ids in a URL by texts, which the services use when `platform.isTerse` is set. */
 const withTextIds = (address: string) =>
   address.replace(/^(network|contacts\/management)\/(\d+)/, '$1/n$2')
 
-/** Starts the app at the address of a screen, as its person. */
+/** Starts the app at the URL of a screen, signed in as the person that the screen names. */
 export async function startFor(page: Page, platform: Platform, screen: Screen) {
   const { who, prepare } = screen
   const address = platform.isTerse ? withTextIds(screen.address) : screen.address
@@ -19,7 +19,7 @@ export async function startFor(page: Page, platform: Platform, screen: Screen) {
   await (who === 'visitor' ? open(page, address) : openAs(page, who, address))
 }
 
-/** Goes the whole way to a screen, until that stands. */
+/** Opens a screen, including the taps that lead to it, and waits until it is shown. */
 export async function openScreen(page: Page, platform: Platform, screen: Screen) {
   await startFor(page, platform, screen)
   for (const button of buttonsOf(page, screen)) await button.click()

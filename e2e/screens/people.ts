@@ -2,7 +2,7 @@ import { button, type Screen } from './screen.ts'
 
 const networks = 'GET /qln/v2/hubs/demo/socialnetworks'
 
-/** Nobody is listed for a user who has access to no network. */
+/** These screens list nobody if the user has no access to a network. */
 const withAccess = {
   who: 'Noor' as const,
   needs: ['readOnly', 'following'],

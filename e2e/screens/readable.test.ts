@@ -7,20 +7,25 @@ import { openScreen } from './open.ts'
 import { screens } from './screens.ts'
 import { test } from './test.ts'
 
-/** Such as "CHAT.ROOM.PLAY". A manager reads the privacy of a network as it is sent: "PUBLIC_READ - OPEN". */
+/**
+ * Matches a translation key such as "CHAT.ROOM.PLAY", which the user must never see. Ignores the privacy of a
+ * network, such as "PUBLIC_READ - OPEN", which managers see untranslated.
+ */
 const textKey = /\b[A-Z]{2,}([._][A-Z]+)+\b(?! - )/
 
-/** What is measured stands as it ends, never in the middle of a fade. */
+/** Disables animations, so that no colour is measured in the middle of a fade. */
 const noMovement = '* { transition: none !important; animation: none !important }'
 
 const axe = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
 
-/** What keeps somebody from reading or using the screen, by rule and element. */
+/** Returns the serious accessibility violations of the screen, each with its rule and its element. */
 async function findBarriers(page: Page) {
-  // The builder would send its long form, and twice: that takes more time than the check.
+  // By itself, `AxeBuilder` sends the unminified script, and sends it twice. That takes longer than the
+  // check.
   await page.evaluate(axe)
   const { violations } = await new AxeBuilder({ page, axeSource: ';' })
-    // Frames hold the pages of others, and without them the check needs no second page.
+    // Skip frames, because they contain pages of others. Legacy mode then avoids opening a second browser
+    // page.
     .setLegacyMode()
     .options({ iframes: false, resultTypes: ['violations'] })
     .analyze()
@@ -29,7 +34,7 @@ async function findBarriers(page: Page) {
     .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))
 }
 
-/** The bars and scroll areas that run out of the screen once the letters are twice as large. */
+/** Doubles the font size, and returns the bars and scroll areas that are then wider than the screen. */
 function findOverflow() {
   document.documentElement.style.fontSize = '200%'
   return [...document.querySelectorAll('.ion-page, ion-content, .modal-content')]

@@ -1,23 +1,25 @@
 import { expect, type Page, type Request } from '@playwright/test'
 
-/** The longest pause that the app makes between an answer and the request that follows from it. */
+/** The longest time (ms) that the app waits between a response and a request that results from it. */
 const longestPause = 100
-/** An app that is still asking by then will not stop. */
+/** The number of rounds after which the app is assumed to send requests endlessly. */
 const mostRounds = 10
 
-/** Pictures, films and the realtime channel hold up no screen. */
+/** Ignores pictures, videos and the realtime connection, because no screen waits for them. */
 const isAwaited = (request: Request) =>
   ['xhr', 'fetch', 'script', 'stylesheet'].includes(request.resourceType()) &&
   !request.url().includes('/social/ws/')
 
-/** The timers of a page end in their order, however busy the machine is. */
+/** Waits in the page and not in the test: the timers of a page fire in order, however busy the machine is. */
 const passPauses = (page: Page) =>
   page.evaluate(
     (time) => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, time))),
     longestPause,
   )
 
-/** Follows what a page asks for while it is used, and hands on the way to wait for the end of that. */
+/**
+ * Tracks the requests of a page while `use` runs. Passes `use` a function that waits until there are no more.
+ */
 export async function watchRequests(
   page: Page,
   use: (comeToRest: () => Promise<void>) => Promise<void>,

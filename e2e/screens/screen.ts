@@ -1,22 +1,25 @@
 import type { Locator, Page } from '@playwright/test'
 import type { Records } from '../../platform/records/records.ts'
 
-/** A screen, and how one comes to it. */
+/** A screen, and how a test opens it. */
 export interface Screen {
   name: string
-  /** Nobody, or a person of the demo hub by their first name. */
+  /** Who opens the screen: a visitor, or a person of the demo hub by their first name. */
   who: 'visitor' | 'Noor' | 'Lucas' | 'Amira'
-  /** Below that of the hub. */
+  /** The URL of the screen, without the part for the hub, such as "events". */
   address: string
-  /** The buttons that lead on from there, one after the other. */
+  /** The names of the buttons to tap after that, in this order. */
   taps?: (string | RegExp)[]
-  /** What is there once it stands. Not a text of a record, which may be missing. */
+  /**
+   * An element that exists once the screen is shown. Must not depend on text from a record, which may be
+   * missing.
+   */
   shows(page: Page): Locator
-  /** Optional fields without which the way leads elsewhere; the sparse mood spares them. */
+  /** Optional fields that the mood 'sparse' keeps, because the screen cannot be reached without them. */
   needs?: string[]
-  /** Requests on the way to it that do not fail, so that its own can. */
+  /** Requests that do not fail, because the screen cannot be reached without them. */
   spares?: string[]
-  /** Changes the demo hub, where that has no such screen. */
+  /** Changes the records before the app starts, if the demo hub does not have this screen. */
   prepare?(records: Records): void
 }
 
@@ -30,7 +33,7 @@ export const role = (name: Parameters<Page['getByRole']>[0]) => (page: Page) => 
 export const listed = ['courses.visible']
 export const learner = ['courses.scholar', 'approved']
 
-/** A page of the hub that holds this markup. */
+/** Returns the fields of a screen that shows a hub page with this markup. */
 export const hubPage = (markup: string, ...needs: string[]) => ({
   address: 'pages/about',
   needs: ['content.content', ...needs],

@@ -14,7 +14,7 @@ const standsOn =
   async (screen, visit) => {
     const { page, platform } = visit
     platform.mood = 'sparse'
-    // The services of others are; one of the two trials is enough to see it.
+    // Some real services are terse. It is enough that one of the two trials covers this.
     platform.isTerse = gaps.as === 'absent'
     platform.gaps = { ...gaps, spared: screen.needs ?? [] }
     await openScreen(page, platform, screen)
@@ -22,7 +22,10 @@ const standsOn =
     expect(platform.requestsTo('POST /reports').map(({ body }) => body)).toEqual([])
   }
 
-/** Without these no screen is tried at all; the tests of the start let them fail. */
+/**
+ * Requests that never fail here, because the app cannot start without them. `start.test.ts` covers their
+ * failures.
+ */
 const ofTheStart = [
   'POST /authorization/v1/oauth/check_token',
   'GET /qln/v1/instance',
@@ -31,7 +34,10 @@ const ofTheStart = [
   'GET /qln/v2/hubs/demo/settings',
 ]
 
-/** Each move on the way meets a 500, and is tried again with two kinds of nonsense, and then in peace. */
+/**
+ * Makes each step towards the screen fail: first with a 500, then with two kinds of wrong bodies. The step
+ * must succeed once the services work again.
+ */
 const comesBack: Trial = async (screen, visit) => {
   const { page, platform, comeToRest } = visit
   platform.spared = [...ofTheStart, ...(screen.spares ?? [])]
@@ -42,11 +48,11 @@ const comesBack: Trial = async (screen, visit) => {
     const button = buttons[move - 1]
     const hasArrived = async () =>
       (await goal.isVisible()) && (goal !== buttons[move] || (await goal.isEnabled()))
-    // Neither a blank screen nor a spinner is an answer.
+    // The user must see the next element, an error or a retry button, and not a blank screen or a spinner.
     const answer = goal.or(retry).or(page.getByRole('alert')).first()
 
     async function tryAgain() {
-      // The error screen leads back to where the user was, from where they go the same way again.
+      // The error screen leads back to the previous screen, so open the tested one again.
       if (page.url().includes('/errors/')) await open(page, screen.address)
       else await ((await retry.isVisible()) || !button ? retry : button).click()
     }

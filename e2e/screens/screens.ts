@@ -12,9 +12,12 @@ import { portal } from './portal.ts'
 import { programs } from './programs.ts'
 import { settings } from './settings.ts'
 
-/** Every screen of the app, by area. Each is opened while the platform is unkind; a new one adds its row. */
+/**
+ * All screens of the app, by area. The tests open each of them while the services misbehave. Add a row for
+ * each new screen.
+ */
 export const screens = {
-  // `-g courses:` runs those of one area.
+  // `npx playwright test -g courses:` runs the tests of one area.
   authentication,
   chat,
   courses,

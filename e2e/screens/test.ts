@@ -3,20 +3,21 @@ import { test as base, failOnFaults, fetchNothingAhead } from '../test.ts'
 import { watchRequests } from './rest.ts'
 
 interface ForTest {
-  /** Ends once the app has its answers, has shown them and asks for nothing more. */
+  /** Resolves when all responses have arrived and the app sends no more requests. */
   comeToRest(): Promise<void>
 }
 
 /**
- * The table starts the app hundreds of times, so its tests take turns on one page: with the files at
- * hand, a start is less than half the work. They may not route it, take it off line or set its clock.
+ * Runs the tests of a worker on one shared page. They start the app hundreds of times, and a start takes less
+ * than half the time if its files are cached. So that they do not affect each other, these tests must not set
+ * routes, the offline mode or the clock of the page.
  */
 export const test = base.extend<ForTest, { keptPage: Page }>({
   keptPage: [
     async ({ browser }, use) => {
       const page = await browser.newPage()
       await fetchNothingAhead(page)
-      // Each start is the first on this phone.
+      // Clear the storage, so that each start is like the first one on a device.
       await page.addInitScript(() => {
         if (location.protocol === 'about:' || window !== top) return
         localStorage.clear()
@@ -29,7 +30,7 @@ export const test = base.extend<ForTest, { keptPage: Page }>({
   ],
 
   page: async ({ keptPage: page, platform }, use) => {
-    // What the last test has left there asks for nothing more.
+    // Close the app of the last test, so that it sends no more requests.
     await page.goto('about:blank')
     platform.reset()
     await failOnFaults(page, platform, use)
