@@ -4,20 +4,22 @@ import { hold } from './hold.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-/** The home feed has entries too, and stays until this one stands. */
+/** Opens the global feed of a network. Waits until the home feed is gone, because that has entries too. */
 async function openGlobalFeed(page: Page) {
   await open(page, 'network/default/global')
   await expect(page.locator('.feed')).toHaveCount(0)
 }
 
-/** The card of an entry, in view: only then has it its links and files. */
+/** Returns the card of an entry. Scrolls it into view first, because its links and files only load there. */
 async function findEntry(page: Page, text: string) {
   const card = page.getByRole('article').filter({ hasText: text }).first()
   await card.scrollIntoViewIfNeeded()
   return card
 }
 
-test('a member links a step of a course, and opens it from her entry', async ({ page }) => {
+test('a member adds a link to a course step to an entry, and opens the step from there', async ({
+  page,
+}) => {
   await openAs(page, 'Noor', 'network/501/entries/create')
   await page.getByPlaceholder('What do you want to share?').fill('Worth five minutes')
   await tap(page, 'App content')
@@ -26,7 +28,7 @@ test('a member links a step of a course, and opens it from her entry', async ({ 
   await page.getByRole('button', { name: /^Hands that keep a heart going.*Course step/ }).click()
   await tap(page, 'Select')
 
-  // In the composer it leads nowhere: what was typed would be lost.
+  // In the composer, the card is not a link, because leaving the screen would lose the text.
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(page.locator('.link-card')).not.toHaveAttribute('href')
   await tap(page, 'Publish')
@@ -38,7 +40,7 @@ test('a member links a step of a course, and opens it from her entry', async ({ 
   await expect(page).toHaveURL(/course\/first-aid\/.*1204/)
 })
 
-test('a link of each type opens its screen', async ({ page }) => {
+test('the link in an entry opens the right screen for each type of content', async ({ page }) => {
   await startSignedIn(page)
   for (const [entry, address] of [
     ['e-9', /course\/first-aid\/.*1202$/],
@@ -54,7 +56,7 @@ test('a link of each type opens its screen', async ({ page }) => {
   }
 })
 
-test('a member looks through the files of entries, comments and takes a document along', async ({
+test('a member views the pictures of an entry, comments in the viewer, and downloads a document', async ({
   page,
   platform,
 }) => {
@@ -85,7 +87,7 @@ test('a member looks through the files of entries, comments and takes a document
   await expect(viewer).toHaveCount(0)
 })
 
-test('a picture of the camera stands at once, and is stored in the format of its preset', async ({
+test('a photo is listed before it has been encoded, and is uploaded as a PNG', async ({
   page,
   platform,
 }) => {

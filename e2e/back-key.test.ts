@@ -3,7 +3,7 @@ import { asForUsers, expect, test } from './test.ts'
 
 test.use(asForUsers)
 
-test('the back key asks before it leaves the app, and then answers the question', async ({
+test('the back key asks before it leaves the app, and closes that question if it is pressed again', async ({
   page,
 }) => {
   const question = page.getByRole('dialog', { name: 'EXIT APP?' })
@@ -15,7 +15,7 @@ test('the back key asks before it leaves the app, and then answers the question'
 
   await pressBack(page)
   await expect(question).toBeFocused()
-  // A step back happens behind it.
+  // Behind the question, the app has gone back one screen.
   await expect(page).toHaveURL(/features$/)
   await pressBack(page)
   await expect(question).toBeHidden()

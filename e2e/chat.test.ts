@@ -8,7 +8,7 @@ import { hold } from './hold.ts'
 import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-/** The browser of the tests has no microphone: a tone stands for the voice. */
+/** Replaces the microphone by a constant tone, because the test browser has none. */
 const giveMicrophone = (page: Page) =>
   page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
@@ -25,7 +25,7 @@ async function attach(page: Page, name: string) {
   await chooseFile(page.locator('.attach-menu').getByText('File'), fileNamed(name))
 }
 
-test('two members find each other, and send words, a file and their voice', async ({
+test('two members find each other, and exchange text, a file and a voice message', async ({
   page: amira,
   browser,
   platform,
@@ -72,7 +72,7 @@ test('two members find each other, and send words, a file and their voice', asyn
   await lucas.context().close()
 })
 
-test('a reader pages back to the first message, and keeps their place', async ({
+test('older messages load when the user scrolls up, and do not move the visible ones', async ({
   page,
   platform,
 }) => {
@@ -95,7 +95,7 @@ test('a reader pages back to the first message, and keeps their place', async ({
   await expect(page.getByText('No More Results')).toBeAttached()
   expect(platform.requestsTo('SEND /app/chat_history')).toHaveLength(3)
 
-  // What Tomas writes brings the end back, and the keyboard does not cover it.
+  // A new message scrolls the room to its end, and the on-screen keyboard does not cover it.
   writeAs(platform, 42, 41, 'Still there?')
   await expect(page.getByText('Still there?')).toBeInViewport({ ratio: 1 })
   await page.setViewportSize({ width: 390, height: 480 })
@@ -103,7 +103,7 @@ test('a reader pages back to the first message, and keeps their place', async ({
   await expect(page.getByText('Still there?')).toBeInViewport({ ratio: 1 })
 })
 
-test('a room goes on by itself after a lost connection, and no word is lost', async ({
+test('an open room reconnects by itself, and puts a message that was not delivered back into the composer', async ({
   page,
   platform,
 }) => {
@@ -112,7 +112,7 @@ test('a room goes on by itself after a lost connection, and no word is lost', as
   await openRoom(page, 'Amira')
   await expect(messages(page)).toHaveCount(2)
 
-  // It goes into a connection that is dead already.
+  // This message is sent over a connection that is already dead.
   platform.broker.hold('/app/chat_messages')
   await composer(page).fill('Thank you.')
   await composer(page).press('Enter')
@@ -135,14 +135,14 @@ test('a room goes on by itself after a lost connection, and no word is lost', as
   await expect(messages(page)).toHaveCount(5)
 })
 
-test('a lost connection moves no reader, and hides no file that is on its way', async ({
+test('after a reconnect, the visible messages have not moved, and a running upload is still listed', async ({
   page,
   platform,
 }) => {
   await page.clock.install()
   await startChat(page)
   await openRoom(page, 'Tomas')
-  // As on phones whose browser leaves it to the page.
+  // Some phones have no scroll anchoring, so the app itself must keep the messages in place.
   await page.addStyleTag({ content: '* { overflow-anchor: none }' })
   const store = await hold(page, /signature=local/)
   await attach(page, 'Rota.pdf')
@@ -208,7 +208,7 @@ test('the next user of the phone has their own chat', async ({ page, platform })
   expect(platform.broker.connections().map(({ person }) => person?.id)).toEqual([44, 44])
 })
 
-test('a follower leads to their room, and a room that is not there to the list', async ({
+test('tapping a follower opens a room with them, and the URL of an unknown room opens the list', async ({
   page,
 }) => {
   await startChat(page)

@@ -6,19 +6,21 @@ import { expect, test } from './test.ts'
 
 test.use({ app: 'dist/demo-course' })
 
-test('the app of one course starts in its course', async ({ page, platform }) => {
+test('an app that is built for one course starts with that course', async ({ page, platform }) => {
   const { title } = platform.records.courses.find(({ slug }) => slug === 'first-aid')!.content
   await page.goto('/')
   await expect(page.getByRole('heading', { name: title })).toBeVisible()
   await expect(page).toHaveURL(/\/course\/first-aid\/introduction\/welcome$/)
 
-  // Nor does it lead its learners anywhere else.
+  // Learners who sign in also land on this course.
   await page.getByRole('button', { name: 'Login' }).click()
   await signIn(page)
   await expect(page.getByRole('article')).toContainText(title)
 })
 
-test('its dashboard leads into the course, and to nothing that it turns away', async ({ page }) => {
+test('the dashboard of a course app opens the course, and has no tiles for screens that this app lacks', async ({
+  page,
+}) => {
   await startSignedIn(page, as('lucas'))
   await expect(page.locator('.da-item')).toHaveText([
     /^Programs/,
@@ -37,7 +39,7 @@ test('its dashboard leads into the course, and to nothing that it turns away', a
   await expect(start).toBeHidden()
 })
 
-test('the way into it is open at once, also in a hub of many courses', async ({
+test('a member can join the course of a course app before the other courses of the hub have loaded', async ({
   page,
   platform,
 }) => {
@@ -50,7 +52,7 @@ test('the way into it is open at once, also in a hub of many courses', async ({
   await expect(page.getByRole('button', { name: 'Start this course' })).toBeEnabled()
 })
 
-test('its menu opens what it names', async ({ page }) => {
+test('each menu entry of a course app opens its screen', async ({ page }) => {
   await startSignedIn(page)
   const entries = page.locator('ion-menu').getByRole('link')
   await menuButton(page).click()
@@ -65,7 +67,9 @@ test('its menu opens what it names', async ({ page }) => {
   }
 })
 
-test('what it turns away is no link: a person, a webinar, another course', async ({ page }) => {
+test('a course app shows no links to people, webinars and other courses, which it cannot open', async ({
+  page,
+}) => {
   const linkWith = (name: string) => page.getByRole('link', { name })
   await startSignedIn(page)
 

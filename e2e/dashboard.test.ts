@@ -11,7 +11,7 @@ test.beforeEach(({ platform }) => {
   platform.records.hubSettings.push({ type: 'DEFAULT_LOGGED_STATE', value: 'DASHBOARD' })
 })
 
-test('the dashboard has slides and tiles, until the hub has tiles of its own', async ({
+test('the dashboard shows the courses as slides, and default tiles until the hub defines its own', async ({
   page,
   platform,
 }) => {
@@ -32,7 +32,7 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await swipe(page, [330, y + 40], [30, y + 40])
   await expect(slide(page)).toContainText('Living with dementia')
   await expect(slide(page).getByRole('link', { name: 'Read more' })).toBeInViewport({ ratio: 1 })
-  // Also from the edge, where the menu begins.
+  // A swipe from the edge of the screen also moves the slides, and does not open the menu.
   await swipe(page, [10, y + 40], [310, y + 40])
   await expect(slide(page)).toContainText('4 of 11')
   await expect(page.getByRole('button', { name: 'Log out' })).toBeHidden()
@@ -52,13 +52,13 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await page.reload()
   await expect(tiles(page)).toHaveText(['FAQ', 'Rota', 'Lost'])
   await expect(tiles(page).getByRole('link')).toHaveCount(2)
-  // Whatever their sizes, they fill their row.
+  // The tiles fill the whole width of their row, whatever sizes the hub has set.
   const [faq, rota, lost] = await Promise.all(
     [0, 1, 2].map((at) => tiles(page).nth(at).boundingBox()),
   )
   expect(rota!.y).toBe(faq!.y)
   expect(rota!.x + rota!.width).toBeCloseTo(lost!.x + lost!.width, 0)
-  // The app itself has no such icon.
+  // This icon is not in the set that is built into the app, so it has to be loaded.
   const sign = () =>
     page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
   await expect.poll(sign).not.toBe('')
@@ -70,7 +70,7 @@ test('the dashboard has slides and tiles, until the hub has tiles of its own', a
   await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
-test('a hidden course has a slide only for its learners, and hooks that fail leave the tiles', async ({
+test("a hidden course has a slide only for its learners, and the default tiles remain if the hub's own fail to load", async ({
   page,
   platform,
 }) => {

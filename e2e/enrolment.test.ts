@@ -9,14 +9,14 @@ const enrolment = 'POST /qln/v1/course/15/enroll'
 const card = (page: Page, name: string) =>
   page.getByRole('article').filter({ has: page.getByRole('heading', { name }) })
 
-test('a visitor chooses a course, signs in, agrees to its terms and is in it', async ({
+test('a visitor chooses a course, signs in, agrees to its terms and is enrolled', async ({
   page,
   platform,
 }) => {
   await open(page, 'introduction/courses')
   const course = card(page, 'Living with dementia')
   await course.getByRole('button', { name: 'Subscribe' }).click()
-  // Whoever has an account already goes on from here.
+  // Visitors get the sign-up form. Those who have an account already follow its link to the log-in form.
   await expect(page).toHaveURL(/\/sign-up/)
   await page.getByRole('link', { name: 'Log in' }).click()
   await signIn(page)
@@ -38,13 +38,13 @@ test('a visitor chooses a course, signs in, agrees to its terms and is in it', a
   expect(platform.requestsTo(enrolment)).toHaveLength(1)
 })
 
-test('a course without terms asks for none, and one that is declined stays as it was', async ({
+test('closing the terms of a course does not enrol, and a course without terms can be joined with one tap', async ({
   page,
   platform,
 }) => {
   platform.records.pages[0]!.content.content = '<cavora-courses></cavora-courses>'
   await openAs(page, 'Noor', 'pages/about')
-  // One of its goals speaks of it.
+  // The word is in one of the goals of the course, which the search also covers.
   await page.getByLabel('Search').fill('RESTLESS')
   await expect(page.getByRole('article')).toHaveCount(1)
   const course = card(page, 'Living with dementia')
@@ -68,7 +68,7 @@ test('a course without terms asks for none, and one that is declined stays as it
   await expect(await inFeed()).toContainText('0 of 6')
 })
 
-test('nobody agrees to terms that have not come', async ({ page }) => {
+test('a member cannot agree to the terms of a course before they have loaded', async ({ page }) => {
   const letThrough = await hold(page, /\/living-with-dementia\/pages/)
   await open(page, 'course/living-with-dementia/enroll')
   await page.getByRole('link', { name: 'Log in' }).click()

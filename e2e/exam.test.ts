@@ -6,7 +6,7 @@ const save = 'POST /qln/v1/course/:course/step/:step/exam/instance/submission/:q
 const readAttempt = 'GET /qln/v1/course/:course/step/:step/exam/instance/:id'
 const story = 'She fell in the corridor. I knelt down beside her and called for help.'
 
-test('a learner takes an exam over a bad connection, up to the score', async ({
+test('a learner completes an exam over a bad connection, and gets a score', async ({
   page,
   context,
   platform,
@@ -60,7 +60,7 @@ test('a learner takes an exam over a bad connection, up to the score', async ({
   ])
 })
 
-test('an exam that is on hold blames no connection', async ({ page, platform }) => {
+test('an exam that is on hold does not report a failed request', async ({ page, platform }) => {
   Object.assign(
     platform.records.exams.find(({ stepId }) => stepId === 1209)!,
     { status: 'ON_HOLD' },
@@ -71,9 +71,7 @@ test('an exam that is on hold blames no connection', async ({ page, platform }) 
   await expect(page.getByText('The exam could not be opened')).toBeHidden()
 })
 
-test('the field of an answer is as high as its text, as long as that fits the screen', async ({
-  page,
-}) => {
+test('the field for an answer grows with its text, up to half of the screen', async ({ page }) => {
   await openAs(page, 'Noor', 'course/first-aid/classroom/1209')
   await page.getByRole('button', { name: 'Start Exam' }).click()
   const field = page.getByRole('textbox')
@@ -86,7 +84,7 @@ test('the field of an answer is as high as its text, as long as that fits the sc
   expect(grown).toBeGreaterThan(empty)
   expect(await hidden()).toBe(0)
 
-  // The draft comes back without a keystroke.
+  // The field must also fit a draft that is restored, without any typing.
   await page.reload()
   await page.getByRole('button', { name: 'Start Exam' }).click()
   await expect.poll(height).toBe(grown)
@@ -106,7 +104,10 @@ test('the field of an answer is as high as its text, as long as that fits the sc
   await expect(page.getByText('Tell us of a moment')).toBeInViewport({ ratio: 1 })
 })
 
-test('a passed exam opens its steps for a learner who has moved on', async ({ page, platform }) => {
+test('a passed exam unlocks the steps after it, even if the learner has left the exam before its evaluation', async ({
+  page,
+  platform,
+}) => {
   platform.evaluationSeconds = 0
   const question = platform.records.examQuestions[1207]!.questions![0]!
   question.content = {

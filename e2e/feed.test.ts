@@ -19,7 +19,7 @@ test('a member finds all that is new in one list, and opens a course and a progr
 }) => {
   await startSignedIn(page)
   await expect(rows(page)).toHaveCount(21)
-  // Only what was seen costs.
+  // Rows load and render their content only when they come into view.
   await expect(page.getByRole('link', { name: 'Complete your biography' })).toBeVisible()
   await expect(rows(page, 'COURSE').first()).toContainText('4 of 11')
   await expect(rows(page, 'COURSE').last()).toBeEmpty()
@@ -41,7 +41,7 @@ test('a member finds all that is new in one list, and opens a course and a progr
   await expect(page).toHaveURL(/programs\/.*41-research/)
 })
 
-test('nothing moves once the first rows stand, and a slow profile holds up none of them', async ({
+test('the first rows do not wait for a slow profile, and do not move once they are shown', async ({
   page,
   platform,
 }) => {
@@ -56,21 +56,25 @@ test('nothing moves once the first rows stand, and a slow profile holds up none 
   expect(await moved()).toEqual([])
 })
 
-test('a cold start has the care programmes that wait, too', async ({ page }) => {
+test('after a restart, the feed also has the care programmes that are not answered yet', async ({
+  page,
+}) => {
   await startSignedIn(page)
   await page.reload()
   await expect(rows(page)).toHaveCount(21)
   await expect(rows(page, 'PROGRAM')).not.toHaveCount(0)
 })
 
-test('a cold start begins with a course that is open to all', async ({ page }) => {
+test('after a restart, the feed begins with a course that is open to everybody', async ({
+  page,
+}) => {
   await startSignedIn(page, as('lucas'))
   await page.reload()
   await expect(rows(page)).toHaveCount(21)
   await expect(rows(page).first().locator('[data-course=first-aid]')).toBeVisible()
 })
 
-test('a feed is not called empty before it is known which courses may be seen', async ({
+test('the feed does not say that it is empty before the settings of the courses have loaded', async ({
   page,
   platform,
 }) => {
@@ -84,7 +88,9 @@ test('a feed is not called empty before it is known which courses may be seen', 
   await expect(page.getByRole('heading', { name: 'First aid on the ward' })).toBeVisible()
 })
 
-test('icons stand with the first rows, and need no set of thousands', async ({ page }) => {
+test('icons are shown together with the first rows, without loading the full icon set', async ({
+  page,
+}) => {
   const files: string[] = []
   page.on('request', (request) => files.push(request.url()))
   await startSignedIn(page)
@@ -94,7 +100,9 @@ test('icons stand with the first rows, and need no set of thousands', async ({ p
   expect(files.filter((file) => /icons-|fa-solid/.test(file))).toEqual([])
 })
 
-test('the menu opens for who taps it before the first rows are there', async ({ page }) => {
+test('the menu opens even if it was tapped before its code and the first rows had loaded', async ({
+  page,
+}) => {
   let letThrough!: () => void
   const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
   await page.route('**/ion-menu-*.js', (route) => isLetThrough.then(() => route.continue()))
@@ -109,7 +117,7 @@ test('the menu opens for who taps it before the first rows are there', async ({ 
 test('a member chooses the network to write in, and finds the post there', async ({ page }) => {
   await startSignedIn(page)
   await page.getByRole('img', { name: 'Create Post' }).click()
-  // There she may only read.
+  // In this network she has read-only access.
   await expect(page.getByRole('button', { name: 'Dementia circle' })).toBeHidden()
   await page.getByRole('button', { name: 'Emergency team' }).click()
   await page.getByLabel('What do you want to share?').fill('The bag is packed again.')
@@ -121,7 +129,7 @@ test('a member chooses the network to write in, and finds the post there', async
   await expect(page.getByText('The bag is packed again.')).toBeVisible()
 })
 
-test('the feed goes on without a source that fails, and a pull voids a slow page', async ({
+test('the feed leaves out a source that fails, and a refresh discards a page that is still loading', async ({
   page,
   platform,
 }) => {
@@ -149,7 +157,7 @@ test('the feed goes on without a source that fails, and a pull voids a slow page
   expect(texts).toEqual([...new Set(texts)])
 })
 
-test('the feed takes in each new programme, and a network that has opened', async ({
+test('the feed reloads for each new care programme, and when the member gets access to a network', async ({
   page,
   platform,
 }) => {
@@ -161,7 +169,7 @@ test('the feed takes in each new programme, and a network that has opened', asyn
   await expect(rows(page)).toHaveCount(21)
   networks[32] = {}
   await expect.poll(() => platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: {} })).not.toBe(0)
-  // Each of her networks has told of itself by then.
+  // When the banner is shown, the permissions for all her networks have loaded.
   await expect(page.getByRole('alert').first()).toBeVisible()
   await expect.poll(firstPages).toBe(2)
   expect(platform.requestsTo(entries).at(-1)?.query.getAll('instances').join()).toContain('502')
@@ -174,7 +182,7 @@ test('the feed takes in each new programme, and a network that has opened', asyn
   expect(firstPages()).toBe(4)
 })
 
-test('a network that is told late leaves no feed empty, and who reads on at their place', async ({
+test('a network that loads late does not empty the feed, and does not move a member who has scrolled down', async ({
   page,
   platform,
 }) => {
@@ -185,7 +193,7 @@ test('a network that is told late leaves no feed empty, and who reads on at thei
   await startSignedIn(page)
   await expect(rows(page)).toHaveCount(21)
 
-  /** Ends as soon as the entries of the network are asked for. */
+  /** Lets the permission for a network load. Resolves when the feed requests the entries of that network. */
   async function tell(network: number, instance: string) {
     platform.answers = platform.answers.filter(({ request }) => request !== permission(network))
     await expect(async () => {
@@ -215,13 +223,13 @@ test('a network that is told late leaves no feed empty, and who reads on at thei
   await expect(read).toBeAttached()
 })
 
-test('a hub with nothing to show says so', async ({ page, platform }) => {
+test('the feed of a hub without content says that it is empty', async ({ page, platform }) => {
   Object.assign(platform.records, { news: [], events: [], entries: [], executions: [] })
   for (const course of platform.records.courses) course.visible = false
   await startSignedIn(page)
   await expect(page.getByText('Your feed is currently empty')).toBeVisible()
 
-  // Neither a placeholder for the courses, nor the entries of networks that she may not read.
+  // Without courses, the feed shows no placeholder course. Without networks, it requests no entries.
   platform.records.courses.length = 0
   platform.records.members[0]!.networks = {}
   platform.requests = []
@@ -230,7 +238,10 @@ test('a hub with nothing to show says so', async ({ page, platform }) => {
   expect(platform.requestsTo(entries)).toEqual([])
 })
 
-test('the menu of a member who reads only the feed of her role', async ({ page, platform }) => {
+test('the menu has no links to sections that the hub disables or feeds that the member cannot read', async ({
+  page,
+  platform,
+}) => {
   const { networks } = platform.records.members[0]!
   networks[33]!.role = { ...networks[33]!.role!, readPolicy: 'NONE' }
   delete networks[32]
@@ -254,7 +265,9 @@ test('the menu of a member who reads only the feed of her role', async ({ page, 
   await expect(page).toHaveURL(/\/settings\/profile/)
 })
 
-test('the first tab opens where it was left, and the others begin anew', async ({ page }) => {
+test('the first tab returns to the screen that it showed last, and the others open their first screen again', async ({
+  page,
+}) => {
   const tab = (name: string) => page.locator('.tabs').getByRole('button', { name })
   await openAs(page, 'Noor', 'network/501/global')
   await expect(title(page)).toContainText('The corridor')
@@ -278,7 +291,10 @@ async function pull(page: Page) {
   await swipe(page, [200, 200], [200, 500])
 }
 
-/** Tells what has moved since the page began, by its new text and place. */
+/**
+ * Records the layout shifts since the page was loaded. The returned function lists the elements that have
+ * moved.
+ */
 async function movedWithin(page: Page, parts: string) {
   const shifts = await page.evaluateHandle(() => {
     const shifts: LayoutShift[] = []

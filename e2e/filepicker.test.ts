@@ -3,7 +3,7 @@ import { pressBack } from './controls.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-/** The button stands on a page of the hub, and the picker over it. */
+/** Opens the file picker with its button on a hub page, and returns the dialog. */
 async function openPicker(page: Page) {
   await page.getByRole('button', { name: 'Choose a poster' }).click()
   return page.getByRole('dialog')
@@ -15,7 +15,7 @@ test.beforeEach(async ({ page, platform }) => {
   await openAs(page, 'Noor', 'pages/about')
 })
 
-test('a member chooses a file on the page of the picker', async ({ page, platform }) => {
+test('a member uploads a file with the file picker', async ({ page, platform }) => {
   const dialog = await openPicker(page)
   const picker = dialog.frameLocator('iframe')
   await picker.getByLabel('Choose a file').setInputFiles('platform/media/heart-rhythm.jpg')
@@ -33,7 +33,9 @@ test('a member chooses a file on the page of the picker', async ({ page, platfor
   await expect(dialog).toBeHidden()
 })
 
-test('only the page itself is heard, and told who the user is', async ({ page }) => {
+test('messages from outside the frame of the file picker cannot close it, and get no access token', async ({
+  page,
+}) => {
   const dialog = await openPicker(page)
   const answers = await page.evaluate(async () => {
     const heard: unknown[] = []
@@ -41,7 +43,7 @@ test('only the page itself is heard, and told who the user is', async ({ page })
     for (const message of ['REQUESTING_TOKEN', '{"type":"filepickerCloseModal"}']) {
       postMessage(message, '*')
     }
-    // Messages keep their order: an answer to those would come before the second of these.
+    // Messages arrive in order, so a response to those above would arrive before the second one of these.
     for (const last of ['one', 'two']) {
       await new Promise((resolve) => {
         addEventListener('message', ({ data }) => data === last && resolve(data))
@@ -54,7 +56,7 @@ test('only the page itself is heard, and told who the user is', async ({ page })
   await expect(dialog).toBeVisible()
 })
 
-test('the picker can be left when its page does not come', async ({ page, platform }) => {
+test('the file picker can be closed if its page fails to load', async ({ page, platform }) => {
   platform.answer('GET /filepicker', { isLost: true })
   for (const leave of [
     () => page.getByRole('button', { name: 'Close' }).click(),

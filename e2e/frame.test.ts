@@ -6,7 +6,7 @@ import { swipe, tapAt } from './touch.ts'
 
 test.use(asForUsers)
 
-test('the back key leads through the screens to the question whether to leave', async ({
+test('the back key goes back screen by screen, and asks on the first one whether to exit the app', async ({
   page,
 }) => {
   await page.goto('/')
@@ -25,7 +25,9 @@ test('the back key leads through the screens to the question whether to leave', 
   await expect(page.getByRole('link', { name: 'Learn more' })).toBeVisible()
 })
 
-test('a member opens the menu, keeps their place, and logs out', async ({ page }) => {
+test('a member opens the menu with a swipe or a tap, closes it with the back key, and logs out', async ({
+  page,
+}) => {
   await page.goto('/')
   await page.getByRole('button', { name: 'Login' }).click()
   await signIn(page)
@@ -33,13 +35,13 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   const logOut = page.getByRole('button', { name: 'Log out' })
 
   await expect(menu).toBeVisible()
-  // The kit fetches what lets the menu be dragged.
+  // The menu reacts to swipes only once the UI kit has loaded its code for gestures.
   await page.waitForFunction(() => Object(document.querySelector('ion-menu')).gesture)
   await swipe(page, [10, 400], [310, 400])
   await expect(logOut).toBeVisible()
   await pressBack(page)
   await expect(logOut).toBeHidden()
-  // Behind the first screen of a member lies nothing, least of all the one for visitors.
+  // The member's first screen has none behind it. Above all, Back must not lead to the screen for visitors.
   await pressBack(page)
   await page.getByRole('dialog', { name: 'EXIT APP?' }).getByText('Cancel').click()
 
@@ -54,10 +56,12 @@ test('a member opens the menu, keeps their place, and logs out', async ({ page }
   await expect(page.getByRole('button', { name: 'Login' })).toBeVisible()
 })
 
-test('a hurried finger opens the menu, and presses nothing in it', async ({ page }) => {
+test('a double tap on the menu button opens the menu, and does not activate the entry under the finger', async ({
+  page,
+}) => {
   await startSignedIn(page)
   const menu = menuButton(page)
-  // The banner of the sign-in lies over it.
+  // Reload the app to remove the sign-in banner, which covers the menu button.
   await page.reload()
   await menu.click({ trial: true })
   const { x, y } = (await menu.boundingBox())!

@@ -7,7 +7,7 @@ const logIn = { en: 'Login', fr: 'Se connecter', nl: 'Aanmelden' }
 test.describe('on a Dutch phone', () => {
   test.use({ locale: 'nl-BE' })
 
-  test('a visitor reads app and hub in Dutch, until they choose otherwise', async ({
+  test('the texts of the app and the hub are in Dutch until the visitor chooses another language', async ({
     page,
     platform,
   }) => {
@@ -26,7 +26,7 @@ test.describe('on a Dutch phone', () => {
     await expect(page).toHaveURL(/#\/demo\/be\/fr\//)
   })
 
-  test('the app starts in English when nobody has its texts', async ({ page, platform }) => {
+  test('the app starts in English if no translations can be loaded', async ({ page, platform }) => {
     platform.answer('GET /cavora-mobile/language', { status: 503 })
     platform.answer('GET /cavora-mobile/PRODUCTION/:tag', { status: 503 })
     await page.goto('/')
@@ -34,14 +34,14 @@ test.describe('on a Dutch phone', () => {
   })
 })
 
-test('a hub has its own words', async ({ page, platform }) => {
+test('a hub can replace texts of the app by its own', async ({ page, platform }) => {
   platform.records.hubSettings.push({ type: 'CUSTOM_TRANSLATION_KEY', value: 'ravelinde' })
   platform.records.translations['en/ravelinde'] = { LOGIN: 'Come in' }
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'Come in' }).first()).toBeVisible()
 })
 
-test('a link into the open app leads where it says, in the language of who comes by it', async ({
+test('a link that signs in another member opens its screen in the language of that member', async ({
   page,
   platform,
 }) => {

@@ -5,7 +5,10 @@ import { findCourse, menuButton } from './landing.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-/* What the app knows of the member and of the hub may come late, or at a second try: they miss nothing then. */
+/*
+ * The member's profile, the hub's settings and its networks may load late, or only at the second attempt.
+ * Everything that depends on them must still appear.
+ */
 
 const reads = {
   profile: 'GET /profile/v3',
@@ -14,7 +17,7 @@ const reads = {
   permissions: 'GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me',
 }
 
-/** In milliseconds: the start waits for none of them so long. */
+/** Longer than the start of the app waits for any of these responses, in milliseconds. */
 const aWhile = 6000
 
 for (const [what, read] of Object.entries(reads)) {
@@ -55,7 +58,7 @@ for (const [what, read] of Object.entries(reads)) {
   }
 }
 
-test('the language of a profile that comes late is followed, and what is being typed stays', async ({
+test('a profile that loads late changes the language of the app, and keeps what is being typed', async ({
   page,
   platform,
 }) => {
@@ -77,7 +80,7 @@ test('the language of a profile that comes late is followed, and what is being t
   await tap(page, 'Instellingen')
   await expect(page).toHaveURL(/\/demo\/be\/nl\/settings/)
 
-  // Chosen on another device since.
+  // Meanwhile the member has chosen another language on another device.
   platform.records.people.find(({ firstname }) => firstname === 'Noor')!.defaultLanguage = 'fr'
   const second = gate()
   platform.answer(reads.profile, { until: second.until })

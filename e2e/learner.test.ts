@@ -10,7 +10,7 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 const classroom = (course: string, step = '') =>
   `/#/demo/be/en/course/${course}/classroom${step && `/${step}`}`
 
-/** To the next step of the course. */
+/** Goes to the next step of the course, and waits until it is shown. */
 async function goOn(page: Page, next: string) {
   await tap(page, 'Next step')
   await expect(heading(page, next)).toBeVisible()
@@ -74,7 +74,7 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await expect.poll(() => platform.requestsTo(file)).toHaveLength(1)
 })
 
-test('a learner goes on from a survey that another phone has answered', async ({
+test('a survey that was already answered on another phone shows those answers, and lets the learner go on', async ({
   page,
   platform,
 }) => {
@@ -92,7 +92,7 @@ test('a learner goes on from a survey that another phone has answered', async ({
   await goOn(page, 'Three quick questions')
 })
 
-test('a survey on its way opens as being sent, and again once it has failed', async ({
+test('a survey cannot be sent twice, even if the learner leaves and returns, but can be sent again after an error', async ({
   page,
   platform,
 }) => {
@@ -120,7 +120,10 @@ test('a survey on its way opens as being sent, and again once it has failed', as
   expect(platform.requestsTo(send)).toHaveLength(2)
 })
 
-test('a learner talks with others about a step', async ({ page, platform }) => {
+test('a learner replies to a message on the discussion board of a step, and deletes the reply', async ({
+  page,
+  platform,
+}) => {
   await page.goto(classroom('first-aid', '1204'))
   await signIn(page)
   await tap(page, 'Discussion Board')
@@ -152,7 +155,10 @@ test('a learner talks with others about a step', async ({ page, platform }) => {
   await expect(board.getByRole('article').filter({ hasText: 'I hope never to.' })).toBeFocused()
 })
 
-test('a step that is refused leads to the one before it', async ({ page, platform }) => {
+test('a step to which the service denies access leads to the previous step', async ({
+  page,
+  platform,
+}) => {
   const refused = 'GET /qln/v2/hubs/demo/courses/first-aid/steps/1205'
   platform.answer(refused, { status: 403, body: { error: 'ACCESS_DENIED' } })
   await page.goto(classroom('first-aid', '1205'))
@@ -160,7 +166,7 @@ test('a step that is refused leads to the one before it', async ({ page, platfor
   await expect(heading(page, 'Hands that keep a heart going')).toBeVisible()
   await expect(page).toHaveURL(/\/classroom\/1204$/)
 
-  // Also from an address with a new session, while that one is open.
+  // The same happens for a URL with a new token, which is opened while the previous step is shown.
   await openAs(page, 'Noor', 'course/first-aid/classroom/1205')
   await expect.poll(() => platform.requestsTo(refused)).toHaveLength(2)
   await expect(heading(page, 'Hands that keep a heart going')).toBeVisible()
@@ -194,13 +200,16 @@ test('a learner whose access has ended asks for more time', async ({ page, platf
   await tap(course, 'Request more time')
   await request.getByLabel('Reason').selectOption('Other')
   await tap(request, 'Send')
-  // The hub is read anew; the feed stays where it is.
+  // The request reloads the hub, and the feed must keep its scroll position.
   await expect(button(course, 'Awaiting response')).toBeDisabled()
   await expect(button(course, 'Awaiting response')).toBeInViewport()
   expect(platform.records.timeExtensions).toMatchObject([{ reason: 'Other', status: 'PENDING' }])
 })
 
-test('the access ends while a learner reads', async ({ page, platform }) => {
+test('a learner whose access expires while a step is open can request more time', async ({
+  page,
+  platform,
+}) => {
   const soon = new Date(Date.now() + 60_000).toISOString()
   platform.records.members[0]!.courses['medication-safety']!.expirationDate = soon
   await page.clock.install()

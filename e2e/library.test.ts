@@ -4,13 +4,13 @@ import { button, chooseFile, fileNamed, tap } from './controls.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-/** The library of the hub, on a page of the hub. */
+/** Signs in and opens a hub page that contains the library of the hub. */
 async function openLibrary(page: Page, platform: Platform, firstname: string) {
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
   await openAs(page, firstname, 'pages/about')
 }
 
-test('a member finds a file in its folder, reads about it and takes it along', async ({
+test('a member finds a file in its folder, opens its details and downloads it', async ({
   page,
   platform,
 }) => {
@@ -37,7 +37,7 @@ test('a member finds a file in its folder, reads about it and takes it along', a
   await expect(page.getByText('https://example.org/poison-line')).toBeVisible()
 })
 
-test('an editor adds a file to a folder, and loses no text on the way', async ({
+test('an editor adds a file to a folder, and its text survives a reload and a failed save', async ({
   page,
   platform,
 }) => {
@@ -48,7 +48,7 @@ test('an editor adds a file to a folder, and loses no text on the way', async ({
     ...fileNamed('Night.pdf'),
     mimeType: 'application/pdf',
   })
-  // The way to a second document stays.
+  // The button is still there, so that the editor can add a second document.
   await expect(page.getByText('Add', { exact: true })).toBeVisible()
   await tap(page, 'Edit file')
   await page.getByLabel('Title').fill('Night shift')

@@ -9,7 +9,7 @@ import { expect, test } from './test.ts'
 
 const threads = '/social/v1/instances/:instance/threads'
 
-/** The outermost: a repost holds a second card, and a single entry its comments. */
+/** Returns the outermost card. The cards of reposted entries and of comments are inside other cards. */
 const card = (page: Page, hasText: string) => page.getByRole('article').filter({ hasText }).first()
 
 const pull = (page: Page) =>
@@ -41,7 +41,7 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await expect(field).toHaveValue('Thanks @Ingrid Maesen for the <b>waltz</b> #music')
   await chooseFile(button(page, 'Image or Video'), 'platform/media/heart-rhythm.jpg')
   await expect(page.getByText('100%')).toBeVisible()
-  // That is for its bytes: it has its picture once the service has registered it.
+  // At 100%, only the bytes have arrived. The picture is shown once the service has registered the file.
   const attached = page.getByRole('listitem').filter({ hasText: 'heart-rhythm.jpg' })
   await expect(attached.locator('img')).toBeVisible()
   await tap(page, 'Publish')
@@ -83,13 +83,13 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await tap(page, 'Remove: #music')
   await expect(card(page, 'Once more.')).toContainText('This post was deleted')
 
-  // A list needs no second reading to drop one.
+  // The list removes the deleted entry without reloading.
   await button(card(page, 'Once more.'), 'Menu').click()
   await tap(page, 'Delete')
   await expect(page.getByText('Once more.')).toBeHidden()
 })
 
-test('a failed save keeps everything, and the next one posts once, where the address says', async ({
+test('a failed save keeps the text, and the next one posts it only once, in the network that the URL names', async ({
   page,
   platform,
 }) => {
@@ -113,7 +113,7 @@ test('a failed save keeps everything, and the next one posts once, where the add
   expect(posted.map(({ instanceId }) => instanceId)).toEqual([502])
 })
 
-test('a read-only member gets no composer, and a role writes in its own feed only', async ({
+test('a read-only member has no composer, and a member with a role can write only in the feed of that role', async ({
   page,
 }) => {
   const plus = page.getByRole('img', { name: 'Create Post' })
@@ -150,7 +150,7 @@ test('a read-only member gets no composer, and a role writes in its own feed onl
   await expect(title(page)).toHaveText('Feed')
 })
 
-test('comments come by threes, a long one unfolds, and the button offers the field', async ({
+test('comments load three at a time, a long one can be expanded, and "Comment" opens the composer', async ({
   page,
   platform,
 }) => {
@@ -166,7 +166,7 @@ test('comments come by threes, a long one unfolds, and the button offers the fie
   await tap(page, 'See More')
   await expect(page.getByText('there is a waiting list')).toBeVisible()
 
-  // The entry's own button is beside the composer, and yet opens it for good.
+  // A tap outside the composer closes it. The button of the entry is outside too, but must leave it open.
   await page.clock.install()
   await tap(page, 'Comment')
   await page.clock.runFor(1000)
@@ -174,7 +174,9 @@ test('comments come by threes, a long one unfolds, and the button offers the fie
   await expect(button(page, 'Publish')).toBeVisible()
 })
 
-test('the button under a picture of an open entry leads to the field, too', async ({ page }) => {
+test('"Comment" in the picture viewer of an open entry closes the viewer and opens the composer', async ({
+  page,
+}) => {
   await startAt(page, '501/entries/e-14')
   await button(page, 'View file').first().click()
   const viewer = page.getByRole('dialog')
@@ -184,7 +186,7 @@ test('the button under a picture of an open entry leads to the field, too', asyn
   await expect(button(page, 'Publish')).toBeVisible()
 })
 
-test('a comment outlasts a failed refresh and a look elsewhere, but not its sending', async ({
+test('an unfinished comment survives a failed refresh and a visit to another screen, and is gone once it is sent', async ({
   page,
   platform,
 }) => {
@@ -197,7 +199,7 @@ test('a comment outlasts a failed refresh and a look elsewhere, but not its send
   await expect(page.getByText('Error while loading the post.')).toBeVisible()
   await expect(page).toHaveURL(/e-4$/)
 
-  // Also above a keyboard.
+  // The button must also be visible above an on-screen keyboard.
   const size = page.viewportSize()!
   await page.setViewportSize({ width: 320, height: 400 })
   await expect(button(page, 'Publish')).toBeInViewport({ ratio: 1 })
@@ -220,7 +222,10 @@ test('a comment outlasts a failed refresh and a look elsewhere, but not its send
   await expect(title(page)).toHaveText('The corridor - Global Feed')
 })
 
-test('a like, a delete, a refresh and a search that fail say so', async ({ page, platform }) => {
+test('a like, a deletion, a refresh and a search show an error if they fail', async ({
+  page,
+  platform,
+}) => {
   const entry = card(page, 'survived the laundry')
   const banner = page.locator('#feedback-notifications')
   await startAt(page, '501/search?q=laundry')
@@ -296,7 +301,9 @@ test('a tap beside an open menu, or the back key, only closes the menu', async (
   await expect(field).toBeFocused()
 })
 
-test('the words of a search are still there after a look at a hit', async ({ page }) => {
+test('a search keeps its text and its results while the user looks at one of them', async ({
+  page,
+}) => {
   await startAt(page, '501/search')
   const field = page.getByRole('searchbox')
   await field.fill('laundry')
@@ -308,7 +315,7 @@ test('the words of a search are still there after a look at a hit', async ({ pag
   await expect(field).toHaveValue('laundry')
   await expect(page.getByRole('article')).toHaveCount(1)
 
-  // As a hashtag in a hit does.
+  // This is the URL that a hashtag in a result opens.
   await open(page, 'network/501/search?hashtag=music')
   await expect(field).toHaveValue('')
   await expect(page.getByText('survived the laundry')).toBeHidden()
@@ -316,7 +323,9 @@ test('the words of a search are still there after a look at a hit', async ({ pag
   await expect(page.getByText('survived the laundry')).toBeVisible()
 })
 
-test('an address of nothing leaves nobody on an empty screen', async ({ page }) => {
+test('the URL of a missing entry or network leads to another screen, and not to an empty one', async ({
+  page,
+}) => {
   await startAt(page, '501/entries/e-2')
   await expect(page.getByText('Error while loading the post.')).toBeVisible()
   await expect(title(page)).toHaveText('The corridor - Global Feed')
@@ -325,7 +334,7 @@ test('an address of nothing leaves nobody on an empty screen', async ({ page }) 
   await expect(page).toHaveURL(/page-not-found/)
 })
 
-test('a push message leads to an entry of any network, with the rights and the way back of its own', async ({
+test('a push message opens an entry with the permissions of its own network, and Back returns to the feed before', async ({
   page,
 }) => {
   const entry = card(page, 'Bring your case')
@@ -340,7 +349,7 @@ test('a push message leads to an entry of any network, with the rights and the w
   await expect(title(page)).toHaveText('The corridor - Global Feed')
 })
 
-test('who reads only a feed of their own finds the global one empty, not out of order', async ({
+test('a member who can read only the feed of their role sees an empty global feed, and not an error', async ({
   page,
   platform,
 }) => {
@@ -369,7 +378,7 @@ for (const [which, count, address] of [
   })
 }
 
-test('a repost of an entry that is gone leads back to where it was tapped', async ({
+test('reposting an entry that no longer exists shows an error and returns to the feed', async ({
   page,
   platform,
 }) => {
@@ -410,7 +419,7 @@ test("another member's link leads to content of the reader's own hub, and signs 
   await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
-test('an invitation opens a network at once, and leaves a comment as it was typed', async ({
+test('an invitation opens a network at once, and keeps the comment that is being typed', async ({
   page,
   platform,
 }) => {

@@ -3,7 +3,7 @@ import { expect, test } from './test.ts'
 
 const hub = '/#/demo/be/en'
 
-test('the addresses that news and events had below a course lead to those of the hub', async ({
+test('the old URLs of news and events, which were below a course, redirect to those of the hub', async ({
   page,
 }) => {
   await startSignedIn(page)
@@ -19,7 +19,7 @@ test('the addresses that news and events had below a course lead to those of the
     await expect(page).toHaveURL(`${hub}/${address}`)
     await expect(page.getByRole('heading', { name: heading }).first()).toBeVisible()
 
-    // The old address has left the history.
+    // The redirect has replaced the old URL in the history.
     await page.goBack()
     await expect(page).toHaveURL(landing)
   }

@@ -5,7 +5,10 @@ import { expect, test } from './test.ts'
 
 const images = 'http://images.localhost:8100'
 
-/** The examples of the page for editors under which nothing has come, or what no reader should see. */
+/**
+ * Returns the headings of the examples on the page for editors that show nothing, or text such as
+ * "undefined".
+ */
 const emptyExamples = (page: Page) =>
   page.locator('.page-markup > h3').evaluateAll((headings) =>
     headings.flatMap((heading) => {
@@ -20,7 +23,7 @@ const emptyExamples = (page: Page) =>
     }),
   )
 
-test('an editor sees at work what a page can hold', async ({ page }) => {
+test('all examples on the page for editors are rendered, and react to taps', async ({ page }) => {
   await openAs(page, 'Noor', 'pages/what-a-page-can-do')
   await expect(page.getByRole('heading', { name: 'How a page behaves' })).toBeAttached()
   await expect.poll(() => emptyExamples(page)).toEqual([])
@@ -39,12 +42,15 @@ test('an editor sees at work what a page can hold', async ({ page }) => {
   await picker.getByLabel('Choose a file').setInputFiles('platform/media/heart-rhythm.jpg')
   await expect(page.getByText(/^heart-rhythm/)).toBeVisible()
 
-  // All of the button takes the tap, also beside its text.
+  // The whole button must react to taps, not only its text.
   await button(page, 'Choose content').click({ position: { x: 2, y: 2 } })
   await expect(page.getByRole('dialog')).toBeVisible()
 })
 
-test('pictures of a page are asked for in the size of their boxes', async ({ page, platform }) => {
+test('the pictures on a page are requested in the size of their containers', async ({
+  page,
+  platform,
+}) => {
   const sized = `${images}/710/view?width={{ thumborWidth }}&height={{ thumborHeight }}`
   platform.records.pages[0]!.content.content = `
     <div thumbor-size style="width: 200px; height: 100px"><img src="${sized}" alt="{{ hub.slug }}"></div>
@@ -67,7 +73,7 @@ test('pictures of a page are asked for in the size of their boxes', async ({ pag
   await expect(pictures.first()).toHaveAttribute('alt', 'demo')
 })
 
-test('a page lets its reader choose a file, and save one', async ({ page, platform }) => {
+test('a page can have buttons to choose a file and to download one', async ({ page, platform }) => {
   platform.records.pages[0]!.content.content = `
     <button files-selection="{type: 'IMAGE'}" after-selection="chosen = files">Choose</button>
     <p>Chosen: {{ chosen[0].extension }}{{ chosen.status }}</p>
@@ -85,7 +91,7 @@ test('a page lets its reader choose a file, and save one', async ({ page, platfo
   expect((await download).url()).toContain('/files/v1/9512/view?download=true')
 })
 
-test('a page arranges the views of an exam itself', async ({ page, platform }) => {
+test('a page can place the parts of an exam where it wants them', async ({ page, platform }) => {
   const question = "{id: 1, type: 'OPEN_TEXT', content: {title: 'Why?'}}"
   const topic = "{isActivated: true, content: {title: 'Reasoning'}}"
   platform.answer('GET /qln/v1/course/:course/step/:step/exam/instance/:id', {
@@ -109,7 +115,10 @@ test('a page arranges the views of an exam itself', async ({ page, platform }) =
   await expect(page.getByRole('navigation', { name: 'Questions' })).toBeHidden()
 })
 
-test('a step that a page of the hub lists opens in its own course', async ({ page, platform }) => {
+test('a course step that is listed on a hub page opens in its course', async ({
+  page,
+  platform,
+}) => {
   platform.records.pages[0]!.content.content =
     '<cavora-steps-list course="courses[0]"></cavora-steps-list>'
   await openAs(page, 'Noor', 'pages/about')

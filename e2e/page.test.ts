@@ -1,6 +1,9 @@
 import { expect, test } from './test.ts'
 
-test('each hub dresses the page, and its screens are counted', async ({ page, platform }) => {
+test('the page gets the style sheet of the hub, and the analytics service gets each screen view', async ({
+  page,
+  platform,
+}) => {
   platform.records.hubSettings.push({ type: 'GOOGLE_ANALYTICS_CODE', value: 'UA-7-7' })
   await page.goto('/')
   await expect(page.locator('body')).toHaveClass(/hub-demo/)
@@ -13,7 +16,7 @@ test('each hub dresses the page, and its screens are counted', async ({ page, pl
     platform
       .requestsTo('POST /collect')
       .map(({ body }) => Object.fromEntries(new URLSearchParams(body as string)))
-      // They leave together, and arrive in any order.
+      // Both are sent at the same time, and arrive in any order.
       .sort((one, other) => one.tid!.localeCompare(other.tid!))
   await expect.poll(views).toMatchObject([
     { tid: 'UA-00000000-1', dl: expect.stringMatching(/\/introduction\/welcome$/) },
@@ -21,7 +24,7 @@ test('each hub dresses the page, and its screens are counted', async ({ page, pl
   ])
 })
 
-test('the page runs no foreign script, and keeps no token of an address that opened the app', async ({
+test('the page runs no inline scripts, and does not store the token of a URL that opened the app', async ({
   page,
 }) => {
   await page.goto('/')

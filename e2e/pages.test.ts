@@ -6,7 +6,10 @@ import { expect, test } from './test.ts'
 
 const requestTo = (path: string) => `GET /qln/v2/hubs/demo/pages/${path}`
 
-test('a visitor reads the pages of the hub, down and up again', async ({ page, platform }) => {
+test('a visitor follows the links to a subpage, and goes back through its parent page', async ({
+  page,
+  platform,
+}) => {
   await open(page, 'pages/about')
   await expect(page.getByText(`${platform.records.hub.content.name} belongs to`)).toBeVisible()
   await expect(page.getByRole('heading', { name: 'You are welcome here' })).toBeVisible()
@@ -24,7 +27,7 @@ test('a visitor reads the pages of the hub, down and up again', async ({ page, p
   await expect(page).toHaveURL(/\/introduction\/welcome$/)
 })
 
-test('a member is greeted on the page of the hub', async ({ page }) => {
+test('a hub page can greet a member by name', async ({ page }) => {
   await openAs(page, 'Noor', 'pages/about')
   await expect(page.getByRole('heading', { name: 'Good to have you, Noor' })).toBeVisible()
 })
@@ -48,13 +51,13 @@ test('a link to the events of a page scrolls to them once they have loaded', asy
   await expect(page.getByRole('heading', { name: 'Events' })).toBeInViewport()
 })
 
-test('the way into the hub begins on its page', async ({ page }) => {
+test('the page about joining the hub leads to the sign-up form', async ({ page }) => {
   await open(page, 'pages/how-to-join')
   await page.getByRole('button', { name: 'Create account' }).click()
   await expect(page).toHaveURL(/\/authentication\/sign-up/)
 })
 
-test('nobody leaves the hub unasked', async ({ page, context }) => {
+test('an external link asks for confirmation before it opens', async ({ page, context }) => {
   await open(page, 'pages/wiki/night-shift')
   const link = page.getByRole('link', { name: 'the guideline' })
   const question = page.getByRole('dialog', { name: 'External link' })
@@ -71,7 +74,7 @@ test('nobody leaves the hub unasked', async ({ page, context }) => {
   await expect(page).toHaveURL(/\/pages\/wiki\/night-shift$/)
 })
 
-test('a missing picture leaves a calm place, a decoration an empty one', async ({
+test('a missing picture is replaced by a placeholder, or by nothing if it has the attribute silence-error', async ({
   page,
   platform,
 }) => {
@@ -87,8 +90,8 @@ test('a missing picture leaves a calm place, a decoration an empty one', async (
   await expect(page.getByTitle('Leaf')).toHaveAttribute('src', /^data:/)
 })
 
-test.describe('a page that is not there', () => {
-  test('leads to the one that the hub has for that, and home', async ({ page, platform }) => {
+test.describe('a page that does not exist', () => {
+  test("shows the hub's own not-found page, which leads home", async ({ page, platform }) => {
     await open(page, 'pages/gone')
     await expect(page.getByText('It may have a new name')).toBeVisible()
     expect(platform.requestsTo(requestTo('gone'))).toHaveLength(1)
@@ -96,21 +99,27 @@ test.describe('a page that is not there', () => {
     await expect(page).toHaveURL(/\/introduction\/welcome$/)
   })
 
-  test('leads to the error screen when the hub has none', async ({ page, platform }) => {
+  test('shows the error screen if the hub has no not-found page', async ({ page, platform }) => {
     const { pages } = platform.records
     pages.splice(0, pages.length)
     await open(page, 'pages/gone')
     await expect(page.getByRole('alert')).toContainText('state-not-found')
   })
 
-  test('is told from one that the service cannot give now', async ({ page, platform }) => {
+  test('is not confused with a page that the service fails to return', async ({
+    page,
+    platform,
+  }) => {
     platform.answer(requestTo('about'), { status: 503, times: 2 })
     await open(page, 'pages/about')
     await tap(page, 'Try Again')
     await expect(page).toHaveTitle(/^About/)
   })
 
-  test('is told from one whose reader needs a new token', async ({ page, platform }) => {
+  test('is not confused with a page whose request needs a new token', async ({
+    page,
+    platform,
+  }) => {
     await startSignedIn(page)
     platform.answer(requestTo('about'), { status: 401, times: 1 })
     await open(page, 'pages/about')
@@ -118,7 +127,10 @@ test.describe('a page that is not there', () => {
   })
 })
 
-test('a page stays where it belongs, whatever it says', async ({ page, platform }) => {
+test('the markup of a page can neither cover the screen nor show the app in a frame', async ({
+  page,
+  platform,
+}) => {
   platform.records.pages[0]!.content.content = `
     <div style="position: fixed; inset: 0; z-index: 99999; background: red">Look</div>
     <iframe src="/#/demo/be/en/pages/about"></iframe>`
@@ -129,7 +141,10 @@ test('a page stays where it belongs, whatever it says', async ({ page, platform 
   await expect(page).toHaveURL(/\/introduction\/welcome$/)
 })
 
-test('links lead to places on the page and to screens of the app', async ({ page, platform }) => {
+test('links on a page scroll to its anchors and open screens of the app', async ({
+  page,
+  platform,
+}) => {
   const chapter = `<h2>On the ward</h2><p>${'Wash your hands before and after. '.repeat(9)}</p>`
   platform.records.pages[0]!.content.content = `
     <a href="#further">Down</a>${chapter.repeat(30)}<h2 id="further">Further</h2>
@@ -142,7 +157,10 @@ test('links lead to places on the page and to screens of the app', async ({ page
   await expect(page).toHaveURL(/#\/demo\/be\/en\/pages\/faq$/)
 })
 
-test('what is wider than the phone can be read', async ({ page, platform }) => {
+test('content that is wider than the screen can be scrolled sideways', async ({
+  page,
+  platform,
+}) => {
   platform.records.pages[0]!.content.content = `
     <div style="width: 60rem; text-align: right"><b>On the right</b></div>`
   await open(page, 'pages/about')
@@ -151,7 +169,7 @@ test('what is wider than the phone can be read', async ({ page, platform }) => {
   await expect(page.getByText('On the right')).toBeInViewport({ ratio: 1 })
 })
 
-test('a page at the foot of a screen makes way for a screen that it links to, and for no other', async ({
+test('a page in a dialog closes when one of its own links opens a screen, and not when another screen opens', async ({
   page,
   platform,
 }) => {
@@ -175,7 +193,7 @@ test('a page at the foot of a screen makes way for a screen that it links to, an
   await expect(page).not.toHaveURL(/\/legal$/)
 })
 
-test('what editors leave open in a title is filled in wherever it stands', async ({
+test('expressions in titles are evaluated wherever the title is shown', async ({
   page,
   platform,
 }) => {
@@ -192,16 +210,22 @@ test('what editors leave open in a title is filled in wherever it stands', async
   await expect(page).toHaveTitle('New at Ravelinde | Ravelinde')
 })
 
-test('the text at the foot of a screen has all icons', async ({ page, platform }) => {
+test('the support text of the hub can use icons that are not built into the app', async ({
+  page,
+  platform,
+}) => {
   platform.records.hub.content.support = '<i class="fa fa-rocket"></i> Off we go'
   await openAs(page, 'Noor', 'settings/legal')
-  // The app itself has no such icon.
+  // This icon is not in the set that is built into the app, so it has to be loaded.
   const sign = () =>
     page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
   await expect.poll(sign).not.toBe('')
 })
 
-test('a course has pages too, of which some need a connection', async ({ page, context }) => {
+test('a page of a course can replace its content by a notice while offline', async ({
+  page,
+  context,
+}) => {
   await open(page, 'course/first-aid/pages/about')
   await expect(page).toHaveTitle(/^About this course \| First aid/)
   const course = page.getByRole('heading', { name: 'First aid on the ward' })
@@ -213,7 +237,10 @@ test('a course has pages too, of which some need a connection', async ({ page, c
   await expect(course).toBeVisible()
 })
 
-test('a banner on the page of a course speaks for that course', async ({ page, platform }) => {
+test('a banner on the page of a course shows the title and the links of that course', async ({
+  page,
+  platform,
+}) => {
   const about = platform.records.coursePages['first-aid']!.find(({ slug }) => slug === 'about')!
   about.content.content = '<cavora-banner></cavora-banner>'
   await open(page, 'course/first-aid/pages/about')
@@ -222,7 +249,10 @@ test('a banner on the page of a course speaks for that course', async ({ page, p
   await expect(page).toHaveURL(/\/first-aid\/introduction\/features$/)
 })
 
-test('a banner in a page keeps its buttons in sight', async ({ page, platform }) => {
+test('the buttons of a banner are visible without scrolling, even if text comes before it', async ({
+  page,
+  platform,
+}) => {
   const words = 'word '.repeat(30)
   platform.records.pages[0]!.content.content = `<p>${words}</p><cavora-banner></cavora-banner><p>${words}</p>`
   await page.setViewportSize({ width: 390, height: 600 })

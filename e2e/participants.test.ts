@@ -49,7 +49,7 @@ test('a manager finds a participant and invites them to a course', async ({ page
   await expect(page.getByRole('searchbox')).toBeVisible()
 })
 
-test('off line, a manager loses neither the search nor the invitation', async ({
+test('offline, a manager loses neither the search text nor the text of an invitation', async ({
   page,
   context,
 }) => {
@@ -78,7 +78,7 @@ test('off line, a manager loses neither the search nor the invitation', async ({
   await expect(page.locator('.user-card')).toHaveText([/Paul Aerts/])
 })
 
-test('a member without the permission is sent home, also after a manager', async ({
+test('a member without the permission cannot open the list, even if a manager has used the app before', async ({
   page,
   platform,
 }) => {
@@ -97,7 +97,7 @@ test('a member without the permission is sent home, also after a manager', async
   expect(platform.requestsTo('GET /qln/v2/hubs/demo/participants')).toHaveLength(1)
 })
 
-test('a page shows the evaluators of a course, and nothing where it has none', async ({
+test('a page shows the evaluators of a course, and nothing for a course without evaluators', async ({
   page,
   platform,
 }) => {
@@ -105,7 +105,7 @@ test('a page shows the evaluators of a course, and nothing where it has none', a
   content.content += `<cavora-evaluators course-id="clean-hands">
     <content-before>Nobody</content-before></cavora-evaluators>`
   await open(page, 'pages/evaluators')
-  // The fourth place is that of one who is not enabled.
+  // The widget shows up to four people. One of these four is disabled, and so left out.
   await expect(page.locator('.evaluator strong')).toHaveText([/Tomas/, /Helen/, /Odile/])
   await expect(page.locator('.points')).toHaveText('50')
   await expect(page.getByRole('heading', { name: 'Evaluators', exact: true })).toHaveCount(1)

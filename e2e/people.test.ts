@@ -6,7 +6,7 @@ import { expect, test } from './test.ts'
 
 const names = (page: Page) => page.locator('.contact__title')
 
-test('a member follows somebody who is mentioned, and finds them in the own list', async ({
+test('a member follows somebody who is mentioned in an entry, and finds them in her list', async ({
   page,
   platform,
 }) => {
@@ -33,7 +33,7 @@ test('a member follows somebody who is mentioned, and finds them in the own list
   await expect(title(page)).toHaveText("Lucas Dewinter's Followers")
   await expect(names(page)).toHaveText(['Noor Claessens'])
 
-  // The user's own counters lead to the own lists.
+  // The counters on the user's own card open the user's own lists.
   await card.getByText('Following').click()
   await expect(page).toHaveURL(/contacts\/\/following$/)
   await page.reload()
@@ -43,12 +43,12 @@ test('a member follows somebody who is mentioned, and finds them in the own list
   expect(platform.records.follows).not.toContainEqual({ personId: 41, following: 45 })
 })
 
-test('who manages the hub looks a member up without being in a network', async ({
+test('an administrator who is in no network can still open the profile of a member', async ({
   page,
   platform,
 }) => {
   platform.records.members.find(({ personId }) => personId === 43)!.networks = {}
-  // Of a single one, the service refuses the entries.
+  // If the hub has only one network, the app requests the entries from it directly, and the service refuses.
   platform.records.networks.splice(1)
   await openAs(page, 'Amira', 'contacts/41/entries')
   await expect(names(page)).toHaveText(['Noor Claessens'])

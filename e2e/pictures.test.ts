@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-/** Those in whose place the browser draws a sign of its own. */
+/** Returns the URLs of the pictures for which the browser shows its icon for a broken picture. */
 const brokenPictures = (page: Page) =>
   page
     .locator('img')

@@ -7,14 +7,14 @@ import { drag } from './touch.ts'
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const viewerOf = (page: Page) => page.getByRole('dialog').filter({ hasText: 'Download' })
 
-/** Scrolls to the end of the cards until there are so many. */
+/** Scrolls down until the list has loaded this number of cards. */
 const scrollToCount = (page: Page, count: number) =>
   expect(async () => {
     await page.getByRole('article').last().scrollIntoViewIfNeeded()
     expect(await page.getByRole('article').count()).toBe(count)
   }).toPass()
 
-test('a visitor reads the news, and goes from a tag to all that carries it', async ({
+test('a visitor reads the news, and opens a tag to see everything that has it', async ({
   page,
   platform,
 }) => {
@@ -41,7 +41,7 @@ test('a visitor reads the news, and goes from a tag to all that carries it', asy
   await expect(card(page, 'Thank you, night shift')).toBeVisible()
 })
 
-test('a pull begins nothing before the finger leaves, however far it goes', async ({
+test('pulling down a list sends no request until the finger is lifted, however far it is pulled', async ({
   page,
   platform,
 }) => {
@@ -57,7 +57,7 @@ test('a pull begins nothing before the finger leaves, however far it goes', asyn
   expect(pages()).toEqual(['0', '1'])
 })
 
-test('a member searches, meets a locked step, and opens a file deep in the library', async ({
+test('a member searches, sees a locked step in the results, and opens a file in a folder of the library', async ({
   page,
 }) => {
   await openAs(page, 'Noor', 'pages/discover')
@@ -76,7 +76,7 @@ test('a member searches, meets a locked step, and opens a file deep in the libra
   await expect(link(page, 'When somebody chokes')).toBeHidden()
 
   await open(page, 'search?q=size of a badge')
-  // These two have the same id.
+  // These two results, a product and a news article, have the same id.
   await expect(card(page, 'A holder for your pocket cards')).toBeVisible()
   await expect(card(page, 'The card for your medication round is here')).toBeAttached()
 
@@ -122,7 +122,7 @@ test('the cards of pages, events, courses and steps open their screens', async (
   }
 })
 
-test('a link to a file finds its folder, and one to a file that is gone the library', async ({
+test('the URL of a file opens it in its folder, and the URL of a missing file opens the library', async ({
   page,
 }) => {
   await openAs(page, 'Noor', 'library/512')
@@ -135,7 +135,10 @@ test('a link to a file finds its folder, and one to a file that is gone the libr
   await expect(page).toHaveURL(/\/library$/)
 })
 
-test('the search in a page asks nothing until the user scrolls', async ({ page, platform }) => {
+test('the search on a page sends no request until the user scrolls down', async ({
+  page,
+  platform,
+}) => {
   await open(page, 'pages/search')
   await tap(page, 'Filter')
   await page.getByRole('checkbox', { name: 'News' }).uncheck()
@@ -146,7 +149,10 @@ test('the search in a page asks nothing until the user scrolls', async ({ page, 
   expect(searches()[0]?.query.get('types')).toBe('pages,event,course,libraryFile,product,step')
 })
 
-test('a contact form that fails keeps its text, and then arrives', async ({ page, platform }) => {
+test('a contact form that cannot be sent keeps its text, and can be sent again', async ({
+  page,
+  platform,
+}) => {
   platform.answer('GET /recaptcha/api.js', { status: 503, times: 1 })
   await open(page, 'pages/contact')
   const entries = { Name: 'Els', Country: 'Belgium', Hospital: 'De Brug', Specialty: 'Night care' }
@@ -179,7 +185,7 @@ test('a contact form that fails keeps its text, and then arrives', async ({ page
   expect(platform.records.formMails).toEqual([{ to: 'desk.team', fields }])
 })
 
-test('the cookie notice leads to its settings, and stays away once the user has gone on', async ({
+test('the cookie notice links to the cookie settings, and does not come back after that', async ({
   page,
   platform,
 }) => {

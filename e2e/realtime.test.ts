@@ -2,7 +2,10 @@ import { open } from './controls.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
-test('an approval arrives over the channel, and opens the hub', async ({ page, platform }) => {
+test('a new member gets access to the hub as soon as a notification says that they are approved', async ({
+  page,
+  platform,
+}) => {
   const { people, members, hubSettings } = platform.records
   const newcomer = people.find(({ id }) => id === 46)!
   hubSettings.find(({ type }) => type === 'INVITE_ONLY')!.value = 'true'
@@ -23,7 +26,7 @@ test('an approval arrives over the channel, and opens the hub', async ({ page, p
   await expect(chatTab).toBeVisible()
 })
 
-test('channel and chat connect once, outlast a bootstrap and a refresh, and end with the session', async ({
+test('notifications and chat have one connection each, also after the hub or the token is renewed, and none after a log-out', async ({
   page,
   platform,
 }) => {
@@ -44,7 +47,7 @@ test('channel and chat connect once, outlast a bootstrap and a refresh, and end 
   const grants = () => platform.requestsTo('POST /authorization/v1/oauth/token').length
   await page.clock.fastForward(75_000)
   await expect.poll(grants).toBe(2)
-  // After so long a silence they begin anew, and pause before that.
+  // The skipped time has no heartbeats, so both connections are closed, and reconnect after a pause.
   await expect(async () => {
     await page.clock.fastForward(5000)
     expect(signedIn()).toHaveLength(2)

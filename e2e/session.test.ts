@@ -11,7 +11,10 @@ const onFeed = /#\/demo\/be\/en\/feed$/
 const onLogIn = /\/authentication$/
 const grant = 'POST /authorization/v1/oauth/token'
 
-test('whoever asks for a private screen signs in and lands on it', async ({ page, platform }) => {
+test('a visitor who opens a private screen has to sign in, and then lands on it', async ({
+  page,
+  platform,
+}) => {
   await page.goto(feed)
   await expect(page).toHaveURL(onLogIn)
   await signIn(page, { ...demoSignIn, password: 'wrong' })
@@ -20,7 +23,7 @@ test('whoever asks for a private screen signs in and lands on it', async ({ page
 
   await signIn(page)
   await expect(page).toHaveURL(onFeed)
-  // The hub is read for the visitor, and once more for the member.
+  // The hub is loaded for the visitor, and again for the member.
   expect(platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
   expect(platform.requestsTo('GET /profile/v3')).toHaveLength(1)
 
@@ -41,12 +44,12 @@ test('a sign-in without a connection says so, and keeps what was typed', async (
   await expect(page).toHaveURL(onFeed)
 })
 
-test('a member lands where the hub wants it, though nobody can tell who they are', async ({
+test('a member lands on the first screen that the hub has set, even if the profile cannot be loaded', async ({
   page,
   platform,
 }) => {
   platform.answer('GET /profile/v3', { status: 500 })
-  // Of two with one name, the later counts.
+  // If two settings have the same type, the later one applies.
   platform.records.hubSettings.push({ type: 'DEFAULT_LOGGED_STATE', value: 'DASHBOARD' })
   await page.goto(feed)
   await signIn(page)
@@ -55,7 +58,7 @@ test('a member lands where the hub wants it, though nobody can tell who they are
   await expect(page).toHaveURL(/\/dashboard$/)
 })
 
-test('a phone that keeps nothing lets its user in all the same', async ({ page }) => {
+test('a member can sign in on a device that blocks all storage', async ({ page }) => {
   await page.addInitScript(() => {
     const refuse = () => {
       throw new DOMException('Forbidden', 'SecurityError')
@@ -69,7 +72,10 @@ test('a phone that keeps nothing lets its user in all the same', async ({ page }
   await expect(page).toHaveURL(onFeed)
 })
 
-test('a new member signs up, is invited, and is signed in at once', async ({ page, platform }) => {
+test('a visitor signs up with an invitation code, and is signed in at once', async ({
+  page,
+  platform,
+}) => {
   platform.records.hubSettings.push({ type: 'INVITE_ONLY', value: 'true' })
   const code = platform.records.inviteCode
   await open(page, `authentication/sign-up?inviteCode=${code}`)
@@ -90,17 +96,18 @@ test('a new member signs up, is invited, and is signed in at once', async ({ pag
   await expect(page).toHaveURL(onFeed)
   const [invitation] = platform.requestsTo('POST /qln/v2/hubs/demo/invite-code')
   expect(invitation?.body).toEqual([{ code }])
-  // The hub counts its new member as invited from the first screen on.
+  // The code must be redeemed before the hub is loaded again, so that the first screen is that of an invited
+  // member.
   await expect.poll(() => platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
   const [, member] = platform.requestsTo('GET /qln/v1/instance')
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
 })
 
-test('who signs up with a mobile number alone is asked for its country', async ({
+test('a visitor who signs up with only a mobile number has to select its country', async ({
   page,
   platform,
 }) => {
-  // Not one of the list, so that none is chosen already.
+  // This country is not in the list, so the form preselects none.
   platform.records.hub.country = 'xx'
   await open(page, 'authentication/sign-up?firstName=Mila&lastName=Okafor')
   await page.getByLabel('Mobile Phone').fill('470 12 34 99')
@@ -116,7 +123,7 @@ test('who signs up with a mobile number alone is asked for its country', async (
   expect(person?.body).not.toHaveProperty('email')
 })
 
-test('a new member whom the service does not sign in yet does so at the log-in form', async ({
+test('a new member whose automatic sign-in fails can use the log-in form', async ({
   page,
   platform,
 }) => {
@@ -131,11 +138,11 @@ test('a new member whom the service does not sign in yet does so at the log-in f
   await expect(page).toHaveURL(onFeed)
 })
 
-test('nobody can sign up while the service is away, and Back leads to the log-in form', async ({
+test('the sign-up form does not open while the service is down, and Back leads from it to the log-in form', async ({
   page,
   platform,
 }) => {
-  // Elsewhere this status sends a visitor to that form, where they are already.
+  // On other screens, a 401 sends visitors to the log-in form. Here they are on it already.
   platform.answer('GET /authorization/v1/actuator/health', { status: 401, times: 1 })
   await open(page, 'authentication')
   await link(page, 'Sign Up').click()
@@ -148,7 +155,9 @@ test('nobody can sign up while the service is away, and Back leads to the log-in
   await expect(page).toHaveURL(onLogIn)
 })
 
-test('whoever declines the permissions stays signed in, where they were', async ({ page }) => {
+test('a member who declines the permissions stays signed in, and returns to the screen before', async ({
+  page,
+}) => {
   await startSignedIn(page)
   await open(page, 'authentication/accept-permissions')
   await tap(page, 'Decline')
@@ -156,13 +165,13 @@ test('whoever declines the permissions stays signed in, where they were', async 
   await expect(page).toHaveURL(onFeed)
 })
 
-test('who signs up in a hub with one course is led to it, however late the courses come', async ({
+test('a visitor who signs up in a hub with one course is led to that course, even if the courses load late', async ({
   page,
   platform,
 }) => {
   const { records } = platform
   records.courses = records.courses.filter(({ slug }) => slug === 'living-with-dementia')
-  // The list for the visitor never does.
+  // The visitor's own request for the courses never gets a response.
   await page.route(/\/qln\/v1\/course\/?(\?|$)/, () => {}, { times: 1 })
   await page.goto('/')
   await page.getByRole('button', { name: 'Sign up' }).click()
@@ -186,7 +195,7 @@ for (const [code, goOn, request] of [
   })
 }
 
-test('a start goes on after a refresh that took longer than anybody waits', async ({
+test('the app still starts if the token refresh completes after the start has reported an error', async ({
   page,
   platform,
 }) => {
@@ -211,7 +220,7 @@ test('a start goes on after a refresh that took longer than anybody waits', asyn
   expect(platform.requestsTo(grant)).toHaveLength(1)
 })
 
-test('a forgotten password is replaced from the address in the message', async ({
+test('a member who has forgotten the password sets a new one with the link in the e-mail', async ({
   page,
   platform,
 }) => {
@@ -235,7 +244,10 @@ test('a forgotten password is replaced from the address in the message', async (
   await expect(page).toHaveURL(onFeed)
 })
 
-test('a token expires and is exchanged without anybody noticing', async ({ page, platform }) => {
+test('an expired token is refreshed without rendering the screen again', async ({
+  page,
+  platform,
+}) => {
   platform.tokenSeconds = 60
   await page.clock.install()
   await page.goto(feed)
@@ -248,7 +260,10 @@ test('a token expires and is exchanged without anybody noticing', async ({ page,
   await expect(page.getByText('Not built anew')).toBeVisible()
 })
 
-test('whoever loses the session signs in once more and goes on', async ({ page, platform }) => {
+test('a member whose session is lost signs in again, and returns to the same screen', async ({
+  page,
+  platform,
+}) => {
   platform.tokenSeconds = 60
   await page.clock.install()
   await page.goto(feed)
@@ -262,11 +277,14 @@ test('whoever loses the session signs in once more and goes on', async ({ page, 
   await expect(page).toHaveURL(onFeed)
 })
 
-test('after a log-out nothing of the user is left', async ({ page, platform }) => {
+test('a log-out removes the session and the drafts of the user from the device', async ({
+  page,
+  platform,
+}) => {
   await page.goto(feed)
   await signIn(page)
   await expect(page).toHaveURL(onFeed)
-  // Typed in an earlier run of the app.
+  // Store a draft, as from an earlier run of the app.
   await page.evaluate(() =>
     localStorage.setItem('drafts', '{"user":41,"drafts":{"exam-7":{"text":"Half a sen"}}}'),
   )
@@ -285,7 +303,9 @@ test('after a log-out nothing of the user is left', async ({ page, platform }) =
   expect(platform.requests.filter(({ headers }) => headers.authorization)).toEqual([])
 })
 
-test('an address with a token signs in, and keeps nothing of it', async ({ page }) => {
+test('a URL with a token signs the user in, and the token disappears from the URL', async ({
+  page,
+}) => {
   await openAs(page, 'Noor', 'feed')
   await expect(menuButton(page)).toBeVisible()
   await expect(page).toHaveURL(onFeed)

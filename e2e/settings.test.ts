@@ -25,7 +25,10 @@ async function choosePicture(page: Page, width: number, height: number) {
 test.describe('east of UTC', () => {
   test.use({ timezoneId: 'Europe/Brussels' })
 
-  test('a member changes name and birthday, and is refused once', async ({ page, platform }) => {
+  test('a member changes name and birthday, and cannot save without a first name', async ({
+    page,
+    platform,
+  }) => {
     const noor = Object.assign(platform.records.people[0]!, { country: 'XK' })
     await startSignedIn(page)
     await openSettings(page, 'Profile', 'Main Information')
@@ -44,7 +47,7 @@ test.describe('east of UTC', () => {
     await page.getByRole('button', { name: 'April 20' }).click()
     await expect(page.getByRole('textbox', { name: 'Birthday' })).toHaveValue('04/20/1991')
 
-    // The token runs out just now: what was typed outlasts its refresh.
+    // The token has just expired. The form must keep its values while the token is refreshed.
     platform.answer('PUT /profile/v2', { status: 401, times: 1 })
     await tap(page, 'Save')
     await tap(page, 'Ok')
@@ -62,7 +65,7 @@ test.describe('east of UTC', () => {
 test.describe('west of UTC', () => {
   test.use({ timezoneId: 'America/Chicago' })
 
-  test('a birthday is the midnight of the chosen day, and reads as the language has it', async ({
+  test('a birthday is stored as local midnight, and shown in the date format of the language', async ({
     page,
     platform,
   }) => {
@@ -80,7 +83,7 @@ test.describe('west of UTC', () => {
   })
 })
 
-test('a cropped picture shows on the card, also after a change of language', async ({
+test('a cropped profile picture is shown in the settings, also after a change of language', async ({
   page,
   platform,
 }) => {
@@ -108,7 +111,7 @@ test('a cropped picture shows on the card, also after a change of language', asy
   await expect(portrait(page)).toHaveJSProperty('naturalWidth', 512)
 })
 
-test('the picture that a member has can be cropped, but there is no cover', async ({
+test('a member can crop the current profile picture later, and cannot set a cover picture', async ({
   page,
   platform,
 }) => {
@@ -131,7 +134,7 @@ test('the picture that a member has can be cropped, but there is no cover', asyn
   await expect.poll(names).toMatchObject([{ filename: 'Avatar.png' }, { filename: 'Avatar.png' }])
 })
 
-test('a member switches mails off, and the next one sees their own switches', async ({
+test('a member turns e-mails off, and the next user sees their own preferences', async ({
   page,
   platform,
 }) => {
@@ -140,7 +143,7 @@ test('a member switches mails off, and the next one sees their own switches', as
   await startSignedIn(page, as('tomas'))
   await openSettings(page, 'Preferences')
 
-  // The refusal comes when the screen has been built anew.
+  // The error response arrives after the screen has been rendered again.
   const { until, letThrough } = gate()
   platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   await mails.evaluate((drawn) => (drawn.id = 'before'))
@@ -187,7 +190,9 @@ test('nothing can be saved until the profile has been read', async ({ page, plat
   })
 })
 
-test('the ring leads to what the profile lacks, and counts what was saved', async ({ page }) => {
+test('the card for an incomplete profile links to the missing parts, and counts those that were saved', async ({
+  page,
+}) => {
   await startSignedIn(page)
   await expect(page.getByText('Your profile is 75% complete')).toBeVisible()
   await link(page, 'Complete Your Biography').click()

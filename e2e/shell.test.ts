@@ -6,7 +6,7 @@ import { test as base, expect } from './test.ts'
 
 const command = ['--import', 'tsx', resolve('scripts/shell.ts')]
 
-/** Runs the command in a folder of its own, so that a developer's projects stay as they are. */
+/** Runs `scripts/shell.ts` in a separate folder, so that it does not change the developer's own projects. */
 function makeShell({ isBuilt = true, settings = {} } = {}) {
   const folder = base.info().outputPath()
   mkdirSync(folder, { recursive: true })
@@ -16,19 +16,19 @@ function makeShell({ isBuilt = true, settings = {} } = {}) {
 
   const { status, stderr } = spawnSync(process.execPath, command, {
     cwd: folder,
-    // Without a network, it ends at once.
+    // Makes npm give up at once if there is no network.
     env: { ...process.env, npm_config_fetch_retries: '0', ...settings },
     encoding: 'utf8',
   })
   return { status, stderr, path: (file: string) => join(folder, file) }
 }
 
-/** Making the projects is a build: it ends when its command does, and the test begins after it. */
+/** Creates the native projects before the test. That can take as long as a build, so it has no timeout. */
 const test = base.extend<{ shell: ReturnType<typeof makeShell> }>({
   shell: [({}, use) => use(makeShell()), { timeout: 0 }],
 })
 
-/** Red, green, blue and cover, at a share of a picture's width and half of its height. */
+/** Returns the RGBA values of the pixel at this fraction of the width and half of the height of a picture. */
 const colourIn = (page: Page, file: string, share: number) =>
   page.evaluate(
     async ({ bytes, share }) => {
@@ -44,7 +44,7 @@ const main = 'android/app/src/main'
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 
 const wanted = {
-  // For alarms to the minute the store wants a reason, and the app has none.
+  // The app store requires a reason for the permission for exact alarms, and the app has none.
   'node_modules/@capacitor/local-notifications/android/src/main/AndroidManifest.xml': [
     /^(?![\s\S]*EXACT_ALARM)/,
   ],
@@ -92,7 +92,10 @@ const wanted = {
   ],
 }
 
-test('the native projects are those of the app and its tenant', async ({ shell, page }) => {
+test('the native projects have the settings of the app, and the logo and colour of its tenant', async ({
+  shell,
+  page,
+}) => {
   const { status, stderr, path } = shell
   test.skip(/^npm error request to/m.test(stderr), 'Without a network, nobody can fetch its tools.')
   expect(status, stderr).toBe(0)

@@ -8,7 +8,7 @@ const hub = 'GET /qln/v1/instance'
 
 test.use(asForUsers)
 
-test('a visitor sees the hub, which is read once', async ({ page, platform }) => {
+test('the app shows the hub to a visitor, and loads it only once', async ({ page, platform }) => {
   platform.records.hub.content.title = 'Learning that stays with you'
   await page.goto('/')
   await expect(page.getByRole('heading')).toHaveText('Learning that stays with you')
@@ -37,21 +37,24 @@ for (const [what, address] of [
   })
 }
 
-test('an address that means no screen leads to the first one', async ({ page, platform }) => {
+test('a URL that matches no screen leads to the welcome screen', async ({ page, platform }) => {
   await page.goto('/#/demo/be/en/no/such/%E0%A4%A')
   await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
   await page.evaluate(() => (location.hash = '#/demo/be/en' + '/nonsense'.repeat(500)))
   await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/welcome$/)
 })
 
-test('a hub that fails twice is asked again at once', async ({ page, platform }) => {
+test('the app starts without an error if the first two requests for the hub fail', async ({
+  page,
+  platform,
+}) => {
   platform.answer(hub, { status: 500, times: 2 })
   await page.goto('/')
   await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
   expect(platform.requestsTo(hub)).toHaveLength(3)
 })
 
-test('a hub that does not answer is asked six times; then the user decides', async ({
+test('after six failed requests for the hub, the app shows an error, and the user can try again', async ({
   page,
   platform,
 }) => {
@@ -73,7 +76,10 @@ test('a hub that does not answer is asked six times; then the user decides', asy
   await expect(page.getByRole('alert')).toBeHidden()
 })
 
-test('a hub that keeps silent can be asked again', async ({ page, platform }) => {
+test('a request for the hub that gets no response times out, and the user can try again', async ({
+  page,
+  platform,
+}) => {
   await page.clock.install()
   await page.route('**/qln/v1/instance', () => undefined, { times: 1 })
   const asked = page.waitForRequest('**/qln/v1/instance')
@@ -85,7 +91,11 @@ test('a hub that keeps silent can be asked again', async ({ page, platform }) =>
   await expect(page.getByRole('alert')).toBeHidden()
 })
 
-test('off line the app says so and goes on by itself', async ({ page, context, platform }) => {
+test('an app that is started offline says so, and continues by itself once it is online', async ({
+  page,
+  context,
+  platform,
+}) => {
   platform.answer(hub, { isLost: true })
   await page.goto('/')
   await expect(page.getByRole('alert')).toContainText('Something went wrong')
@@ -98,7 +108,7 @@ test('off line the app says so and goes on by itself', async ({ page, context, p
   await expect(page.getByRole('heading')).toHaveText(platform.records.hub.content.title)
 })
 
-test('a first screen that cannot be fetched can be asked for again', async ({ page, platform }) => {
+test('a first screen whose code fails to load can be loaded again', async ({ page, platform }) => {
   const view = '**/*.features.mobile-*.js'
   await page.route(view, (route) => route.abort())
   await page.goto('/#/demo/be/en/introduction/features')
@@ -109,7 +119,7 @@ test('a first screen that cannot be fetched can be asked for again', async ({ pa
   await expect(page.getByText(platform.records.hub.content.description)).toBeVisible()
 })
 
-test('a visitor is welcomed without the kit and the texts, and the next screen waits for them', async ({
+test('the welcome screen does not wait for the UI kit and the texts, and the next screen does', async ({
   page,
 }) => {
   const letThrough = await hold(page, /\/(kit|english)-[^/]*\.js$/)
@@ -125,14 +135,14 @@ test('a visitor is welcomed without the kit and the texts, and the next screen w
   await expect(page.locator('ion-content:defined')).toBeVisible()
 })
 
-test('the other screens are fetched once the first one stands', async ({ page }) => {
+test('the other screens are preloaded once the first one is shown', async ({ page }) => {
   const fetched = page.waitForResponse('**/*.features.mobile-*.js')
   await page.goto('/')
   await fetched
   await expect(page).toHaveURL(/welcome$/)
 })
 
-test('off line, a screen that was shown before opens; another one says why it does not', async ({
+test('offline, the app starts on a screen that was shown before, and another screen shows that it needs a connection', async ({
   page,
   platform,
 }) => {
@@ -141,7 +151,7 @@ test('off line, a screen that was shown before opens; another one says why it do
   await expect(page.getByRole('heading')).toHaveText(title)
   await expect.poll(() => platform.requestsTo('GET /qln/v1/instance/region')).toHaveLength(1)
 
-  // The phone has the app itself, but no service answers.
+  // The device has the app's own files, but no service responds.
   await page.route('**/qln/**', (route) => route.abort())
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'onLine', { configurable: true, value: false })
@@ -160,14 +170,14 @@ test('off line, a screen that was shown before opens; another one says why it do
   await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
 })
 
-test('a member who has started off line has all that is new once they are on line', async ({
+test('a member who has started the app offline gets the current content once the app is online', async ({
   page,
   platform,
 }) => {
   await openAs(page, 'Noor', 'feed')
   await expect(menuButton(page)).toBeVisible()
   await expect.poll(() => platform.requestsTo('GET /qln/v1/instance/region')).toHaveLength(1)
-  // The phone puts the app away, and ends it.
+  // Simulate that the phone moves the app to the background, before it ends it.
   await page.evaluate(() => {
     Object.defineProperty(document, 'hidden', { value: true })
     document.dispatchEvent(new Event('visibilitychange'))
@@ -190,9 +200,7 @@ test('a member who has started off line has all that is new once they are on lin
   await expect(page).toHaveURL(/\/news/)
 })
 
-test('Back while a page loads gives that page up, and Forward asks for it again', async ({
-  page,
-}) => {
+test('Back cancels a page that is still loading, and Forward loads it again', async ({ page }) => {
   await page.goto('/#/demo/be/en/pages/about')
   await expect(page).toHaveTitle(/^About/)
   await page.route('**/pages/faq*', () => {}, { times: 1 })
@@ -200,7 +208,7 @@ test('Back while a page loads gives that page up, and Forward asks for it again'
   await page.evaluate(() => (location.hash = '/demo/be/en/pages/faq'))
   await asked
   await page.goBack()
-  // No overlay waits for the answer any more.
+  // The loading overlay must be gone, although the response has never arrived.
   await page.getByRole('heading').first().click({ timeout: 5000 })
   await expect(page).toHaveURL(/about$/)
   await page.goForward()

@@ -7,7 +7,9 @@ import { expect, test } from './test.ts'
 
 const { CAVORA_API_HOST: api, CAVORA_IMAGES_HOST: images } = localDeployment
 
-/** Gives the addresses that a host of somebody else is asked for. */
+/**
+ * Returns a list of the URLs that the page requests from a foreign host. The list grows with each request.
+ */
 async function watchStranger(page: Page) {
   const asked: string[] = []
   await page.route('http://evil.test/**', (route) => {
@@ -17,7 +19,7 @@ async function watchStranger(page: Page) {
   return asked
 }
 
-/** Opens a step of a course that holds this, as a member. */
+/** Signs in and opens a course step with this content. */
 async function openStep(page: Page, platform: Platform, content: string) {
   platform.records.stepContents[1201] = content
   await openAs(page, 'Noor', 'course/first-aid/classroom/1201')
@@ -26,7 +28,10 @@ async function openStep(page: Page, platform: Platform, content: string) {
 const tokenFor = (platform: Platform, path: string) =>
   platform.requestsTo(`GET ${path}`).at(-1)?.query.get('access_token')
 
-test('a step shows private pictures wherever one can stand', async ({ page, platform }) => {
+test('a step shows private pictures in all attributes and styles that can contain one', async ({
+  page,
+  platform,
+}) => {
   const file = (id: number) => `{{ fileUrl }}/${id}/view{{ fileToken }}`
   await openStep(
     page,
@@ -41,7 +46,10 @@ test('a step shows private pictures wherever one can stand', async ({ page, plat
   }
 })
 
-test('a step can neither take the token nor freeze the app', async ({ page, platform }) => {
+test('the markup of a step can neither send the access token to a foreign host nor freeze the app', async ({
+  page,
+  platform,
+}) => {
   const asked = await watchStranger(page)
   const file = `${api}/files/v1/55/view{{ fileToken }}`
   await openStep(
@@ -60,7 +68,7 @@ test('a step can neither take the token nor freeze the app', async ({ page, plat
   expect(asked.join()).not.toContain(authorization!.split(' ')[1])
 })
 
-test('a page names its elements by id or class, and asks nothing about them', async ({
+test('widgets find elements only by id or class, so that a selector cannot search the page for the access token', async ({
   page,
   platform,
 }) => {
@@ -84,7 +92,7 @@ test('a page names its elements by id or class, and asks nothing about them', as
   expect(platform.requestsTo('GET /files/v1/9511')).toEqual([])
 })
 
-test('the areas of a picture are links like any other', async ({ page, platform }) => {
+test('the areas of an image map behave like other links', async ({ page, platform }) => {
   await openStep(
     page,
     platform,
@@ -105,7 +113,7 @@ test('the areas of a picture are links like any other', async ({ page, platform 
   await expect(page).toHaveURL(/\/#\/demo\/be\/en\/pages\/faq$/)
 })
 
-test('a table keeps what its editor gave it, and a wide one scrolls by itself', async ({
+test('a table keeps its widths and its alignment, and a wide one can be scrolled sideways', async ({
   page,
   platform,
 }) => {
@@ -126,7 +134,10 @@ test('a table keeps what its editor gave it, and a wide one scrolls by itself', 
   await expect(page.getByText('Dose')).toBeInViewport()
 })
 
-test('what a member says about a file is shown, and does nothing', async ({ page, platform }) => {
+test('the description of a file is shown as rich text, and cannot run expressions, widgets or frames', async ({
+  page,
+  platform,
+}) => {
   const asked = await watchStranger(page)
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
   const line = platform.records.library.find(({ id }) => id === 514)!

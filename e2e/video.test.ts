@@ -7,7 +7,7 @@ import { expect, test } from './test.ts'
 
 const bytes = 'GET /files/v2/:id/view'
 
-/** Opens a page of the hub that holds this. */
+/** Opens a hub page with this content. */
 async function openPage(page: Page, platform: Platform, content: string) {
   const about = platform.records.pages.find(({ slug }) => slug === 'about')!
   about.content.content = content
@@ -16,11 +16,11 @@ async function openPage(page: Page, platform: Platform, content: string) {
 
 const play = (page: Page) => page.getByRole('button', { name: 'Play Video' }).tap()
 
-/** The element at work, wherever the player has put it. */
+/** Returns a property of the video element that the player uses. */
 const read = <K extends keyof HTMLVideoElement>(page: Page, field: K) =>
   page.locator('video').evaluate((video, field) => (video as HTMLVideoElement)[field], field)
 
-test('a video in a text plays with subtitles, skips ahead and ends with its screen', async ({
+test('a video on a page plays with subtitles, can skip ahead, and stops when its screen closes', async ({
   page,
   platform,
 }) => {
@@ -51,7 +51,7 @@ test('large letters push no choice of a menu out of the video', async ({ page, p
   expect(fastest!.y).toBeGreaterThanOrEqual(player!.y)
 })
 
-test('a video that was cut off counts down to the next try, and goes on where it was', async ({
+test('an interrupted video counts down to the next attempt, and continues at the same position', async ({
   page,
   platform,
 }) => {

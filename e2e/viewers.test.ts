@@ -14,12 +14,9 @@ test.beforeEach(async ({ page, platform }) => {
   await open(page, 'pages/about')
 })
 
-test('a page of the hub leads to files and to entries of the library', async ({
-  page,
-  platform,
-}) => {
+test('a hub page can open stored files and files of the library', async ({ page, platform }) => {
   platform.answer('GET /files/v1/9512', { status: 503, times: 2 })
-  // A page asks the library: nobody has to say again that it is an entry of one.
+  // The record needs no type, because the page has requested it from the library.
   Object.assign(
     platform.records.library.find(({ id }) => id === 514)!,
     { type: undefined },
@@ -37,13 +34,16 @@ test('a page of the hub leads to files and to entries of the library', async ({
   await expect(page.getByRole('link', { name: 'Go To External Link' })).toBeVisible()
 })
 
-test('a picture grows under two taps, shrinks again, and never gets lost', async ({ page }) => {
+test('a double tap enlarges a picture and makes it smaller again, and it cannot be dragged off the screen', async ({
+  page,
+}) => {
   await page.getByRole('button', { name: 'The academy' }).tap()
   const shown = page.getByRole('dialog').getByRole('img', { name: 'The academy' })
   const width = async () => Math.round((await shown.boundingBox())!.width)
   await expect(shown).toBeVisible()
   const full = await width()
-  // By way of the protocol, a busy machine is too slow for two taps in a row.
+  // Create the events in the page. On a busy machine, two taps by Playwright are too far apart for a double
+  // tap.
   const tapTwice = () =>
     shown.evaluate((picture) => {
       const tap = { isPrimary: true, bubbles: true, clientX: 150, clientY: 300 }

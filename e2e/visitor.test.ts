@@ -2,7 +2,7 @@ import { open } from './controls.ts'
 import { hold } from './hold.ts'
 import { expect, test } from './test.ts'
 
-test('a visitor looks around', async ({ page, platform }) => {
+test('a visitor goes from the welcome screen to a course, and back', async ({ page, platform }) => {
   const { hub, courses } = platform.records
   const [firstAid] = courses
   const heading = (name: string) => page.getByRole('heading', { name })
@@ -20,7 +20,7 @@ test('a visitor looks around', async ({ page, platform }) => {
     'href',
     /details\?id=org\.example\.firstaid$/,
   )
-  // The hub keeps the courses for invited members to those.
+  // One course is only for invited members, and so not listed.
   await expect(page.getByRole('listitem')).toHaveCount(courses.length - 1)
 
   await card.getByRole('link', { name: 'Read more' }).click()
@@ -33,7 +33,10 @@ test('a visitor looks around', async ({ page, platform }) => {
   await expect(heading(hub.content.title)).toBeVisible()
 })
 
-test('a long word leaves the ways in on a small phone', async ({ page, platform }) => {
+test('a long word does not push the buttons to sign up and log in off a small screen', async ({
+  page,
+  platform,
+}) => {
   platform.records.hub.content.subtitle = 'Arbeitsunfähigkeitsversicherungsgesetz'
   await page.setViewportSize({ width: 320, height: 568 })
   await open(page, '')
@@ -42,7 +45,10 @@ test('a long word leaves the ways in on a small phone', async ({ page, platform 
   }
 })
 
-test('a visitor who is faster than the hub waits for nothing else', async ({ page, platform }) => {
+test('a visitor who opens the list of courses before the courses have loaded causes no second request', async ({
+  page,
+  platform,
+}) => {
   const answer = await hold(page, /\/qln\/v1\/course(\?|$)/)
   await page.goto('/')
   await page.getByRole('link', { name: 'Learn more' }).click()
@@ -53,7 +59,7 @@ test('a visitor who is faster than the hub waits for nothing else', async ({ pag
   expect(platform.requestsTo('GET /qln/v1/course')).toHaveLength(1)
 })
 
-test('an error leads back to where the visitor was, and is forgotten', async ({ page }) => {
+test('the error screen leads back to the screen before', async ({ page }) => {
   await open(page, 'introduction/features')
   await expect(page).toHaveTitle(/^Features/i)
   await open(page, 'errors/made-up')
@@ -63,10 +69,10 @@ test('an error leads back to where the visitor was, and is forgotten', async ({ 
   await expect(page).toHaveURL(/\/introduction\/features$/)
 })
 
-test('off line, a screen that was never opened says so until the phone is on line', async ({
+test('offline, a screen that was never opened shows that it needs a connection, and opens once online', async ({
   page,
 }) => {
-  // A phone keeps the app's own files, so only the rest of the world is away.
+  // Change only `navigator.onLine`, because a phone has the app's own files even when it is offline.
   const setOnline = (isOnline: boolean) =>
     page.evaluate((value) => {
       Object.defineProperty(navigator, 'onLine', { value, configurable: true })

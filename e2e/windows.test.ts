@@ -6,7 +6,7 @@ import { expect, fetchNothingAhead, test as base } from './test.ts'
 
 const grant = 'POST /authorization/v1/oauth/token'
 
-/** Two windows of one browser, in which Noor is signed in. */
+/** Adds a second window of the same browser. Noor is signed in to both windows. */
 const test = base.extend<{ other: Page }>({
   other: async ({ page }, use) => {
     await page.clock.install()
@@ -20,7 +20,10 @@ const test = base.extend<{ other: Page }>({
   },
 })
 
-test('who signs in after a log-out is signed in in both', async ({ page, other }) => {
+test('after a log-out in one window, the next user is signed in to both windows', async ({
+  page,
+  other,
+}) => {
   await menuButton(page).click()
   await tap(page, 'Log out')
   await expect(button(other, 'Log In')).toBeVisible()
@@ -31,7 +34,7 @@ test('who signs in after a log-out is signed in in both', async ({ page, other }
   await expect(other.getByLabel('First Name')).toHaveValue('Tomas')
 })
 
-test('who comes by a link finds the other window where it was, as their own', async ({
+test('a URL that signs in another member changes the user in the other window too, which keeps its screen', async ({
   page,
   other,
 }) => {
@@ -39,7 +42,7 @@ test('who comes by a link finds the other window where it was, as their own', as
   await expect(other.getByLabel('First Name')).toHaveValue('Tomas')
 })
 
-test('both go on with one exchange of their token', async ({ page, other, platform }) => {
+test('two windows share one refresh of their token', async ({ page, other, platform }) => {
   platform.answer(grant, { status: 400 })
   platform.answer(grant, { delay: 300, times: 1 })
   const later = Date.now() + 2 * 3600_000
@@ -53,12 +56,13 @@ test('both go on with one exchange of their token', async ({ page, other, platfo
   expect(platform.requestsTo(grant)).toHaveLength(2)
 })
 
-test('a window that sleeps while it exchanges the token holds up no other', async ({
+test('a window that is suspended while it refreshes the token does not block the other one', async ({
   page,
   other,
   platform,
 }) => {
-  // Both windows have one clock. In one that sleeps, nothing runs.
+  // Both windows share one clock, so a test cannot suspend only one. Instead, let a page without the app take
+  // the lock of the token refresh, and never release it.
   await other.goto('/cannot-start.html')
   const fallAsleep = () =>
     new Promise((sleeps) => {

@@ -8,11 +8,11 @@ const hotel = {
   body: '<html><h1>Log in to our network</h1></html>',
   times: 1,
 } as const
-/** What no text can be made of. */
+/** A value that throws an error when it is converted to text. */
 const unwritable = { toString: 1 }
 const step = (id: number) => `/#/demo/be/en/course/first-aid/classroom/${id}`
 
-test('a course that was answered with nonsense opens once the service has recovered', async ({
+test('a course whose steps arrive in a wrong format can be opened once the service has recovered', async ({
   page,
   platform,
 }) => {
@@ -28,7 +28,7 @@ test('a course that was answered with nonsense opens once the service has recove
   await expect(page.getByRole('button', { name: 'Steps' }).first()).toBeVisible()
 })
 
-test('an answer that only the network of a hotel has taken is not saved', async ({
+test('an answer does not count as saved if the log-in page of a public network responds instead of the service', async ({
   page,
   platform,
 }) => {
@@ -46,7 +46,7 @@ test('an answer that only the network of a hotel has taken is not saved', async 
   await expect(page.getByText('Question 2 of 3')).toBeVisible()
 })
 
-test('a member whose first screen fails is told so, and does not stay on the form', async ({
+test('a member whose first screen fails after the sign-in sees an error, and lands on the feed', async ({
   page,
   platform,
 }) => {
@@ -57,7 +57,7 @@ test('a member whose first screen fails is told so, and does not stay on the for
   await expect(page.getByRole('alert').filter({ hasText: 'try again' })).toBeVisible()
 })
 
-test('a course that cannot be drawn is left out, and the app goes on', async ({
+test('a course that cannot be rendered is left out of the feed, and the rest of the app works', async ({
   page,
   platform,
 }) => {
@@ -70,7 +70,7 @@ test('a course that cannot be drawn is left out, and the app goes on', async ({
   await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
 })
 
-test('a screen that cannot be drawn gives way to the error card, and comes back', async ({
+test('a screen that cannot be rendered shows an error card, and can be loaded again', async ({
   page,
   platform,
 }) => {
