@@ -334,7 +334,7 @@ test('the URL of a missing entry or network leads to another screen, and not to 
   await expect(page).toHaveURL(/page-not-found/)
 })
 
-test('a push message opens an entry with the permissions of its own network, and Back returns to the feed before', async ({
+test('a push message opens an entry with the permissions of its network, and Back returns to the previous feed', async ({
   page,
 }) => {
   const entry = card(page, 'Bring your case')

@@ -155,7 +155,7 @@ test('the sign-up form does not open while the service is down, and Back leads f
   await expect(page).toHaveURL(onLogIn)
 })
 
-test('a member who declines the permissions stays signed in, and returns to the screen before', async ({
+test('a member who declines the permissions stays signed in, and returns to the previous screen', async ({
   page,
 }) => {
   await startSignedIn(page)

@@ -59,7 +59,7 @@ test('a visitor who opens the list of courses before the courses have loaded cau
   expect(platform.requestsTo('GET /qln/v1/course')).toHaveLength(1)
 })
 
-test('the error screen leads back to the screen before', async ({ page }) => {
+test('the error screen leads back to the previous screen', async ({ page }) => {
   await open(page, 'introduction/features')
   await expect(page).toHaveTitle(/^Features/i)
   await open(page, 'errors/made-up')
