@@ -11,17 +11,19 @@ export default defineConfig(
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: typescript.parser } },
     rules: {
-      // Files are named after the screen or widget that they show.
+      // Allow component names of a single word, because files are named after the screen or widget that they
+      // show.
       'vue/multi-word-component-names': 'off',
-      // The type of a prop already shows that it is optional.
+      // Don't require default values for optional props: their type already shows that they are optional.
       'vue/require-default-prop': 'off',
-      // The web components of the UI kit use the native `slot` attribute.
+      // Allow the native `slot` attribute, which the web components of the UI kit use.
       'vue/no-deprecated-slot-attribute': 'off',
-      // The events of the UI kit have names in camel case, such as `ionChange`.
+      // Allow event names in camel case, such as `ionChange`, because the UI kit uses them.
       'vue/v-on-event-hyphenation': 'off',
-      // `v-html` is safe with the result of `cleanMarkup` or `translateMarkup`.
+      // Allow `v-html` only with the result of `cleanMarkup` or `translateMarkup`, which remove unsafe
+      // markup.
       'vue/no-v-html': ['error', { ignorePattern: '^(clean|translate)Markup\\(' }],
-      // The formatter decides on these.
+      // Turn off the rules about layout, because the formatter (Prettier) takes care of it.
       'vue/html-indent': 'off',
       'vue/html-self-closing': 'off',
       'vue/html-closing-bracket-newline': 'off',

@@ -4,22 +4,22 @@
  * core, and the features are above those.
  */
 export const floors = [
-  'kernel', // services, events, the shared scope, lifetimes, storage
+  'kernel', // what everything else needs: services, events, the shared scope, lifetimes, storage
   'config', // the settings of a build, and the hub or course that it serves
   'reports', // error reports and page views
   'session', // the token, its storage, its events and its lifetime
-  'utilities', // small helpers, for `common.ts`
-  'http', // the client and the steps of its chain; addresses of files
-  'data', // models and resources of the services, and the types of their records
+  'utilities', // small helper functions
+  'http', // the HTTP client, and the URLs of stored files
+  'data', // the models that request records from the services, and the types of these records
   'profile', // the user's profile
   'i18n', // translated texts, and the current language
   'dates',
   'countries',
   'countdown',
   'drafts', // text that was typed but not sent
-  'expression', // the language of hub pages and programmes
+  'expression', // the expressions in a hub's pages and in care programmes
   'captcha',
-  'device', // the phone's plug-ins
+  'device', // access to the phone, such as its clipboard, sound and push messages
   'navigation', // the router, its history and the rules of who may open what
   'ui', // everything around and above the screens: dialogs, banners, menus
   'programs', // the user's pending care programmes, and how to open one
@@ -28,7 +28,7 @@ export const floors = [
   'files', // choosing, uploading and storing files
   'markup', // rich texts and the pages of a hub
   'network', // the hub's networks, and the user's permissions in each
-  '_components', // widgets of the core
+  '_components', // the widgets that the core itself needs
   'tenant', // the hub and its courses, loaded at the start and after a change of language
   'notifications', // push messages
   'realtime', // the connection to the message broker, and the server's notifications

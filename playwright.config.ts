@@ -6,10 +6,10 @@ export default defineConfig({
   testMatch: '*.test.ts',
   globalSetup: './e2e/setup.ts',
   fullyParallel: true,
-  // A worker and its browser keep more than one core busy.
+  // Use fewer workers than there are cores, because each worker and its browser keep more than one core busy.
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // The timeouts are the same for all tests, and only end a test that hangs.
+  // These timeouts only end a test that hangs, so they are long and the same for all tests.
   timeout: 60_000,
   expect: { timeout: 15_000 },
   reporter: 'dot',
@@ -18,7 +18,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
-    // Without a GPU, animations are slow. Tests that need them use `asForUsers`.
+    // Turn off animations, because they are slow without a GPU. Tests that need them use the options
+    // `asForUsers`.
     reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
   },

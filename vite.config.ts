@@ -16,7 +16,8 @@ const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.u
 
 export default defineConfig(({ mode, command }) => {
   const isBuild = command === 'build'
-  // `vite build` needs every setting; `vite build --mode demo` builds that tenant for the local platform.
+  // `vite build` is for production, and needs every setting as an environment variable. `vite build --mode
+  // demo` needs none: it builds the tenant "demo" for the local platform.
   const isProduction = isBuild && mode === 'production'
   const deployment = readDeployment(process.env, isProduction)
   const tenant = isBuild && !isProduction ? mode : deployment.CAVORA_TENANT
@@ -37,41 +38,47 @@ export default defineConfig(({ mode, command }) => {
       alias: [
         { find: '@tenant', replacement: path(`./settings/tenants/${tenant}.ts`) },
         { find: '@', replacement: path('./app') },
-        // Without support for live streams. The app loads that part when there is a live stream.
+        // Use the version of the video player without support for live streams. The app loads this support
+        // only when there is a live stream.
         { find: /^video\.js$/, replacement: 'video.js/core.es.js' },
       ],
     },
     define: {
-      // All components use `<script setup>`, so Vue's Options API can be left out.
+      // Leave Vue's Options API out of the build, because all components use `<script setup>`.
       __VUE_OPTIONS_API__: 'false',
       __DEPLOYMENT__: JSON.stringify(deployment),
       __OWN_ICONS__: JSON.stringify(ownIcons),
       __ENVIRONMENT_NAME__: JSON.stringify(isBuild ? 'PRODUCTION' : 'DEVELOPMENT'),
     },
-    // Browsers parse the texts faster as JSON than as JavaScript.
+    // Keep the app's texts as JSON in the build, because browsers parse JSON faster than JavaScript.
     json: { namedExports: false, stringify: true },
     build: {
       target: buildTarget,
       outDir: `dist/${tenant}`,
       emptyOutDir: true,
-      // By default, the file is in the folder `.vite`, and Android leaves out folders that begin with a dot.
+      // Put the file with the licences outside its default folder `.vite`, because Android leaves out folders
+      // that begin with a dot.
       license: { fileName: 'licenses.md' },
-      // Web views without module preload only fetch the same files a moment later.
+      // Leave out the polyfill for module preload. Web views that lack this feature load the same files, only
+      // a moment later.
       modulePreload: { polyfill: false },
-      // 600 KB are less than 200 KB compressed. `npm run bench` reports how much JavaScript a start loads.
+      // Warn about files of more than 600 KB, which are less than 200 KB when compressed. `npm run bench`
+      // reports how much JavaScript a start loads.
       chunkSizeWarningLimit: 600,
       rolldownOptions: {
-        // The views of the first screen are also imported dynamically, like any other view. That is intended.
+        // Turn off the warning about views that are imported both statically and dynamically. This is
+        // intended for the views of the first screen.
         checks: { ineffectiveDynamicImport: false },
-        // Otherwise the index of the UI kit adds gestures and animations to every start. The kit's own
-        // `package.json` declares the same.
+        // Let the build leave out unused components of the UI kit, as the kit's own `package.json` allows.
+        // Otherwise they would add gestures and animations to every start.
         treeshake: { moduleSideEffects: [{ test: /@ionic.core.components/, sideEffects: false }] },
         output: {
           codeSplitting: {
             groups: [
               { name: 'start', tags: ['$initial'], priority: 2 },
               { name: 'kit', test: /_core\/ui\/kit\.ts/, priority: 1 },
-              // One file with all that the views need: a member would wait longer for two dozen small files.
+              // Put the first views that a member sees into one file with all that they need, because loading
+              // two dozen small files would take longer.
               {
                 name: 'landing',
                 test: /(main\.framed|main\.navigation\.include|feed\.list)\.mobile\.vue/,
@@ -84,12 +91,14 @@ export default defineConfig(({ mode, command }) => {
     test: {
       include: ['{app,platform,settings}/**/*.test.ts'],
       setupFiles: ['settings/unit-tests.ts', 'app/_core/i18n/english.testing.ts'],
-      // Isolates the test files from each other, but loads jsdom only once per thread.
+      // Run the test files in threads that isolate them from each other, but load jsdom only once per thread.
       pool: 'vmThreads',
       vmMemoryLimit: '1GB',
-      // With a single thread, the test files would not be isolated from each other.
+      // Use at least two threads, because Vitest would not isolate the test files from each other with a
+      // single one.
       maxWorkers: Math.max(2, availableParallelism() - 1),
-      // These timeouts only end a test that hangs. A poll ends first, because its error shows the last value.
+      // These timeouts only end a test that hangs. That of `expect.poll` is the shortest, because its error
+      // shows the last value.
       expect: { poll: { timeout: 5000 } },
       testTimeout: 30_000,
       hookTimeout: 30_000,

@@ -7,7 +7,7 @@ import { getMimeType } from 'hono/utils/mime'
 
 const isNamedByContent = (name: string) => /^assets\/[^/]+$/.test(name)
 
-/** Serves the files of a build as a web host does: compressed once, then sent from memory. */
+/** Serves the files of a built app as a web host does: compresses them once, then sends them from memory. */
 export function serveBuiltApp(folder: string): RequestListener {
   const entries = readdirSync(folder, { recursive: true, withFileTypes: true })
   const names = entries

@@ -8,7 +8,8 @@ import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
 /**
- * The kinds of service with which a test must have the same result:
+ * The two ways in which a service may respond to a write: with the saved record, or without it. A test that
+ * must have the same result with both runs once for each:
  *
  *     it.each(dialects)('saves a text at a service that %s', async (_, isTerse) => { … })
  */
@@ -18,8 +19,8 @@ export const dialects = [
 ] as const
 
 /**
- * Connects the app's HTTP client to a platform that only this test file uses. The tenant is known, as it is
- * once the app has started.
+ * Connects the app's HTTP client to a local platform that only this test file uses. Also sets the headers
+ * that name the hub, the country and the language, as the start of the app does.
  */
 export function usePlatform() {
   const platform = createPlatform()
@@ -43,7 +44,7 @@ export function usePlatform() {
   })
 
   return Object.assign(platform, {
-    /** Signs in one of the platform's people until the test ends. */
+    /** Signs in a person of the demo hub until the test ends, by default the first one. */
     async signIn(personId = platform.records.people[0]!.id) {
       const person = platform.records.people.find(({ id }) => id === personId)!
       const { access_token } = await createSession(person, 60)
@@ -58,6 +59,9 @@ export function usePlatform() {
   })
 }
 
-/** Rejects when the request is aborted, as in a browser. The platform itself does not handle the signal. */
+/**
+ * Returns a promise that rejects when the app aborts the request, as `fetch` does in a browser. The local
+ * platform itself ignores the abort signal.
+ */
 const givenUp = ({ signal }: Request) =>
   new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))

@@ -2,10 +2,13 @@ import { localDeployment } from '../settings/deployment.ts'
 
 const hostname = (address: string) => new URL(address).hostname
 
-/** This is not a setting, because the app gets the URL of a meeting from the webinar. */
+/**
+ * The URL of the simulated service for webinar meetings. It is not among the app's settings, because the app
+ * gets the URL of each meeting from the record of the webinar.
+ */
 export const meetingsAddress = localDeployment.CAVORA_CLIENT_HOST.replace('//app.', '//meet.')
 
-/** The host names of the platform. Requests to any other host are for the app. */
+/** The host names of the simulated services. Requests to any other host are for the files of the app. */
 export const hosts = {
   analytics: hostname(localDeployment.CAVORA_ANALYTICS_URL),
   api: hostname(localDeployment.CAVORA_API_HOST),
@@ -25,5 +28,8 @@ export const hosts = {
   videos: hostname(localDeployment.CAVORA_YOUTUBE_EMBED_URL),
 }
 
-/** Whether a Host header names the platform. Ignores the port, because tests listen on random ports. */
+/**
+ * Whether a request's Host header names a simulated service. Ignores the port, because tests listen on random
+ * ports.
+ */
 export const isOurs = (host = '') => Object.values(hosts).includes(host.replace(/:\d+$/, ''))

@@ -2,7 +2,7 @@ import { tenant } from '../settings/tenants/demo.ts'
 
 const { theme } = tenant
 
-/** Shows the client at the size of a phone, for development in a desktop browser. */
+/** A web page that shows the app at the size of a phone, for development in a desktop browser. */
 export const phonePage = `<!doctype html>
 <html lang="en">
   <head>

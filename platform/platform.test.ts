@@ -36,7 +36,7 @@ const bearer = (session: { access_token: string; token_type: string }) => ({
 beforeEach(() => platform.reset())
 afterEach(() => void vi.useRealTimers())
 
-describe('the errors for invalid requests', async () => {
+describe('the local platform refuses invalid requests', async () => {
   const { 'X-ORVN-Language': _, ...noLanguage } = tenant
   const upperCase = { ...tenant, 'X-ORVN-Country': 'BE' }
   const otherHub = { ...tenant, 'X-ORVN-Cavora': 'other' }
@@ -74,13 +74,13 @@ describe('the errors for invalid requests', async () => {
     ['400 BODY_NOT_A_LIST_OF_RECORDS', extensions, member, '{"reason":"Ill"}'],
     ['400 PATH_KEY_IN_BODY', extensions, member, '[{"hubsSlug":"demo"}]'],
     ['404 NOT_FOUND', 'GET /no/such/service', {}],
-  ])('%s: %s', async (refusal, request, headers, body) => {
+  ])('responds with "%s" to the invalid request "%s"', async (refusal, request, headers, body) => {
     const answer = await ask(request, headers, body)
     expect(`${answer.status} ${answer.body.error}`).toBe(refusal)
   })
 })
 
-it('expires an access token, and issues a new one for the refresh token', async () => {
+it('the platform refuses an expired access token, and issues a new one for the refresh token', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   platform.tokenSeconds = 60
   const session = await signIn()
@@ -98,14 +98,14 @@ it('expires an access token, and issues a new one for the refresh token', async 
   expect(misused.status).toBe(401)
 })
 
-it('returns the rights of the user who sends the request', async () => {
+it('a list of courses contains the rights of the user who requests it', async () => {
   const read = async (headers = {}) =>
     (await ask('GET /qln/v1/course', { ...tenant, ...headers })).body.courses[0].scholar
   expect(await read()).toBe(false)
   expect(await read(bearer(await signIn()))).toBe(true)
 })
 
-it('splits a list into pages, and describes each page in a header', async () => {
+it('the platform splits a list into pages, and describes each page in a header', async () => {
   const [network] = platform.records.networks
   platform.records.networks = Array.from({ length: 5 }, (_, id) => ({ ...network!, id }))
   const headers = { ...tenant, ...bearer(await signIn()) }
@@ -126,7 +126,7 @@ it('splits a list into pages, and describes each page in a header', async () => 
   ])
 })
 
-it('sends a chosen response a given number of times, with CORS headers, and records every request', async () => {
+it('the platform sends a response that a test has chosen as often as wanted, with CORS headers, and records every request', async () => {
   const request = 'GET /qln/v2/hubs/:hub/settings'
   const headers = { ...tenant, Origin: 'http://localhost:8100' }
   platform.answer(request, { status: 412, body: { error: 'USER_NOT_APPROVED' }, times: 1 })
@@ -142,20 +142,23 @@ it('sends a chosen response a given number of times, with CORS headers, and reco
 it.each([
   ['opens the locked step', [[1511], [1520, 1521], [1530]], 10, ['FINISHED'], true],
   ['has to be taken again', [[1510], [1520], [1530]], 3, ['FINISHED', 'READY'], false],
-])('an exam %s after %j', async (_, choices, score, statuses, unlocked) => {
-  platform.evaluationSeconds = 0
-  const headers = { ...json, ...bearer(await signIn()) }
-  const steps = 'qln/v1/course/first-aid/step'
-  const submission = `POST /${steps}/1207/exam/instance/submission`
-  for (const [index, answer] of choices.entries()) {
-    const body = JSON.stringify({ type: 'MULTIPLE_CHOICE', answer })
-    await ask(`${submission}/${151 + index}`, headers, body)
-  }
-  await ask(submission, headers, '{}')
+])(
+  'an exam %s if the learner has chosen the answers %j',
+  async (_, choices, score, statuses, unlocked) => {
+    platform.evaluationSeconds = 0
+    const headers = { ...json, ...bearer(await signIn()) }
+    const steps = 'qln/v1/course/first-aid/step'
+    const submission = `POST /${steps}/1207/exam/instance/submission`
+    for (const [index, answer] of choices.entries()) {
+      const body = JSON.stringify({ type: 'MULTIPLE_CHOICE', answer })
+      await ask(`${submission}/${151 + index}`, headers, body)
+    }
+    await ask(submission, headers, '{}')
 
-  const attempts = () => platform.records.exams.filter(({ stepId }) => stepId === 1207)
-  await expect.poll(() => attempts()[0]).toMatchObject({ score })
-  expect(attempts().map(({ status }) => status)).toEqual(statuses)
-  const { body } = await ask(`GET /${steps}`, headers)
-  expect(body.find(({ id }: { id: number }) => id === 1208)).toMatchObject({ unlocked })
-})
+    const attempts = () => platform.records.exams.filter(({ stepId }) => stepId === 1207)
+    await expect.poll(() => attempts()[0]).toMatchObject({ score })
+    expect(attempts().map(({ status }) => status)).toEqual(statuses)
+    const { body } = await ask(`GET /${steps}`, headers)
+    expect(body.find(({ id }: { id: number }) => id === 1208)).toMatchObject({ unlocked })
+  },
+)

@@ -17,44 +17,70 @@ export interface SystemNotification {
   data: unknown
 }
 
-/** The stand-in for the back-end services, and what browser tests use to control it. */
+/**
+ * The local platform, which stands in for the back-end services in development and tests. Browser tests
+ * control it with these fields and functions.
+ */
 export interface Platform {
-  /** The data that the services read and write. */
+  /** The data of the simulated services. Tests can read and change it. */
   records: Records
-  /** The lifetime of new access tokens. A change does not affect existing tokens. */
+  /** The lifetime of new access tokens, in seconds. A change does not affect existing tokens. */
   tokenSeconds: number
-  /** The time until a submitted exam is evaluated. */
+  /** The time in seconds that passes until a submitted exam is evaluated. */
   evaluationSeconds: number
-  /** How the service for care programmes handles logs. */
+  /**
+   * How the service for care programmes stores answers. Tests can change this to check that the app does not
+   * rely on it.
+   */
   chainWay: ChainWay
-  /** How the services misbehave. Without a mood, responses contain complete records. */
+  /**
+   * How the services misbehave: they leave out optional fields ('sparse'), send wrong bodies ('nonsense') or
+   * fail ('down'). Undefined if they work as usual.
+   */
   mood?: 'sparse' | 'nonsense' | 'down'
-  /** Whether the services return as little as possible. Works with any mood; see `moods/terse.ts`. */
+  /**
+   * Whether the services return as little as possible, for example no record after a write. This can be
+   * combined with any mood; see `moods/terse.ts`.
+   */
   isTerse: boolean
   /** Requests such as "GET /profile/v3" that the moods 'nonsense' and 'down' do not affect. */
   spared: string[]
-  /** What the mood 'sparse' removes from records. */
+  /** Which optional fields the mood 'sparse' removes from records, and how. */
   gaps: Gaps
-  /** What never gets a response: a service, such as "/chain/v2", or a request, such as "GET /profile/v3". */
+  /**
+   * The requests that never get a response: all to a service, such as "/chain/v2", or one, such as "GET
+   * /profile/v3".
+   */
   silent: string[]
-  /** All requests so far, the oldest first. */
+  /** All requests that the platform has received, the oldest first. */
   requests: SeenRequest[]
   /** Returns the requests that match a pattern such as "GET /qln/v1/course/:id/step". */
   requestsTo(request: string): SeenRequest[]
-  /** Replaces the response to a request. The newest replacement that is not used up applies. */
+  /**
+   * Replaces the response to a request. If a test has chosen several, the newest one applies until it has
+   * been used as often as its `times` allows.
+   */
   answer(request: string, how: ChosenAnswer): void
   answers: (ChosenAnswer & { request: string })[]
-  /** Notifies one person, or everybody. Returns the number of subscriptions that received it. */
+  /**
+   * Sends a server notification to one person or, without an id, to everybody. Returns the number of
+   * subscriptions that received it.
+   */
   push(notification: SystemNotification, personId?: number): number
   /** The message broker. Tests can cut or refuse its connections, delay its replies and send any message. */
   broker: Broker
   /** Restores the initial state: records, mood, requests, chosen responses and connections. */
   reset(): void
-  /** Responds to a request without a network. */
+  /** Returns the response to a request. Unit tests call this directly, without a network. */
   fetch(request: Request): Promise<Response>
-  /** Middleware for a web server. Calls `next` for requests to hosts that are not the platform's. */
+  /**
+   * Handles a request to a web server. Calls `next` if the request is not for one of the simulated services.
+   */
   handle(request: IncomingMessage, response: ServerResponse, next: () => void): void
-  /** Accepts the web socket of the realtime channel. Returns false for any other web socket. */
+  /**
+   * Accepts a web socket for the realtime channel (notifications and chat). Returns false for any other web
+   * socket.
+   */
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): boolean
 }
 

@@ -10,24 +10,26 @@ export interface SeenRequest {
   host: string
   path: string
   query: URLSearchParams
-  /** The names are in lower case. */
+  /** The headers of the request. Their names are in lower case. */
   headers: Record<string, string>
-  /** The parsed JSON, or else the text. Undefined for an uploaded file. */
+  /** The body of the request: the parsed JSON, or else the text. Undefined for an uploaded file. */
   body: unknown
 }
 
-/** Replaces the usual response to a request. If only a delay is set, the usual response arrives late. */
+/**
+ * A response that a test has chosen for a request. If only a delay is set, the usual response arrives late.
+ */
 export interface ChosenAnswer {
   status?: ContentfulStatusCode
-  /** Sent as JSON. */
+  /** The body of the response, which is sent as JSON. */
   body?: unknown
-  /** In milliseconds. */
+  /** The time in ms by which the response is delayed. */
   delay?: number
   /** Delays the response until the promise resolves; see `gate`. */
   until?: Promise<void>
-  /** Cuts the connection, as a lost network does. */
+  /** Whether to cut the connection instead of responding, as happens when the network is lost. */
   isLost?: boolean
-  /** The number of requests to which this applies. If absent, it applies to all. */
+  /** The number of requests that get this response. If it is missing, all of them do. */
   times?: number
 }
 
@@ -64,7 +66,10 @@ function parse(text: string): unknown {
   }
 }
 
-/** Reads the body as bytes, because the service can then still read it in whatever form it needs. */
+/**
+ * Returns the body of a request, to record it. Reads the body as bytes, because the service can then still
+ * read it in any other form.
+ */
 async function readBody(c: Context) {
   const isFile = new URL(c.req.url).hostname === hosts.uploads
   return isFile ? undefined : parse(new TextDecoder().decode(await c.req.arrayBuffer()))
@@ -96,7 +101,8 @@ export const observe = createMiddleware<Env>(async (c, next) => {
   if (chosen.delay) await wait(chosen.delay)
   await chosen.until
   if (chosen.isLost) {
-    // If the socket only closed, browsers would repeat the request without telling the page.
+    // Send an invalid response before closing the connection. Otherwise browsers would repeat the request,
+    // and the page would not notice the error.
     c.env.incoming?.socket.end('lost')
     return new Promise<never>(() => {})
   }

@@ -8,8 +8,8 @@ import { createPlatform } from './platform.ts'
 const { port: publicPort } = new URL(localDeployment.CAVORA_CLIENT_HOST)
 
 /**
- * Serves the platform and a built app on a free port, for browser tests. The app still requests the port of
- * the local deployment, which `browserFlag` redirects to this server.
+ * Starts a server on a free port, with the platform and a built app, for browser tests. The app still sends
+ * its requests to the port in its settings. `browserFlag` makes the browser redirect them to this server.
  */
 export async function startServer({ app }: { app: string }) {
   const platform = createPlatform()
@@ -27,7 +27,9 @@ export async function startServer({ app }: { app: string }) {
   return {
     port,
     platform,
-    /** A flag for Chromium that maps the hosts of the local deployment to this server. */
+    /**
+     * A command-line flag with which Chromium sends all requests to the simulated services to this server.
+     */
     browserFlag: `--host-resolver-rules=MAP *.localhost:${publicPort} 127.0.0.1:${port}`,
     async close() {
       platform.reset()

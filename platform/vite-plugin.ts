@@ -14,7 +14,7 @@ export const localPlatform = (): Plugin => ({
   name: 'local-platform',
   apply: (_config, { command }) => command === 'serve' && !process.env.VITEST,
 
-  // Vite's own CORS headers are off, because the platform sends its own.
+  // Turn off Vite's own CORS headers, because the platform sends its own.
   config: () => ({ server: { host: '127.0.0.1', port, strictPort: true, cors: false } }),
 
   configureServer(server) {

@@ -1,7 +1,7 @@
 /**
- * Measures the built app in the scenes of `bench/scenes.ts`. `npm run bench` runs all scenes,
- * `npm run bench -- <name>` runs one, and `--runs 9` makes the results more exact. The script only reports
- * figures, and has no limits that can fail: compare the figures before and after a change.
+ * Measures the speed and memory of the built app in the scenarios of `bench/scenes.ts`. `npm run bench` runs
+ * all of them, `npm run bench -- <name>` runs one, and `--runs 9` makes the results more exact. The script
+ * only reports figures, and has no limits that can fail: compare the figures before and after a change.
  */
 import { parseArgs } from 'node:util'
 import type { Figure, Scene } from './bench/scene.ts'

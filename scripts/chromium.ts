@@ -1,4 +1,7 @@
-/** Installs the browser for the tests. As a script of its own, this can run while the app is being built. */
+/**
+ * Installs the browser for the tests. This is a script of its own, so that it can run while the app is being
+ * built.
+ */
 import { installChromium } from '../e2e/chromium.ts'
 
 installChromium()

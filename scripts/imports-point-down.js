@@ -3,7 +3,10 @@ import { floors } from '../floors.js'
 
 const app = join(import.meta.dirname, '../app')
 
-/** The levels above the folders of the core, from the lowest to the highest. */
+/**
+ * The levels of all other code: files directly in `app/_core`, the shared widgets, the features, and files
+ * directly in `app`. A higher level may import from a lower one.
+ */
 const [coreFiles, widgets, features, root] = [0, 1, 2, 3].map((step) => floors.length + step)
 
 /** Returns the folder of a file and its level. Returns undefined for files outside `app`. */

@@ -1,4 +1,4 @@
-/** Takes the pictures at the top of the README, from the demo hub in the built app. */
+/** Takes the screenshots at the top of the README. They show the demo hub in the built app. */
 import { chromium } from '@playwright/test'
 import { findChromium } from '../e2e/chromium.ts'
 import { createSession } from '../platform/rules/session.ts'
@@ -7,7 +7,10 @@ import { localDeployment } from '../settings/deployment.ts'
 
 const phone = { width: 390, height: 760 }
 
-/** URLs within the hub, each with the names of buttons to tap after the screen has opened. */
+/**
+ * The screens for the screenshots: the end of the URL, and the names of buttons to tap after the screen has
+ * opened.
+ */
 const screens: [address: string, ...taps: RegExp[]][] = [
   ['course/first-aid/classroom/1204'],
   ['network/501/global'],
@@ -36,7 +39,7 @@ async function takePicture(address: string, ...taps: RegExp[]) {
   const hub = `${localDeployment.CAVORA_CLIENT_HOST}/#/demo/be/en`
   await page.goto(`${hub}/${address}?access_token=${access_token}`)
   for (const name of taps) await page.getByRole('button', { name }).first().click()
-  // Wait for pictures to load and for animations to end.
+  // Wait for images to load and for animations to end before the screenshot.
   await page.waitForTimeout(3000)
   return (await page.screenshot()).toString('base64')
 }

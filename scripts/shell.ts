@@ -16,27 +16,33 @@ const configOf = ({ appId, appName, webDir, background }: Release) => ({
   webDir,
   server: { errorPath: 'cannot-start.html' },
   android: { minWebViewVersion: oldestPhones.webView },
-  // Otherwise the shell handles all notifications, and drops those of the push plug-in.
+  // Turn off the notifications of the native shell. Otherwise it would handle all notifications, and drop
+  // those of the push plug-in.
   ios: { handleApplicationNotifications: false },
   plugins: {
     SplashScreen: {
-      // The app hides the splash screen itself. This is the limit in case the app does not start.
+      // The splash screen disappears after this time in ms if the app does not start. Otherwise the app hides
+      // it earlier.
       launchShowDuration: 10_000,
       backgroundColor: background,
       androidScaleType: 'CENTER_CROP',
     },
-    // The clock and battery are dark on the app's white background, even if the phone is in dark mode.
+    // Show the clock and battery in dark on the app's white background, even if the phone is in dark mode.
     StatusBar: { style: 'LIGHT', backgroundColor: '#FFFFFF' },
-    // The page itself leaves space for the system bars, from its first frame on.
+    // Let the page fill the whole screen from its first frame on. It leaves space for the system bars itself.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
   },
 })
 
-/** The Capacitor command needs a newer Node.js than the app. Only this script downloads the two. */
+/**
+ * The npm packages that generate the native projects: the command of Capacitor, and the version of Node.js
+ * that it needs. The app itself is built with an older version.
+ */
 const tools = '--package=node@22 --package=@capacitor/cli@8.6.2'
 
 function cap(args: string) {
-  // The app does not use the phone's location. The app store rejects code that could use it without a reason.
+  // Build the push plug-in without its code for the phone's location, which the app does not use. The app
+  // store would reject this code without a reason for it.
   const env = { ...process.env, ONESIGNAL_DISABLE_LOCATION: 'true' }
   const command = `npm exec --yes --prefer-offline --loglevel=error ${tools} -- cap ${args}`
   execSync(command, { stdio: 'inherit', env })
@@ -49,10 +55,11 @@ async function makeProjects() {
 
   cap('add android')
   finishAndroid(release)
-  // As a Swift package, the push plug-in would add a second, different copy of Cordova to the shell.
+  // Use CocoaPods, because the push plug-in as a Swift package would add a second, different copy of Cordova
+  // to the shell.
   cap('add ios --packagemanager CocoaPods')
   finishIos(release)
-  // Updates the plug-ins to the iOS version that `finishIos` has set.
+  // Update the plug-ins, because `finishIos` has changed the minimum version of iOS.
   cap('update ios')
   await paintPictures(release)
 

@@ -21,16 +21,17 @@ function writePolicy(deployment: Deployment, page: string) {
   return Object.entries({
     'default-src': [],
     'script-src': [...captcha, deployment.CAVORA_RECAPTCHA_FILES_URL, ...inlineScripts(page)],
-    // Widgets and the markup from services contain inline styles.
+    // Allow inline styles, because widgets and the markup from services contain them.
     'style-src': ["'unsafe-inline'"],
-    // Members and editors show pictures and videos from anywhere.
+    // Allow images from all hosts, because members and editors can link to images on any web site.
     'img-src': ['*', 'data:', 'blob:'],
     'font-src': ['data:'],
     'media-src': [...ours, 'https:', 'data:', 'blob:'],
     'frame-src': [...ours, ...captcha, 'https:'],
-    // The services return the URLs of streams, subtitles and uploads, which can be on any host.
+    // Allow requests to all hosts, because the services return the URLs of streams, subtitles and uploads,
+    // which can be anywhere.
     'connect-src': [...services, ...channels, 'https:'],
-    // The video player processes live streams in a web worker.
+    // Allow web workers from a blob, because the video player processes live streams in one.
     'worker-src': ['blob:'],
   })
     .map(([what, places]) => [what, "'self'", ...places].join(' '))

@@ -1,4 +1,4 @@
-/** `DEMO_PORT=8123 npm start` uses another port. */
+/** The port of the development server. `DEMO_PORT=8123 npm start` uses another one. */
 const port = process.env.DEMO_PORT || 8100
 
 /**
@@ -7,14 +7,14 @@ const port = process.env.DEMO_PORT || 8100
  * A production build does not use them, and fails if a variable is missing that has a value here.
  */
 export const localDeployment = {
-  /** The name of a file in settings/tenants, without ".ts". */
+  /** The hub or course that the build serves: the name of a file in settings/tenants, without ".ts". */
   CAVORA_TENANT: 'demo',
 
   CAVORA_API_HOST: `http://api.localhost:${port}`,
   CAVORA_IMAGES_HOST: `http://images.localhost:${port}`,
   CAVORA_STATIC_HOST: `http://static.localhost:${port}`,
   CAVORA_TRANSLATE_HOST: `http://translate.localhost:${port}`,
-  /** The host for uploads. The files service returns URLs on it. */
+  /** The host to which the app uploads files. The files service returns URLs on this host. */
   CAVORA_UPLOADS_HOST: `http://uploads.localhost:${port}`,
   /** The host of remote pages that open inside the app, such as the file picker. */
   CAVORA_COMPONENTS_HOST: `http://components.localhost:${port}`,
@@ -41,22 +41,28 @@ export const localDeployment = {
   CAVORA_CLIENT_HOST: `http://app.localhost:${port}`,
   /** The host of the web site with the public profiles. */
   CAVORA_SOCIAL_HOST: `http://social.localhost:${port}`,
-  /** The logo of the account with which people sign in to all services of the maker. */
+  /** The URL of a logo. It belongs to the account with which people sign in to all services of the maker. */
   CAVORA_ACCOUNT_LOGO_URL: `http://static.localhost:${port}/img/icons/account.png`,
-  /** The documents that people accept when they create an account. */
+  /** The URLs of the documents that people accept when they create an account. */
   CAVORA_PRIVACY_POLICY_URL: `http://static.localhost:${port}/legal/privacy-policy`,
   CAVORA_TERMS_OF_SERVICE_URL: `http://static.localhost:${port}/legal/terms-of-service`,
   /** The URL of short links without their code. It ends in "/". */
   CAVORA_SHORT_LINKS_URL: `http://go.localhost:${port}/`,
-  /** The maker's domain. The app may load media and frames from it, and recognises stored pictures by it. */
+  /**
+   * The domain of the app's maker. The app may load media and frames from it, and treats images on it as
+   * files that the platform has stored.
+   */
   CAVORA_DOMAIN: 'localhost',
 
   CAVORA_CLIENT_ID: 'local-client',
   CAVORA_CLIENT_SECRET: 'local-client-secret',
-  /** Encrypts the stored session. It has 44 characters of the base64 alphabet. */
+  /** The key that encrypts the stored session. It has 44 characters of the base64 alphabet. */
   CAVORA_TOKEN_PASS_PHRASE: 'bG9jYWwtcGFzcy1waHJhc2Utb2Ytbm8tc2VjcmVjeSE=',
 
-  /** Examples in the set-up of two-factor authentication. The key has 16 base32 characters. */
+  /**
+   * The example values that the app shows when a user sets up two-factor authentication. The key has 16
+   * base32 characters.
+   */
   CAVORA_TWO_FACTOR_EMAIL: 'name@example.org',
   CAVORA_TWO_FACTOR_ACCOUNT: 'name@example.org',
   CAVORA_TWO_FACTOR_KEY: 'EXAMPLEKEY234567',
@@ -70,7 +76,7 @@ export const localDeployment = {
   /** The URL from which the script of the captcha service loads its other files. */
   CAVORA_RECAPTCHA_FILES_URL: `http://captcha.localhost:${port}/recaptcha/`,
   CAVORA_RECAPTCHA_KEY: 'local-recaptcha-key',
-  /** The external service that emails what was written in a contact form. */
+  /** The host of the external service that emails what was written in a contact form. */
   CAVORA_FORMS_HOST: `http://forms.localhost:${port}`,
   CAVORA_ANALYTICS_URL: `http://analytics.localhost:${port}/collect`,
   CAVORA_ANALYTICS_ID: 'UA-00000000-1',
@@ -78,7 +84,10 @@ export const localDeployment = {
 
 export type Deployment = typeof localDeployment
 
-/** Empty in production, where the services send the URLs for uploads and live streams. */
+/**
+ * Settings that only the local platform needs. They are empty in production, where the services return the
+ * complete URLs for uploads and live streams.
+ */
 const localOnly: (keyof Deployment)[] = ['CAVORA_UPLOADS_HOST', 'CAVORA_STREAMS_HOST']
 
 export function readDeployment(
@@ -93,7 +102,7 @@ export function readDeployment(
   }
   const read = (key: keyof Deployment) => {
     const value = isUsed(key) ? environment[key] || localDeployment[key] : ''
-    // The paths that are appended to a host begin with "/".
+    // Remove a "/" from the end of a host, because the paths that are appended to it begin with "/".
     return key.endsWith('_HOST') ? value.replace(/\/+$/, '') : value
   }
   return Object.fromEntries(keys.map((key) => [key, read(key)])) as Deployment

@@ -1,10 +1,16 @@
 import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/** Vite overlooks the icons because they are no script, and the other package because of its file's name. */
+/**
+ * The licence files that Vite does not find: that of the icon set, because the set contains no script, and
+ * one with an unusual file name.
+ */
 const overlooked = ['@fortawesome/fontawesome-free/LICENSE.txt', '@panzoom/panzoom/MIT-License.txt']
 
-/** Adds the licence notices that Vite overlooks to a build. Each copy of the packages must include them. */
+/**
+ * Adds the licence notices that Vite does not find to a build. They must be part of each copy of the
+ * packages.
+ */
 export const moreLicenses = (): Plugin => ({
   name: 'more-licenses',
   generateBundle() {

@@ -1,7 +1,7 @@
 import { build } from 'vite'
 import { expect, it } from 'vitest'
 
-it('stops a build that holds an unplaced view', async () => {
+it('a build fails if it contains a view that no screen uses', async () => {
   const input = 'app/unplaced/fixture/sample.unplaced.vue'
   const building = build({
     mode: 'demo',

@@ -1,6 +1,9 @@
 import type { Plugin } from 'vite'
 
-/** Fails a build that contains a view which no screen shows, due to an import or a wide glob. */
+/**
+ * Makes a build fail if it contains a view that no screen uses. This happens if a file imports the view, or
+ * if the pattern of an `import.meta.glob` matches it.
+ */
 export const noUnplacedViews = (): Plugin => ({
   name: 'no-unplaced-views',
   apply: 'build',

@@ -1,6 +1,9 @@
 import type { Plugin } from 'postcss'
 
-/** Properties that keep their `rem`: those of the text itself, and those that decide when it wraps. */
+/**
+ * The CSS properties whose `rem` is not converted to pixels: those of the text itself, and those that decide
+ * when it wraps.
+ */
 const ofLetters = /^(font|line-height|flex|grid-template-columns)/
 
 /**

@@ -4,10 +4,12 @@ import type { Plugin, Root } from 'postcss'
 import subsetFont from 'subset-font'
 
 const named = /\bfa-[a-z\d-]+/g
-/** These classes select a font, not an icon. */
+/** The classes of the icon set that select a font instead of an icon. */
 const fonts = ['fa-solid', 'fa-regular', 'fa-brands', 'fa-classic']
 
-/** The icons that the app's own files name. If a hub uses others, `fetchIconsOf` loads the complete set. */
+/**
+ * The icons that the app's own files name. If a hub uses others, `fetchIconsOf` loads the complete icon set.
+ */
 export const ownIcons = [
   ...new Set(
     readdirSync('app', { recursive: true, encoding: 'utf8' })
@@ -34,7 +36,10 @@ export const onlyOwnIcons: Plugin = {
   },
 }
 
-/** Puts the reduced fonts first. The complete fonts then load only for icons that these lack. */
+/**
+ * Makes icons use the reduced fonts first. The browser then loads the complete fonts only for icons that the
+ * reduced ones lack.
+ */
 const nameFonts = (sheet: Root) =>
   sheet.walkDecls((style) => {
     const isFont = style.parent?.type === 'atrule'
@@ -65,7 +70,10 @@ async function cutDown(sheet: Root) {
   await Promise.all(cuts)
 }
 
-/** Returns the character of an icon. Most are written as escape codes, such as "\f024". */
+/**
+ * Returns the character that shows an icon in the icon font. The stylesheet contains most of these characters
+ * as escape codes, such as "\f024".
+ */
 const readSign = (value: string) =>
   value.replace(/\\([\da-f]{2,})/i, (_, code: string) => String.fromCodePoint(parseInt(code, 16)))
 

@@ -1,9 +1,9 @@
-/** The setup and teardown of each unit test file. */
+/** The setup and teardown for each file of unit tests. */
 import { setImmediate as nextTurn } from 'node:timers/promises'
 import { runInThisContext } from 'node:vm'
 import { afterAll, vi } from 'vitest'
 
-// Every web view has these globals, but jsdom lacks them, so take those of Node.js.
+// Add globals that every web view has but jsdom lacks. They come from Node.js.
 for (const name of ['crypto', 'CryptoKey', 'ReadableStream']) {
   const value: unknown = runInThisContext(name)
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true })
@@ -11,8 +11,8 @@ for (const name of ['crypto', 'CryptoKey', 'ReadableStream']) {
 
 if (globalThis.document) navigator.sendBeacon = () => true
 
-// The thread runs other test files afterwards. Let pending imports and callbacks finish while this file's
-// document still exists.
+// Let pending imports and callbacks finish while the document of this test file still exists. Afterwards, the
+// same thread runs other test files.
 afterAll(async () => {
   await vi.dynamicImportSettled()
   globalThis.document?.body.replaceChildren()

@@ -1,8 +1,9 @@
 import * as compiler from 'vue/compiler-sfc'
 
 /**
- * Keeps the types of all props in a build, where Vue otherwise keeps them only for custom elements. A hub's
- * page can use views as widgets, and the type decides whether an attribute is a text or an expression.
+ * Makes Vue's compiler keep the types of component props in a build, from which it usually removes them. A
+ * hub's page can use views as widgets, and the type of a prop decides whether the page's attribute is a text
+ * or an expression.
  */
 export const withInputTypes: typeof compiler = {
   ...compiler,

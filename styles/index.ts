@@ -1,4 +1,4 @@
-/** The global styles. They follow the styles of the first screens in the stylesheet. */
+/** The global styles of the app. */
 import '@ionic/core/css/core.css'
 import '@ionic/core/css/normalize.css'
 import '@ionic/core/css/structure.css'

@@ -5,7 +5,10 @@ import { textsInUse } from '@/_core/i18n/translate'
 const isInCapitals = (text: string) => /[A-Z]/.test(text) && !/[a-z]/.test(text)
 const keyOfSeveralWords = /\b[A-Z][A-Z\d.]*_[A-Z\d_.]+\b/g
 
-/** Returns a function that finds text keys shown in place of their texts, such as "PULL_TO_REFRESH". */
+/**
+ * Returns a function that finds translation keys, such as "PULL_TO_REFRESH", that a view shows in place of
+ * their texts.
+ */
 export function watchKeys() {
   const asked = new Set<string>()
   textsInUse.value = new Proxy<Texts>({}, { get: (_, key) => void asked.add(String(key)) })
@@ -16,7 +19,7 @@ export function watchKeys() {
     const lacking = [...asked].filter((key) => isInCapitals(key) && !Object.hasOwn(english, key))
     return pieces.flatMap((piece) => [
       ...lacking.filter((key) => piece.includes(key)),
-      // Keys that were never looked up.
+      // Also find keys that the view shows without trying to translate them.
       ...(piece.match(keyOfSeveralWords) ?? []),
       ...(isInCapitals(piece) && (english[piece] ?? piece) !== piece ? [piece] : []),
     ])

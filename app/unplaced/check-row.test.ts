@@ -31,7 +31,7 @@ it.each<[fault: string, change: Partial<Row>, complaint: string]>([
     { ...typed, ...given({ save: broken }), control: { name: 'Save', calls: broken } },
     'warnings and errors',
   ],
-])('rejects a row because of %s', async (_, change, complaint) => {
+])('fails the check of a view that no screen uses because of %s', async (_, change, complaint) => {
   await expect(checkRow({ ...sound, hides: [], control: link, ...change })).rejects.toThrow(
     complaint,
   )

@@ -13,8 +13,8 @@ import { watchKeys } from './bare-keys.testing'
 import { findControl, isDisabled, settle, shownPieces, shownText, user } from './page.testing'
 
 /**
- * Renders the view of a row in English. Throws if the view is not as the row describes, shows a text key
- * instead of a text, or causes a warning or an error.
+ * Checks a view that no screen uses, with the inputs of one row of its test table. Throws if the view differs
+ * from what the row expects, shows a translation key instead of a text, or causes a warning or an error.
  */
 export async function checkRow(row: Row) {
   const { control } = row
@@ -39,7 +39,10 @@ export async function checkRow(row: Row) {
   checkSoundness()
 }
 
-/** Puts every element in view, and takes over the timers. Restores everything when the test ends. */
+/**
+ * Simulates a phone on which every element is scrolled into view, and mocks the timers. Restores everything
+ * when the test ends.
+ */
 function pretendPhone() {
   const before = { ...scope, state: { ...scope.state } }
   scope.state.title = ''
@@ -70,8 +73,8 @@ function declareEmptyScreen(name: string, params: RawParams = {}) {
 }
 
 /**
- * Mounts the view below a navigation bar, as in a screen. Returns an array that collects all warnings and
- * errors from then on.
+ * Mounts a view below a navigation bar, as on a real screen. Returns an array to which all later warnings and
+ * errors are added.
  */
 function show({ view, inputs, slots }: Row) {
   const complaints: string[] = []

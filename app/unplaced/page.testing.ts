@@ -22,7 +22,7 @@ const labelsOf = (element: Element) =>
 const typedInto = (element: Element) =>
   element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement ? element.value : []
 
-/** Every visible text and every label (also of images and fields), each on its own. */
+/** Returns a list of all visible texts and labels of the page, including the labels of images and fields. */
 export const shownPieces = () =>
   shownElements()
     .flatMap((element) => [
@@ -31,7 +31,7 @@ export const shownPieces = () =>
     ])
     .map(tidy)
 
-/** All visible texts, labels and values of fields as a single text. */
+/** Returns all visible texts, labels and field values of the page as a single text. */
 export const shownText = () =>
   [
     textOf(document.body),
@@ -41,8 +41,8 @@ export const shownText = () =>
     .join('\n')
 
 /**
- * Returns the control with this text or label. If there is none, returns the innermost element with the text,
- * because a row of a list can be tapped too.
+ * Returns the control, such as a button or link, with this text or label. If there is none, returns the
+ * innermost element with the text, because a row of a list can be tapped too.
  */
 export function findControl(name: string) {
   const named = shownElements().filter((element) =>
@@ -54,12 +54,15 @@ export function findControl(name: string) {
   return (control instanceof HTMLLabelElement && control.control) || control
 }
 
-/** The buttons of the UI kit are plain elements in jsdom, and their `disabled` attribute can be "false". */
+/**
+ * Whether a control is disabled. The attribute `disabled="false"` does not count, because the UI kit's
+ * buttons have it in jsdom while they are enabled.
+ */
 export const isDisabled = (control: Element) =>
   control.matches(':disabled, [disabled]:not([disabled="false"]), [aria-disabled="true"]') ||
   Reflect.get(control, 'disabled') === true
 
-/** Waits for dynamic imports, and long enough for fields that save their value after a delay. */
+/** Waits until dynamic imports are done, and until fields with a delay have saved their value. */
 export async function settle() {
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(2000)

@@ -1,4 +1,7 @@
-/** Shows developers the views that no screen uses, with the inputs of their test rows. No build has it. */
+/**
+ * A page for developers that shows the views that no screen uses, with the inputs from their tests. It is not
+ * part of any build.
+ */
 import { createApp, h } from 'vue'
 import NavigationFrame from '@/_core/_components/navigation-frame/navigation-frame.vue'
 import { loadEnglish, loadMoreEnglish } from '@/_core/i18n/english'
@@ -12,7 +15,8 @@ import '@/_core/ui/kit'
 import '../../styles'
 
 /**
- * The name of a row in the list of views: "course-users.read.mobile" or "chat.list without conversations".
+ * Returns the name under which the list shows a view and its test case, such as "chat.list without
+ * conversations".
  */
 const nameOf = ({ view, when = '' }: Row) =>
   `${(view as { __name: string }).__name.replace('.unplaced', '')} ${when}`.trim()
@@ -21,7 +25,7 @@ applyTheme()
 await loadEnglish()
 await loadMoreEnglish()
 
-// Each row gets a page load of its own, because its `prepare` may replace services.
+// Show only one view per page load, because the `prepare` function of its test case may replace services.
 const wanted = new URLSearchParams(location.search).get('view')
 const row = rows.find((row) => wanted && nameOf(row).startsWith(wanted))
 scope.state.title = ''

@@ -1,11 +1,11 @@
-/** A line of text. Its position is measured in points from the upper left corner of the page. */
+/** A line of text in a PDF. Its position is measured in points from the upper left corner of the page. */
 export interface Line {
   text: string
   x: number
   y: number
   size: number
   isBold?: boolean
-  /** Such as "#1D486C". */
+  /** The colour of the text, such as "#1D486C". */
   color?: string
 }
 
@@ -20,7 +20,7 @@ export interface Box {
 /** The size of an A4 page in landscape format, in points. */
 export const paper = { width: 842, height: 595 }
 
-/** Creates a PDF with a single page. The text is drawn on top of the boxes. */
+/** Creates a PDF with a single page. Draws the coloured boxes first, and the text on top of them. */
 export function createPdf(boxes: Box[], lines: Line[]): Uint8Array<ArrayBuffer> {
   const drawing = [...boxes.map(drawBox), ...lines.map(drawLine)].join('\n')
   const font = (name: string) =>
@@ -36,7 +36,10 @@ export function createPdf(boxes: Box[], lines: Line[]): Uint8Array<ArrayBuffer> 
   ])
 }
 
-/** Joins the objects to a file, which must end with a table of the positions at which they begin. */
+/**
+ * Joins the objects of a PDF to a file. The format requires a table at the end with the position of each
+ * object.
+ */
 function join(objects: string[]) {
   let file = '%PDF-1.4\n'
   const starts = objects.map((object, index) => {
@@ -62,7 +65,10 @@ function drawLine({ text, x, y, size, isBold, color = '#22313F' }: Line) {
 const paint = (color: string) =>
   `${[1, 3, 5].map((at) => (parseInt(color.slice(at, at + 2), 16) / 255).toFixed(3)).join(' ')} rg`
 
-/** The standard PDF fonts contain only western European letters. Others lose their accents. */
+/**
+ * Encodes a text for the standard PDF fonts. These contain only western European letters, so others lose
+ * their accents: "ő" becomes "o".
+ */
 const encode = (text: string) =>
   text
     .replace(/[^\0-\xFF]/g, (sign) => sign.normalize('NFD').replace(/[^\0-\xFF]/g, ''))

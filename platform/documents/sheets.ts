@@ -2,7 +2,7 @@ import { createPdf, paper } from './pdf.ts'
 
 const color = '#1D486C'
 
-/** Draws a poster with a title and a few lines. */
+/** Creates a PDF of a poster with a title and a few lines. */
 const drawSheet = (title: string, ...lines: string[]) =>
   createPdf(
     [{ x: 0, y: 0, width: paper.width, height: 150, color }],
@@ -12,7 +12,7 @@ const drawSheet = (title: string, ...lines: string[]) =>
     ],
   )
 
-/** The PDF files of the libraries, by file id. */
+/** The PDF files in the demo hub's libraries, by file id. */
 export const sheets = new Map([
   [
     9511,

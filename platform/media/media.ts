@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
 
-/** Reads a file of this folder. */
+/** Reads a media file from the folder `platform/media`. */
 export const readMedia = (name: string) =>
   new Uint8Array(readFileSync(new URL(name, import.meta.url)))

@@ -1,6 +1,6 @@
 import { createWave } from './wave.ts'
 
-/** The frequencies in hertz of notes that last half a second each. */
+/** The notes of a melody, as frequencies in hertz. Each note lasts half a second. */
 const notes = [262, 294, 330, 262, 262, 294, 330, 262, 330, 349, 392, 392]
 
 /** A hummed melody, used as a voice message in the demo hub's chat. */

@@ -9,7 +9,7 @@ export function createWave(seconds: number, sound: (time: number) => number) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....', 'ascii')
   head.writeUInt32LE(36 + samples.length, 4)
   head.writeUInt32LE(16, 16)
-  // Uncompressed samples in mono, with 8 bits each.
+  // The file's header declares uncompressed samples in mono, with 8 bits each.
   head.writeUInt16LE(1, 20)
   head.writeUInt16LE(1, 22)
   head.writeUInt32LE(rate, 24)

@@ -5,8 +5,9 @@ import type { Context } from '../rules/service.ts'
 const withRecords = [hosts.api, hosts.translate]
 
 /**
- * Whether the platform is in the given mood and the mood affects this request. It affects only services that
- * return records, and no spared requests.
+ * Whether a service must misbehave for this request, because a test has set `platform.mood` to the given
+ * value. Requests in `platform.spared` work as usual, and so do services that return no records, such as
+ * uploads.
  */
 export function isInMood(c: Context, wanted: 'nonsense' | 'down') {
   const { mood, spared } = c.env.platform

@@ -12,7 +12,7 @@ beforeEach(() => {
   platform.mood = 'nonsense'
 })
 
-it('sends each wrong body in turn when a request is repeated, regardless of other requests', async () => {
+it('the mood "nonsense" sends a different wrong body each time that a request is repeated, regardless of other requests', async () => {
   const bodies = []
   for (let round = 0; round < 4; round++) {
     const answer = await ask(file)
@@ -30,7 +30,7 @@ it('sends each wrong body in turn when a request is repeated, regardless of othe
   expect(await (await ask(file)).json()).toMatchObject({ id: 55 })
 })
 
-it('does not replace pictures, or responses that a test has chosen', async () => {
+it('the mood "nonsense" does not replace pictures, or responses that a test has chosen', async () => {
   expect(await (await ask(`${file}/view`)).text()).toContain('<svg')
   platform.answer('GET /files/v1/:id', { status: 404, body: {} })
   expect((await ask(file)).status).toBe(404)

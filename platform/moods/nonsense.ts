@@ -11,7 +11,7 @@ const wrongBodies = [
   { body: '{}', type: json },
 ]
 
-/** Returns how often the same request has been sent, including this time. */
+/** Returns how often the app has sent the same request, including this time. */
 function timesAsked(c: Context) {
   const { pathname, searchParams } = new URL(c.req.url)
   return c.env.platform.requests.filter(
@@ -21,8 +21,8 @@ function timesAsked(c: Context) {
 }
 
 /**
- * In the mood 'nonsense', the services process requests as usual, but replace each JSON response by a 200
- * with a wrong body. A repeated request gets each of the wrong bodies in turn.
+ * Replaces each JSON response by a 200 with a wrong body, while a test has set `platform.mood` to 'nonsense'.
+ * The service still processes the request. If the app repeats it, it gets another wrong body.
  */
 export const nonsense = createMiddleware<Env>(async (c, next) => {
   if (!isInMood(c, 'nonsense')) return next()
@@ -30,6 +30,7 @@ export const nonsense = createMiddleware<Env>(async (c, next) => {
   const { body, type } = wrongBodies[(timesAsked(c) - 1) % wrongBodies.length]!
   await next()
   if (!c.res.headers.get('Content-Type')?.startsWith(json)) return
-  // This keeps the other headers. Without those for CORS, the page could not read the response.
+  // Assigning a response to `c.res` keeps the headers of the previous one. Without its CORS headers, the page
+  // could not read the wrong body.
   c.res = new Response(body, { headers: { 'Content-Type': type } })
 })

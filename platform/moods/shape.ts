@@ -17,17 +17,20 @@ export type Shape<T> = {
 const isSure = Symbol('is always sent')
 type Sure = { [isSure]: true }
 
-/** Marks a nested record, or a list of records, as required. */
+/** Marks a nested record, or a list of records, as a required field of the record that contains it. */
 export const always = <S extends object>(shape: S): S & Sure => ({ ...shape, [isSure]: true })
 
-/** The shape of a record of any type. */
+/** The required fields of a record of any type: `true` for a plain value, a shape for a nested record. */
 export interface AnyShape extends Partial<Sure> {
   [name: string]: true | AnyShape | undefined
 }
 
 export const isAlwaysSent = (entry: AnyShape[string]) => entry === true || Boolean(entry?.[isSure])
 
-/** Treats a list as one of its items, and branded strings such as `PageMarkup` as plain strings. */
+/**
+ * The type of a field's value, in a form that `Shape` can handle: a list becomes the type of its items, and a
+ * branded string such as `PageMarkup` becomes `string`.
+ */
 type Item<Value> = ItemOf<NonNullable<Value>>
 type ItemOf<Value> = Value extends (infer One)[] ? One : Value extends string ? string : Value
 

@@ -2,7 +2,10 @@ import { createMiddleware } from 'hono/factory'
 import { isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
-/** Never responds to the requests that `platform.silent` names, as happens in some networks. */
+/**
+ * Never responds to the requests that `platform.silent` names, so that tests can check how the app handles a
+ * timeout.
+ */
 export const silent = createMiddleware<Env>((c, next) => {
   const { pathname } = new URL(c.req.url)
   const isSilent = c.env.platform.silent.some((one) =>

@@ -35,7 +35,7 @@ import { webinarShapes } from './sparse-webinars.ts'
 const { article, id, libraryItem, tag } = records
 
 const of = <T>(shape: Shape<T>) => shape
-/** The shape of a response that contains a list and its length. */
+/** Returns the required fields of a response that contains a list of records and its length. */
 const envelope = (name: string, shape: AnyShape): AnyShape => ({
   [name]: always(shape),
   total: true,
@@ -54,9 +54,10 @@ const evaluator = of<Details.CourseEvaluator>({
 })
 
 /**
- * The shapes of the responses, or of the records in their lists, by URL. The first matching pattern counts.
- * If a type has no required fields, its shape here still names one, because empty records in a list would be
- * invalid. "whole" is for responses without optional fields, and for those that the app does not read.
+ * The required fields of each response by URL, or of each record if the response is a list. In the mood
+ * 'sparse', the platform removes all other fields. The first matching pattern counts. "whole" stands for
+ * responses without optional fields, and for those that the app does not read. If the records of a list have
+ * no required fields, one is named nevertheless, because empty records would be invalid.
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {
   '/authorization/v1/oauth/itsme': of<SignIn.ItsmeUserInfo>({}),
@@ -158,7 +159,8 @@ export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShap
   [`${course}/mobile-settings/:platform`]: of<MobileSettings>({}),
   [`${course}/pages/:page?`]: article,
   [`${course}/settings`]: of<Setting>({ type: true }),
-  // Surveys and exams have different questions. All other steps have fewer fields than an exam.
+  // The required fields of a step depend on its type: surveys and exams have different questions. All other
+  // steps have fewer fields than an exam, so its shape suits them too.
   [`${course}/steps/:step`]: (step) =>
     isRecord(step) && step.type === 'SURVEY' ? records.surveyStep : records.examStep,
   [`${course}/steps/:step/certificate`]: of<StepCertificate>({}),

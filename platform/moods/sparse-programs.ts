@@ -14,7 +14,10 @@ const running = {
   project: always({ startChainId: true, nodeDataArray: always({ ...row, chains: row }) }),
 } satisfies Shape<RunningProgram>
 
-/** The shapes of the responses about care programmes. */
+/**
+ * The required fields of the responses about care programmes, by URL. In the mood 'sparse', the platform
+ * removes all other fields.
+ */
 export const programShapes = {
   '/chain/v2/executions-pending-count': {},
   '/chain/v2/executions-pending': execution,

@@ -10,9 +10,12 @@ import type { TopicArgument } from '../../app/_core/data/records/topic-argument.
 import type { SentEntry } from '../../app/_core/data/records/network-entry.ts'
 import { always, type Shape } from './shape.ts'
 
-/* The shapes of records that are part of several responses. */
+/*
+ * The required fields of records that are part of several responses. In the mood 'sparse', the platform
+ * removes all other fields.
+ */
 
-/** For records of which only the id is required. */
+/** The shape of records whose only required field is the id. */
 export const id = { id: true } as const
 
 export const tag: Shape<HubTag> = { id: true, slug: true }

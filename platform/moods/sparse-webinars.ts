@@ -19,7 +19,8 @@ const path = '/social/v1/webinars/:webinar'
 export const webinarShapes = {
   [path]: { ...webinar, registrationFields: { name: true } },
   [`${path}/panelists/:panelist?`]: panelist,
-  // The token is optional, but without it the whole record could be empty, which is no valid response.
+  // Keep the token of a registrant, although it is optional: without it the whole record could be empty,
+  // which is no valid response.
   [`${path}/registrants/:registrant?`]: { ...registrant, token: true },
   [`${path}/polls/:poll?`]: { token: true, options: { token: true } },
   [`${path}/:step`]: progress,

@@ -36,20 +36,23 @@ it.each<[Partial<Gaps>, object]>([
     },
   ],
   [{ spared: ['content.title', 'tags'] }, { content: { title: 'Spring' }, tags: [tag] }],
-])('with the gaps %j, reduces a record to its id, its slug and %j', async (gaps, rest) => {
-  Object.assign(platform.gaps, gaps)
-  expect(await read(news)).toEqual([{ ...identity, ...rest }])
-  expect(await read(`${news}/spring`)).toEqual({ ...identity, ...rest })
-})
+])(
+  'the mood "sparse" with the options %j reduces a news article to its id, its slug and %j',
+  async (gaps, rest) => {
+    Object.assign(platform.gaps, gaps)
+    expect(await read(news)).toEqual([{ ...identity, ...rest }])
+    expect(await read(`${news}/spring`)).toEqual({ ...identity, ...rest })
+  },
+)
 
-it('does not change the envelope of a list, the pagination header or an error', async () => {
+it('the mood "sparse" does not change the total of a list, the pagination header or an error', async () => {
   const { courses, total } = await read('/qln/v1/course')
   expect([courses[0], courses.length]).toEqual([{ id: 12, slug: 'first-aid' }, total])
   expect((await ask(news)).headers.get('X-Orvn-Pagination')).toContain('total-elements=1')
   expect(await read(`${news}/autumn`)).toEqual({ error: 'NOT_FOUND', message: 'autumn' })
 })
 
-it('returns complete records again after a reset', async () => {
+it('the platform returns complete records again after `reset` has ended the mood "sparse"', async () => {
   platform.reset()
   expect(await read(news)).toEqual(platform.records.news.slice(0, 20))
 })

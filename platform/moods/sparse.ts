@@ -6,11 +6,14 @@ import { type AnyShape, isAlwaysSent } from './shape.ts'
 import { answerShapes } from './sparse-answers.ts'
 
 export interface Gaps {
-  /** Whether optional fields are missing or null. */
+  /** Whether the optional fields are missing from the response ('absent') or null. */
   as: 'absent' | 'null'
   /** Whether to keep optional nested records and lists, with only their required fields: `content: {}`. */
   keepsNested: boolean
-  /** Optional fields to keep, because the tested screen cannot be reached without them: "content.title". */
+  /**
+   * Optional fields that stay, such as "content.title", because the tested screen cannot be reached without
+   * them.
+   */
   spared: string[]
 }
 
@@ -31,7 +34,10 @@ function thin(value: unknown, shape: AnyShape, gaps: Gaps, above = ''): unknown 
   return Object.fromEntries(fields)
 }
 
-/** In the mood 'sparse', removes all fields from the responses that the app's types declare optional. */
+/**
+ * Removes all fields from the responses that the app's types declare optional, while a test has set
+ * `platform.mood` to 'sparse'.
+ */
 export const sparse = createMiddleware<Env>(async (c, next) => {
   await next()
   const { mood, gaps } = c.env.platform
@@ -39,7 +45,8 @@ export const sparse = createMiddleware<Env>(async (c, next) => {
   if (mood !== 'sparse' || !ok || !headers.get('Content-Type')?.includes('/json')) return
 
   const { pathname } = new URL(c.req.url)
-  // Throw if a route has no shape, because complete records would go unnoticed. The test shows the error.
+  // Throw if `answerShapes` does not list the URL. Otherwise the response would stay complete, and the test
+  // would prove nothing without anybody noticing.
   const found = Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname))
   if (!found) throw new Error(`sparse-answers.ts does not say what ${pathname} answers`)
   const [, shape] = found

@@ -5,8 +5,9 @@ import { isAt, isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
 /*
- * Imitates services that return no more than they must: nothing after a write or for an empty list. Their ids
- * are texts, such as "n501", unless the app needs numbers. The platform itself still uses numbers.
+ * Imitates services that return as little as possible, while a test has set `platform.isTerse`. The response
+ * to a write or for an empty list has no body, and ids are texts such as "n501", unless the app needs
+ * numbers. The platform's own records keep their numeric ids.
  */
 
 const hub = '/qln/v2/hubs/:hub'
@@ -16,7 +17,10 @@ const network = ['id', 'instanceId', 'roles.id', 'roles.externalId']
 const entry = ['instance.token', 'role.token', 'repost.instance.token']
 const exam = ['instancies.id', 'questions.booleanAnswers.id', 'submissions.booleanAnswers.id']
 
-/** The paths of the ids that become texts, by the URL of the response. */
+/**
+ * The ids that the app gets as texts instead of numbers: their paths within a record, by the URL of the
+ * response.
+ */
 const textIds: Record<string, string[]> = {
   '/qln/v1/instance': ['role.id'],
   '/qln/v1/instance/region': ['id'],
@@ -41,7 +45,10 @@ const textIds: Record<string, string[]> = {
   '/social/v1/instances/:instance/threads/:thread/threads': entry,
 }
 
-/** Writes that still return a record, because the app needs it for the next request. */
+/**
+ * The write requests that return a record even if `platform.isTerse` is set, because the app needs it for its
+ * next request.
+ */
 const answered = ['POST /files/v2/files', 'POST /authorization/v1/oauth/:grant']
 
 function asTexts(value: unknown, path: string[]): void {
@@ -52,7 +59,10 @@ function asTexts(value: unknown, path: string[]): void {
   else (value as Fields)[name] = `n${String(value[name])}`
 }
 
-/** Converts the text ids in a request back to the numbers that the platform uses. */
+/**
+ * Converts the text ids in a request, such as "n501", back to the numbers that the platform's records
+ * contain.
+ */
 export async function withNumbers(request: Request): Promise<Request> {
   const { method, headers } = request
   if (new URL(request.url).hostname !== hosts.api) return request

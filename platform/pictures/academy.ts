@@ -4,12 +4,12 @@ import { backdrop, glow, hills, tree } from './shapes.ts'
 const window = (x: number, y: number) =>
   `<path d="M${x - 14} ${y}h28v46h-28z" fill="${colors.sun}"/><path d="M${x} ${y}v46" stroke="${colors.coral}" stroke-width="3"/>`
 
-/** A house in the row, with its gable to the front. */
+/** Draws one of the academy's houses, with its gable to the front. */
 const gable = (x: number, width: number, height: number, wall: string, roof: string) => `
   <path d="M${x} 1400v${-height}l${width / 2} ${-width * 0.52} ${width / 2} ${width * 0.52}v${height}z" fill="${wall}"/>
   <path d="M${x - 10} ${1408 - height}l${width / 2 + 10} ${-width * 0.52 - 12} ${width / 2 + 10} ${width * 0.52 + 12}" fill="none" stroke="${roof}" stroke-width="17" stroke-linejoin="round" stroke-linecap="round"/>`
 
-/** A person on a walk. At this distance, one sees mainly the coat. */
+/** Draws a person who walks in the distance, so that one sees mainly the coat. */
 const walker = (x: number, coat: string, hair: string, tall: number) => `
   <g transform="translate(${x} 1530) scale(${tall})">
     <path d="M-9-34-12 0M7-34 12 0" stroke="${colors.night}" stroke-width="8" stroke-linecap="round"/>
@@ -18,7 +18,7 @@ const walker = (x: number, coat: string, hair: string, tall: number) => `
     <path d="M-14-106c-4-18 6-24 15-23 10 0 15 8 12 18-6-4-14-6-18-6-2 4-4 8-9 11z" fill="${hair}"/>
   </g>`
 
-/** The academy's houses under their lime tree, early in the morning. */
+/** A drawing of the demo hub's academy: a row of houses under a lime tree, early in the morning. */
 export const academy = `
   ${backdrop([-400, colors.night], [0, colors.blue], [500, '#6FA3C0'], [800, '#BFD9E4'], [1000, colors.cream], [1150, colors.peach])}
   ${glow(860, 1010, 92, colors.sun)}

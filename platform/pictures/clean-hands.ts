@@ -8,7 +8,7 @@ const bubble = ([x, y, radius]: number[]) => `
 const drop = (x: number, y: number) =>
   `<path d="M${x} ${y}c18 28 26 40 26 54a26 26 0 0 1-52 0c0-14 8-26 26-54z" fill="${colors.sky}"/>`
 
-/** The washbasin of a ward: a tap that drips, soap, and a clean towel. */
+/** A drawing on the subject of clean hands: a washbasin with a dripping tap, soap and a clean towel. */
 export const cleanHands = `
   ${backdrop([-400, '#1F4F52'], [800, colors.moss], [1430, colors.sage])}
   <circle cx="760" cy="1040" r="380" fill="${colors.white}" opacity=".1"/>

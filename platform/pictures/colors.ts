@@ -1,6 +1,6 @@
 import { tenant } from '../../settings/tenants/demo.ts'
 
-/** The hub's own colours, and a few that go with them. */
+/** The colours of all drawings: those of the demo hub, and a few that go with them. */
 export const colors = {
   night: tenant.theme.COLOR_PRIMARY_DARK,
   blue: tenant.theme.COLOR_PRIMARY,

@@ -6,7 +6,7 @@ const photo = (x: number, y: number, width: number, height: number, fill: string
   <path d="M${x + 9} ${y + 9}h${width - 18}v${height - 18}h${18 - width}z" fill="${colors.cream}"/>
   <path d="M${x + 22} ${y + 22}h${width - 44}v${height - 44}h${44 - width}z" fill="${fill}"/>`
 
-/** A living room in the evening: a chair by the window, the lamp lit, the cat at home. */
+/** A drawing on the subject of dementia: a living room in the evening, with a chair, a lamp and a cat. */
 export const dementia = `
   ${backdrop([-400, '#3F6E62'], [700, '#6F9C8D'], [1400, '#A7C6B8'])}
   <path d="M0 1430h1600V2400H0z" fill="#C98F6C"/>

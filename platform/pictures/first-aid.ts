@@ -14,7 +14,7 @@ const bandage = (x: number, y: number, size: number) => `
 const leaf = (x: number, y: number, turn: number, fill: string) =>
   `<path d="M0 0C-46-40-46-130 0-190 46-130 46-40 0 0z" fill="${fill}" transform="translate(${x} ${y}) rotate(${turn})"/>`
 
-/** An open first-aid case. */
+/** A drawing on the subject of first aid: an open first-aid case. */
 export const firstAid = `
   ${backdrop([-400, '#F3B99A'], [700, '#F8D5BF'], [1400, colors.cream])}
   <circle cx="800" cy="1120" r="400" fill="${colors.white}" opacity=".45"/>

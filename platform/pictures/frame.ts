@@ -3,13 +3,13 @@ export interface Size {
   height?: number
 }
 
-/** The part of a scene that is always visible: a square in the middle of a larger canvas. */
+/** The width of the canvas for a drawing, and the square in its middle that is visible in every format. */
 const canvas = 1600
 const focus = { top: 700, side: 900 }
 
 /**
- * Crops a scene to the requested size. Wide pictures show more at the sides, and tall ones more above and
- * below. So a scene must fill the canvas from 0 to 1600 horizontally and from -400 to 2400 vertically.
+ * Crops a drawing to the requested size. Wide pictures show more at the sides, and tall ones more above and
+ * below. So a drawing must fill the canvas from 0 to 1600 horizontally and from -400 to 2400 vertically.
  */
 export function frame({ width, height }: Size, scene: string, ownRatio: number) {
   const ratio = width && height ? width / height : ownRatio

@@ -1,7 +1,10 @@
 import { colors } from './colors.ts'
 import { backdrop, glow, hills, tree } from './shapes.ts'
 
-/** The colours of the sky from top to horizon, of the sun or moon, and of the hills from far to near. */
+/**
+ * The colours of a landscape at different times of day: the sky from top to horizon, the sun or moon, and the
+ * hills from far to near.
+ */
 const times = [
   {
     sky: [colors.blue, '#8FBBD0', colors.cream],
@@ -25,7 +28,7 @@ const times = [
   },
 ] as const
 
-/** Draws a landscape for records without a picture of their own. Its look depends on the id. */
+/** Draws a landscape for each file id that has no picture of its own. The id decides what it looks like. */
 export function landscape(id: number) {
   const { sky, light, land } = times[id % times.length]!
   const vary = (step: number, range: number) =>

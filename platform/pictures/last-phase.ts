@@ -7,7 +7,7 @@ const sitting = (x: number, coat: string, hair: string, lean: number) => `
     <circle cy="-128" r="25" fill="${hair}"/>
   </g>`
 
-/** Two people on a bench by the water, at nightfall. */
+/** A drawing on the subject of the last phase of life: two people on a bench by the water, at nightfall. */
 export const lastPhase = `
   ${backdrop([-400, '#2E2749'], [300, colors.plum], [800, '#8A6E9E'], [1050, '#D9A9A6'], [1180, colors.peach])}
   ${glow(800, 1010, 96, colors.cream)}

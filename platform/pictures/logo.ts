@@ -1,6 +1,6 @@
 import { colors } from './colors.ts'
 
-/** The heart-shaped leaf of a lime tree. */
+/** The emblem of the demo hub: the heart-shaped leaf of a lime tree. */
 const leaf = `
   <path d="M50 86v12" stroke="${colors.brick}" stroke-width="5" stroke-linecap="round"/>
   <path d="M50 92C22 74 8 56 8 38 8 12 40 6 50 28 60 6 92 12 92 38c0 18-14 36-42 54z" fill="${colors.brick}"/>

@@ -1,7 +1,7 @@
 import { colors } from './colors.ts'
 import { backdrop } from './shapes.ts'
 
-/** One of the seven boxes in a weekly pill organiser. Today's lid is open. */
+/** Draws one of the seven boxes in a weekly pill organiser. The box for today is open. */
 const day = (index: number) => {
   const x = 478 + index * 92
   const isToday = index === 3
@@ -15,7 +15,7 @@ const tick = (y: number) => `
   <path d="M1113 ${y + 17}l8 9 13-18" fill="none" stroke="${colors.white}" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>
   <path d="M1158 ${y + 17}h${110 - (y % 40)}" stroke="#B9C8D3" stroke-width="11" stroke-linecap="round"/>`
 
-/** A medication round, laid out: the week's boxes, a glass of water and the card with five checks. */
+/** A drawing on the subject of medication: a pill organiser, a glass of water and a card with five checks. */
 export const medication = `
   ${backdrop([-400, colors.night], [700, colors.blue], [1430, '#4E86A8'])}
   <circle cx="800" cy="1130" r="390" fill="${colors.sky}" opacity=".16"/>

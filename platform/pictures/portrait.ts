@@ -4,7 +4,7 @@ import { type Size, svg } from './frame.ts'
 interface Look {
   skin: string
   hair: string
-  /** The outlines of the hair behind the head and in front of it. */
+  /** The shape of the hair, as two SVG paths: one behind the head and one in front of it. */
   cut: [behind: string, front: string]
   coat: string
   background: string
@@ -77,7 +77,7 @@ const looks: Look[] = [
   { skin: '#F2C6A6', hair: '#7A3F2A', cut: cuts.bun, coat: colors.white, background: '#7BA3BA' },
 ]
 
-/** Draws the portrait of a person. The order of `looks` matches the people of the demo hub. */
+/** Draws the portrait of a person in the demo hub. The person's id decides which of the `looks` is used. */
 export function drawPortrait(personId: number, { width, height }: Size) {
   const { skin, hair, cut, coat, background, extra = '' } = looks[personId % looks.length]!
   const [behind, front] = cut

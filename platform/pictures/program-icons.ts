@@ -4,7 +4,10 @@ import { colors } from './colors.ts'
 const { blue, brick, coral, cream, lilac, mist, moss, night, peach, plum, sage, sun, white } =
   colors
 
-/** Lists crop the icons to a square, and the feed to a circle. So the symbol keeps clear of the edges. */
+/**
+ * Draws the icon of a care programme. Lists crop it to a square, and the feed to a circle, so the symbol in
+ * its middle keeps clear of the edges.
+ */
 const tile = (background: string, sign: string) => `
   <rect width="100" height="100" fill="${background}"/>
   <g stroke-linecap="round" stroke-linejoin="round">${sign}</g>`

@@ -5,7 +5,7 @@ export const backdrop = (...stops: [y: number, color: string][]) => `
   </linearGradient>
   <path d="M0-400h1600V2400H0z" fill="url(#backdrop)"/>`
 
-/** The sun or the moon, with a soft halo. */
+/** Draws the sun or the moon, with a soft halo. */
 export const glow = (x: number, y: number, radius: number, color: string) =>
   [3.2, 2.1, 1.45, 1]
     .map(
@@ -14,7 +14,7 @@ export const glow = (x: number, y: number, radius: number, color: string) =>
     )
     .join('')
 
-/** Draws a range of hills from edge to edge. Two overlapping waves make it look natural. */
+/** Draws a range of hills from edge to edge. Their outline combines two waves, so that it looks natural. */
 export function hills(top: number, rise: number, shift: number, fill: string) {
   const points = Array.from({ length: 81 }, (_, index) => {
     const x = index * 20
@@ -24,7 +24,7 @@ export function hills(top: number, rise: number, shift: number, fill: string) {
   return `<path d="M${points.join('L')}V2400H0z" fill="${fill}"/>`
 }
 
-/** A broad tree: trunk, crown and the light on it. */
+/** Draws a broad tree: trunk, crown and the light on it. */
 export const tree = (x: number, foot: number, size: number, crown: string, light: string) => `
   <g transform="translate(${x} ${foot}) scale(${size / 100})">
     <path d="M-5 0 -3-60 -18-78 -14-81 -2-68 1-92 6-92 4-66 17-80 20-76 4-56 6 0z" fill="#2B2A33"/>

@@ -6,24 +6,33 @@ import { acceptMessage } from './messages.ts'
 import type { Line } from './sockjs.ts'
 
 export interface Broker {
-  /** Whether every CONNECT gets an ERROR frame. */
+  /** Whether the broker refuses new connections: it responds to each CONNECT frame with an ERROR frame. */
   isRefusing: boolean
   /** Returns the open connections of a person or, without an id, of everybody. */
   connections(personId?: number): Connection[]
   accept(line: Line): void
-  /** Sends a text to all subscriptions of a topic. Returns their number. */
+  /**
+   * Sends a text to everybody who has subscribed to a topic, or only to one person. Returns the number of
+   * subscriptions that received it.
+   */
   deliver(topic: string, body: string, to?: { personId?: number; headers?: StompHeaders }): number
-  /** Closes connections, as when the network is lost. */
+  /** Closes the connections of a person or, without an id, of everybody, as when the network is lost. */
   cut(personId?: number): void
-  /** Delays the processing of messages to the destination until the returned function is called. */
+  /**
+   * Delays all messages that apps send to a destination, such as "/app/context". Returns a function that ends
+   * the delay and processes them.
+   */
   hold(destination: string): () => void
   reset(): void
 }
 
-/** Milliseconds between heart-beats, in both directions. */
+/**
+ * The time in ms between two heart-beats, with which the broker and an app check that they are still
+ * connected.
+ */
 const heartbeat = 20_000
 
-/** The part of a STOMP broker that the client uses. */
+/** Creates a message broker that supports the parts of the STOMP protocol that the app uses. */
 export function createBroker(platform: () => Platform): Broker {
   const connections = new Set<Connection>()
   const held = new Map<string, (() => void)[]>()
@@ -79,7 +88,8 @@ export function createBroker(platform: () => Platform): Broker {
 
     accept(line) {
       const connection: Connection = { line, subscriptions: new Map() }
-      // Checking a token is asynchronous, but frames must be processed in the order in which they arrive.
+      // Process frames one after the other. Otherwise a frame could overtake an earlier one whose token is
+      // still being checked.
       let turn = Promise.resolve()
       const parser = new Parser(
         (raw) => (turn = turn.then(() => receive(connection, FrameImpl.fromRawFrame(raw, true)))),

@@ -5,7 +5,9 @@ import { hosts } from '../hosts.ts'
 import type { Broker } from './broker.ts'
 import { openLine } from './sockjs.ts'
 
-/** SockJS adds a random server id and session id to the URL. */
+/**
+ * The URL of the realtime channel. SockJS, the app's library for it, adds a random server id and session id.
+ */
 const address = new RegExp(`^${hosts.api}(:\\d+)?/social/ws/[^/]+/[^/]+/websocket$`)
 
 export function createChannel(broker: Broker) {

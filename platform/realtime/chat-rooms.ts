@@ -3,7 +3,7 @@ import { type ChatMessage, roomOf } from '../records/chat.ts'
 import type { Person } from '../records/people.ts'
 import type { Records } from '../records/records.ts'
 
-/** Returns the people to whom a person can write: all other approved members. */
+/** Returns the people with whom a person can chat: all other approved members of the hub. */
 export const othersOf = ({ people, members }: Records, { id }: Person) =>
   people.filter(
     (other) =>
@@ -11,7 +11,7 @@ export const othersOf = ({ people, members }: Records, { id }: Person) =>
       members.some(({ personId, rights }) => personId === other.id && rights.approved),
   )
 
-/** Returns the other person in a room. Throws if the first one does not belong to the room. */
+/** Returns the person with whom somebody shares a chat room. Throws if they do not belong to the room. */
 export function otherIn({ people }: Records, roomId: unknown, { id }: Person) {
   const other = people.find((other) => other.id !== id && roomOf(id, other.id) === roomId)
   if (!other) throw new Error('FORBIDDEN')
@@ -25,7 +25,7 @@ export function openRoom(records: Records, one: Person, other: Person) {
   if (!haveRoom(records, one, other)) records.chat.rooms.push([one.id, other.id])
 }
 
-/** Returns the messages of a room, the newest first. */
+/** Returns the messages of a chat room, the newest first. */
 export const messagesOf = ({ chat }: Records, roomId: unknown): ChatMessage[] =>
   chat.messages
     .filter((message) => message.roomId === roomId)

@@ -25,7 +25,10 @@ const isCount = (value: unknown): value is number => Number.isInteger(value) && 
 const isTime = (value: unknown): value is string =>
   typeof value === 'string' && !Number.isNaN(Date.parse(value))
 
-/** Replies only to the connection that sent the request, not to the user's other connections. */
+/**
+ * Replies to a request of the chat. Only the connection that sent the request gets the reply, not the user's
+ * other connections.
+ */
 function reply({ connection }: Asker, topic: string, { uuid }: Body, body: unknown, headers = {}) {
   const all = { 'X-Orvn-Uuid': String(uuid), ...headers }
   sendMessage(connection, `/user/topic/${topic}`, JSON.stringify(body), all)
@@ -85,18 +88,22 @@ function contentOf({ message, at, file, fileType }: Body, { records }: Platform)
   return { file: record.id, fileType: record.type }
 }
 
-/** Stores a message and sends it to both people, on all connections except the one that it came from. */
+/**
+ * Stores a chat message and sends it to both people in the room, on all connections except the one that it
+ * came from.
+ */
 function post(platform: Platform, from: Person, to: Person, content: Content, by?: Connection) {
   const { records, broker } = platform
   const roomId = roomOf(from.id, to.id)
-  // The history is paged by time, so each message of a room needs a different time.
+  // Give each message of a room a different time, because the app requests older messages by their time.
   const [last] = messagesOf(records, roomId)
   const at = new Date(Math.max(Date.now(), last ? Date.parse(last.at) + 1 : 0)).toISOString()
   const message = { token: randomUUID(), roomId, from: from.id, to: to.id, at, ...content }
   openRoom(records, from, to)
   records.chat.messages.push(message)
 
-  // In the history, the sender is an id. In a new message, it is the whole person.
+  // Send the sender's name and picture with a new message. Messages in the history contain only the sender's
+  // id.
   const shown = { ...message, from: showPerson(platform, from) }
   for (const each of [...broker.connections(from.id), ...broker.connections(to.id)]) {
     if (each !== by) sendMessage(each, '/user/topic/chat_messages', JSON.stringify(shown))
@@ -104,7 +111,9 @@ function post(platform: Platform, from: Person, to: Person, content: Content, by
   return shown
 }
 
-/** Sends a message from a person who does not use the app in the test. */
+/**
+ * Sends a chat message in the name of a person, so that a test can simulate the other side of a conversation.
+ */
 export function writeAs(platform: Platform, from: number, to: number, message: string) {
   const person = (wanted: number) => platform.records.people.find(({ id }) => id === wanted)!
   post(platform, person(from), person(to), { message })
@@ -117,6 +126,6 @@ function answerAsPartner(platform: Platform, receiver: Person, sender: Person) {
   const answer = answers.shift()
   if (!answer) return
   answers.push(answer)
-  // Do not answer if the platform was reset in the meantime.
+  // Send the automatic answer after a delay, unless the platform was reset in the meantime.
   setTimeout(() => platform.records === records && writeAs(platform, id, sender.id, answer), delay)
 }

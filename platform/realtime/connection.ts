@@ -2,12 +2,18 @@ import { FrameImpl, type StompHeaders } from '@stomp/stompjs'
 import type { Person } from '../records/people.ts'
 import type { Line } from './sockjs.ts'
 
-/** A client of the broker. The app of a member opens two: one for notifications and one for the chat. */
+/**
+ * A connection of an app to the message broker. The app of a member opens two: one for notifications and one
+ * for the chat.
+ */
 export interface Connection {
   line: Line
-  /** The signed-in person. Undefined until the CONNECT frame has been accepted. */
+  /**
+   * The person who is signed in on this connection. Undefined until the broker has accepted the CONNECT
+   * frame.
+   */
   person?: Person
-  /** The destinations that the client has subscribed to, by subscription id. */
+  /** The topics to which the app has subscribed on this connection, by subscription id. */
   subscriptions: Map<string, string>
 }
 
@@ -15,7 +21,10 @@ export function send({ line }: Connection, command: string, headers: StompHeader
   line.send(String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true })))
 }
 
-/** Sends a message to the connection's subscriptions to a destination. Returns their number. */
+/**
+ * Sends a message to each subscription that a connection has to the destination. Returns the number of these
+ * subscriptions.
+ */
 export function sendMessage(
   connection: Connection,
   destination: string,

@@ -5,7 +5,10 @@ import { StompLibrary } from '../../app/_core/realtime/stomp-library'
 import { usePlatform } from '../for-unit-tests.ts'
 import type { Broker } from './broker.ts'
 
-/** Creates a platform to whose broker the app connects without a network, and mocks the timers. */
+/**
+ * Connects the app to the message broker of a local platform, for unit tests of notifications and the chat.
+ * This uses no network, and mocks the timers.
+ */
 export function useBroker() {
   const platform = usePlatform()
   beforeEach(() => {

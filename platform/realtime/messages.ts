@@ -6,14 +6,17 @@ import type { Connection } from './connection.ts'
 
 export type Body = Record<string, unknown>
 
-/** The sender of a message, and the connection on which it arrived. */
+/** The sender of a message to the broker, and the connection on which it arrived. */
 export interface Asker {
   platform: Platform
   connection: Connection
   sender: Person
 }
 
-/** The handlers of messages by destination. They throw an error code if a message is invalid. */
+/**
+ * The functions that process the messages of an app, by destination. They throw an error code if a message is
+ * invalid.
+ */
 const destinations: Record<string, (body: Body, asker: Asker) => void> = {
   '/app/context'({ context, contextId }) {
     if (typeof context !== 'string' || !Array.isArray(contextId)) throw new Error('BAD_REQUEST')
@@ -23,7 +26,10 @@ const destinations: Record<string, (body: Body, asker: Asker) => void> = {
   '/app/chat_messages': messages,
 }
 
-/** Adds a message to the recorded requests. Returns the function that processes it. */
+/**
+ * Records a message of an app in `platform.requests`, where tests find it. Returns the function that
+ * processes it.
+ */
 export function acceptMessage(
   platform: Platform,
   destination: string,

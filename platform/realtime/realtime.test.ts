@@ -8,7 +8,8 @@ import { createSession } from '../rules/session.ts'
 let server: Awaited<ReturnType<typeof startServer>>
 
 beforeAll(async () => {
-  // Browsers resolve the subdomains of "localhost", but not every operating system does.
+  // Resolve all host names to this machine, because some operating systems do not know subdomains of
+  // "localhost". Browsers resolve them by themselves.
   const lookup = dns.lookup as (...parameters: unknown[]) => void
   vi.spyOn(dns, 'lookup').mockImplementation(((_name: string, ...rest: unknown[]) =>
     lookup('127.0.0.1', ...rest)) as typeof dns.lookup)
@@ -30,11 +31,11 @@ function connect(Authorization: string) {
   return { client, outcome }
 }
 
-it('refuses a token that it did not issue', async () => {
+it('the message broker refuses a token that the platform did not issue', async () => {
   expect(await connect('bearer made-up').outcome).toBe('INVALID_TOKEN')
 })
 
-it('receives the context of a signed-in client, and sends it notifications', async () => {
+it('the message broker receives messages from a signed-in client, and sends it notifications', async () => {
   const { platform } = server
   const session = await createSession(platform.records.people[0]!, 60)
   const Authorization = `${session.token_type} ${session.access_token}`

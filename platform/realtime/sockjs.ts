@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws'
 
-/** A connection that sends and receives texts. */
+/** An open connection to an app, over which both sides send texts. */
 export interface Line {
   send(text: string): void
   onText(receive: (text: string) => void): void
@@ -8,7 +8,10 @@ export interface Line {
   close(): void
 }
 
-/** The framing of SockJS over its web socket: "o" opens, "a" carries texts, "h" is a heart-beat. */
+/**
+ * Opens a connection over a web socket in the format of SockJS, the app's library: "o" opens the connection,
+ * "a" carries texts, and "h" is a heart-beat.
+ */
 export function openLine(socket: WebSocket): Line {
   const beat = setInterval(() => socket.send('h'), 25_000)
   socket.on('close', () => clearInterval(beat))

@@ -2,7 +2,10 @@ import type { Article } from '../../app/_core/data/records/article.ts'
 import type { HubTag } from '../../app/_core/data/records/hub-tag.ts'
 import type { Numbered } from './numbered.ts'
 
-/** An article whose content is a plain string that tests can replace. In the app, it is `PageMarkup`. */
+/**
+ * A news article, event or page. Its content is a plain string here, so that tests can replace it. The app
+ * uses the type `PageMarkup` for it.
+ */
 export type ArticleRecord<Kind extends Article = Article> = Numbered<
   Omit<Kind, 'content' | 'type'>
 > & {
@@ -10,7 +13,7 @@ export type ArticleRecord<Kind extends Article = Article> = Numbered<
   content: Omit<NonNullable<Article['content']>, 'content'> & { content: string }
 }
 
-/** Creates a published article. */
+/** Creates a published news article, event or page. */
 export const article = (
   [id, slug, type]: [number, string, ArticleRecord['type']],
   publishedAt: string,

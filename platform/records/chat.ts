@@ -1,7 +1,7 @@
 import { tune } from '../media/tune.ts'
 import { pictures } from './pictures.ts'
 
-/** A message as the broker stores it. */
+/** A chat message as the message broker stores it. */
 export interface ChatMessage {
   token: string
   roomId: string
@@ -13,7 +13,10 @@ export interface ChatMessage {
   fileType?: string
 }
 
-/** Returns the id of the room of two people. It follows from their ids, even before the room exists. */
+/**
+ * Returns the id of the chat room of two people. It consists of their ids, so it is known before anybody has
+ * opened the room.
+ */
 export const roomOf = (one: number, other: number) =>
   `room-${Math.min(one, other)}-${Math.max(one, other)}`
 
@@ -21,7 +24,10 @@ const [noor, tomas, amira, ingrid] = [41, 42, 43, 44]
 
 type Said = [from: number, what: string | Pick<ChatMessage, 'file' | 'fileType'>]
 
-/** Creates a conversation with Noor. `endedAgo` and the time between two messages, `pace`, are in minutes. */
+/**
+ * Creates the messages between Noor and another person. `endedAgo` is the age of the last message, and `pace`
+ * the time between two messages, both in minutes.
+ */
 const talk = (other: number, endedAgo: number, pace: number, lines: Said[]): ChatMessage[] =>
   lines.map(([from, what], index) => ({
     token: `message-${other}-${index}`,
@@ -34,7 +40,7 @@ const talk = (other: number, endedAgo: number, pace: number, lines: Said[]): Cha
     ...(typeof what === 'string' ? { message: what } : what),
   }))
 
-/** Questions by Tomas with Noor's answers. The conversation repeats them, to fill several pages. */
+/** Questions by Tomas with Noor's answers. Their conversation repeats them until it fills several pages. */
 const drill = [
   ['Somebody lies on the floor. What comes first?', 'I look whether it is safe, for me too.'],
   ['They do not answer. And now?', 'Call for help, tilt the head, check the breathing.'],
@@ -84,13 +90,13 @@ const chatMessages: ChatMessage[] = [
 ]
 
 export const chat = {
-  /** The rooms that have been opened, each with the ids of its two people. */
+  /** The chat rooms that somebody has opened, each with the ids of its two people. */
   rooms: [tomas, ingrid, amira].map((other) => [noor, other]),
   messages: chatMessages,
-  /** The person who answers automatically, unless somebody is signed in as him. */
+  /** The person who answers chat messages automatically, unless somebody is signed in as him. */
   partner: {
     id: tomas,
-    /** In milliseconds. */
+    /** The time in ms until the automatic answer is sent. */
     delay: 1500,
     answers: [
       'Good to hear from you. I am on the ward, so I will keep it short.',

@@ -11,7 +11,10 @@ export interface Contact {
   verified: boolean
 }
 
-/** At first, everybody has only the email address with which they sign in. */
+/**
+ * The email addresses and mobile numbers of all people. At first, everybody has only the email address with
+ * which they sign in.
+ */
 export const contacts: Contact[] = people.map(
   ({ id, contactEmailPrincipal: { value } }, index) => ({
     id: index + 1,

@@ -1,7 +1,7 @@
 import type { CourseStep } from '../../app/_core/data/records/course-step.ts'
 import type { Whole } from './whole.ts'
 
-/** A step without what a learner has done in it. That is part of `Progress`. */
+/** A step of a course. What a learner has done in the step is stored separately, in `Progress`. */
 export type StepRecord = Whole<
   Pick<CourseStep, 'id' | 'parentId' | 'order' | 'type' | 'content'>
 > & {
@@ -65,7 +65,7 @@ export interface Progress {
   courseSlug: string
   read: number[]
   unlocked: number[]
-  /** The step that was open last. */
+  /** The id of the step that the learner opened last. */
   last?: number
 }
 
@@ -80,5 +80,8 @@ export const progress: Progress[] = [
   { personId: 41, courseSlug: 'medication-safety', read: [1801], unlocked: [], last: 1801 },
 ]
 
-/** By the id of a step: the ids of all steps that share its files. */
+/**
+ * The steps that share their files with other steps. The key is the id of a step, and the value contains the
+ * ids of all steps that share these files.
+ */
 export const stepFiles: Record<number, number[]> = { 1204: [1204, 1205] }

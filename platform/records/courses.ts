@@ -5,7 +5,7 @@ import type { CourseRole } from './members.ts'
 import { pictures, tall } from './pictures.ts'
 import type { Whole } from './whole.ts'
 
-/** A course without the user's role in it. That is part of `Member`. */
+/** A course of the demo hub. The user's role in the course is stored separately, in `Member`. */
 type Course = Whole<Omit<SentCourse, keyof CourseRole>>
 
 interface TimeExtensionRecord extends TimeExtension {
@@ -160,7 +160,7 @@ export const courseMobiles: Record<string, CourseMobilePlatform[]> = {
   ],
 }
 
-/** Which legal pages are in force for a course, by its slug. */
+/** Which legal pages, such as the cookie policy, apply to a course, by the slug of the course. */
 export const courseLegal: Record<string, Record<string, boolean>> = {
   'first-aid': {
     'cookie-policy': true,

@@ -26,7 +26,7 @@ const argument = (
   createdAt: inDays(days),
 })
 
-/** The topics of the discussion boards, each with the id of its step. */
+/** The topic of each discussion board, with the id of the course step to which the board belongs. */
 export const topics = [
   { id: 61, stepId: 1204, state: 'OPEN', content: { subject: 'Have you ever had to do it?' } },
   { id: 62, stepId: 1504, state: 'OPEN', content: { subject: 'A sentence that helped' } },

@@ -4,9 +4,12 @@ import { heartRhythmVideo } from './files.ts'
 import { escaped, list, pageLink, paragraphs } from './html.ts'
 import { pictures } from './pictures.ts'
 
-/** Shows an example twice: its markup, and how readers see it. */
+/**
+ * Returns an example of page markup for editors: first the markup itself, then the result that readers see.
+ */
 const example = (about: string, markup: string) => {
-  // Split double braces, because the page would evaluate what is between them.
+  // Put an invisible tag between double braces. Otherwise the page would evaluate the expression between them
+  // instead of showing it.
   const code = escaped(markup).replaceAll('{{', '{<wbr>{')
   return `<h3>${about}</h3><p><code>${code}</code></p>${markup}`
 }

@@ -12,7 +12,7 @@ export const entries: EntryRecord[] = [
   inTeam('t-3', 42, -5, 'Who brings the dolls to the next afternoon?', { feedId: 603 }),
 ]
 
-/** Who follows whom. */
+/** Which people follow each other: the person `personId` follows the person `following`. */
 export const follows = [
   { personId: 41, following: 42 },
   { personId: 41, following: 44 },

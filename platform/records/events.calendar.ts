@@ -4,7 +4,7 @@ import type { EventRecord } from './events.ts'
 import { paragraphs, picture } from './html.ts'
 import { pictures } from './pictures.ts'
 
-/** The title, the excerpt, the days until the start, and the picture of each event. */
+/** The events in this file: title, excerpt, days until the start and, for some, the file id of a picture. */
 const lines: [string, string, number, number?][] = [
   ['Spring congress', 'The programme is still growing.', 95],
   ['Hands under the lamp', 'See what soap has missed.', 14, pictures.cleanHands],
@@ -27,7 +27,7 @@ const lines: [string, string, number, number?][] = [
 
 const setUp = '<cavora-webinars-create item="vm.item"></cavora-webinars-create>'
 
-/** The other events of the year. The first one is a draft. */
+/** The less important events of the demo hub, which fill its calendar. The first one is a draft. */
 export const calendar = lines.map(([title, excerpt, days, pictureId], index): EventRecord => {
   const slug = title.toLowerCase().replace(/\W+/g, '-')
   const text = paragraphs('Tell the desk that you are coming, so that there is a chair for you.')

@@ -92,7 +92,7 @@ const highlights: EventRecord[] = [
   },
 ]
 
-/** All events, the newest first. */
+/** All events of the demo hub. Those that were published last come first. */
 export const events = [...highlights, ...eventsOnAir, ...calendar].sort((one, other) =>
   other.publishedAt!.localeCompare(one.publishedAt!),
 )

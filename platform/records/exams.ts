@@ -37,7 +37,10 @@ interface Questions {
   questions: ExamQuestion[]
 }
 
-/** Creates a question. The ids of its choices begin with its own: question 151 has 1510, 1511 and so on. */
+/**
+ * Creates a multiple-choice question. The ids of its choices begin with its own: question 151 has 1510, 1511
+ * and so on.
+ */
 const choice = (
   [id, order]: [number, number],
   question: string,
@@ -150,7 +153,10 @@ export const rightChoices: Record<number, number[]> = {
   181: [1810],
 }
 
-/** What happens after an exam, depending on its score, by the id of its step. */
+/**
+ * What happens after an exam, depending on its score: it unlocks steps or must be taken again. The key is the
+ * id of the exam's step.
+ */
 export const unlockRules: Record<number, Whole<StepUnlockRule>[]> = {
   1207: [
     {

@@ -28,10 +28,13 @@ export function fileRecord(id: number, name: string, length: number): Whole<File
 /** The file id of a short course video. It shows the right speed for chest compressions. */
 export const heartRhythmVideo = 9001
 
-/** The file id of a webinar recording whose encoding never ends. */
+/** The file id of a webinar recording that always remains in the state "being encoded". */
 export const encodingVideo = 9022
 
-/** All files except drawn pictures. Any other id is a picture, which is drawn when it is requested. */
+/**
+ * The records of all files, except for pictures that the platform draws. Any other file id stands for such a
+ * picture.
+ */
 export const files: Whole<FileRecord>[] = [
   fileRecord(heartRhythmVideo, 'heart-rhythm.mp4', 184_217),
   fileRecord(voiceAnswer.id, voiceAnswer.name, voiceAnswer.bytes.length),

@@ -1,6 +1,9 @@
 import type { HubHook } from '../../app/_core/data/records/hub-hook.ts'
 
-/** There is no hook for phones: a single one would replace all the tiles that the app has by default. */
+/**
+ * The tiles that the demo hub has defined for its home screen. None of them is for phones, because a single
+ * one would replace all the tiles that the app has by default.
+ */
 export const hooks: Partial<HubHook>[] = [
   {
     id: 601,
@@ -12,7 +15,7 @@ export const hooks: Partial<HubHook>[] = [
   },
 ]
 
-/** The settings for push messages, by the name that the device has for its platform. */
+/** The keys of the push service, by the phone's operating system. */
 export const mobileSettings: Record<string, { oneSignalId: string; senderId: string }> = {
   Android: { oneSignalId: '00000000-0000-4000-8000-000000000007', senderId: '700700700700' },
   iOS: { oneSignalId: '00000000-0000-4000-8000-000000000007', senderId: '' },

@@ -19,11 +19,11 @@ const pictureAddress = (id: number) => `${localDeployment.CAVORA_IMAGES_HOST}/${
 
 export const picture = (id: number, alt: string) => `<img src="${pictureAddress(id)}" alt="${alt}">`
 
-/** Returns the markup of a video, as the hub's editor writes it. */
+/** Returns the markup of a video, as the page editor of a hub writes it. */
 export const video = (id: number) =>
   `<p><span class="ta-insert ta-insert-video orvane"><img src="${localDeployment.CAVORA_IMAGES_HOST}/${id}/view?format=thumbnail"></span></p>`
 
-/** Returns a row of pictures that scrolls sideways. */
+/** Returns the markup of a row of pictures that scrolls sideways. */
 export const strip = (...pictures: [id: number, alt: string][]) => {
   const images = pictures.map(
     ([id, alt]) => `<img src="${pictureAddress(id)}" alt="${alt}" width="272">`,
@@ -31,7 +31,7 @@ export const strip = (...pictures: [id: number, alt: string][]) => {
   return `<has-scroll><p style="width: 53rem">${images.join(' ')}</p></has-scroll>`
 }
 
-/** Returns the markup of a link to another page, as the hub's editor writes it. */
+/** Returns the markup of a link to another page, as the page editor of a hub writes it. */
 export const pageLink = (pagePath: string, text: string) => {
   const state = JSON.stringify({ name: 'app.pages', parameters: { pagePath } })
   return `<internal-link state='${state}'>${text}</internal-link>`

@@ -23,7 +23,10 @@ export const hub = {
   scoreSystemType: 'ZERO_TO_TEN',
 } satisfies Hub
 
-/** The translated texts of the hub, by language without the region. */
+/**
+ * The translations of the hub's own texts, such as its title. The key is a language code without the region,
+ * such as "fr".
+ */
 export const hubContents: Record<string, Partial<typeof hub.content>> = {
   fr: {
     title: 'Apprendre au plus près des patients',
@@ -58,5 +61,8 @@ export const regions = [
   { id: 3, name: 'Wallonia' },
 ]
 
-/** The languages that the hub offers. It writes "nl-BE" where the translation service has "nl-be". */
+/**
+ * The codes of the languages that the hub offers. The region is in capital letters ("nl-BE"), although the
+ * translation service uses small ones ("nl-be").
+ */
 export const hubLanguages = ['en', 'nl', 'nl-BE', 'fr']

@@ -1,6 +1,9 @@
 import { demoSignIn } from './people.ts'
 
-/** The people that the external identity provider knows, by the code that it returns to the app. */
+/**
+ * What the external identity provider knows about people, by the code that the app gets after they have
+ * signed in there.
+ */
 export const identities: Record<string, object> = {
   linked: { reference: demoSignIn.username, id: demoSignIn.password, existsonDatabase: true },
   known: { reference: 'ref-42', existsonDatabase: true, contact: 'tomas@example.org' },

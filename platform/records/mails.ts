@@ -1,4 +1,4 @@
-/** An email with a link to the new-password screen. */
+/** An email with a link to the screen where people choose a new password. */
 export interface Mail {
   to: string
   personId: number
@@ -12,7 +12,7 @@ export const mails: Mail[] = []
 export interface Invitation {
   to: string
   subject: string
-  /** The URL of a screen in the web client, to which the email links. */
+  /** The URL of the screen in the web client to which the email links. */
   address?: string
 }
 

@@ -9,11 +9,11 @@ export interface CourseRole {
   evaluator: boolean
   administrator: boolean
   invitationDate?: string
-  /** When the access ends. */
+  /** The date on which the person's access to the course ends. */
   expirationDate?: string
 }
 
-/** The part of the hub record that depends on the user. */
+/** The current user's role and permissions, which the service sends as a part of the hub's record. */
 export interface HubRights {
   role?: { id: number; name: string }
   permissions: string[]
@@ -30,9 +30,15 @@ export interface Member {
   rights: HubRights
   /** The person's roles in courses, by course slug. */
   courses: Record<string, CourseRole>
-  /** The permissions in networks, by network id. Without an entry, the person has no access. */
+  /**
+   * The person's permissions in each network, by network id. The person has no access to networks that are
+   * missing here.
+   */
   networks: Record<number, Permission>
-  /** The dates and flags that managers see. Undefined for people who joined today. */
+  /**
+   * What the managers of the hub see about this person, such as the date of the last sign-in. Undefined for
+   * people who joined today.
+   */
   standing?: Partial<Numbered<HubParticipant>>
 }
 

@@ -1,7 +1,10 @@
 import type { NetworkRole, SentNetwork } from '../../app/_core/data/records/social-network.ts'
 import type { Numbered } from './numbered.ts'
 
-/** A role whose members write to a feed of their own. */
+/**
+ * A role in a network. People with this role write to a feed of their own instead of the network's global
+ * feed.
+ */
 export const responders: Numbered<NetworkRole> = {
   id: 62,
   externalId: 602,

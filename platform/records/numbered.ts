@@ -1,6 +1,9 @@
 import type { Id } from '../../app/_core/kernel/ids.ts'
 
-/** A record with numeric ids. If `platform.isTerse` is set, the app gets some of them as texts. */
+/**
+ * Turns the type of a record into one in which all ids are numbers, as the platform stores them. In the app's
+ * own types, an id can also be a text.
+ */
 export type Numbered<T> = {
   [Name in keyof T]: [Id] extends [NonNullable<T[Name]>]
     ? number | Exclude<T[Name], Id>

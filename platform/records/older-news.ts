@@ -8,7 +8,10 @@ import { hubTags } from './tags.ts'
 const { dementia, families, firstAid, medication, night, team } = hubTags
 
 const stored = `<img src="${localDeployment.CAVORA_API_HOST}/files/v1/${pictures.cleanHands}/view" alt="Hands under a tap">`
-/** An image that is not stored on the platform. The app's own logo represents one from another web site. */
+/**
+ * An example of an image that the files service has not stored, like one from another web site. It is the
+ * app's own logo, so that the demo hub needs no internet.
+ */
 const foreign = '<img src="images/orvane-cavora-logo.svg" alt="The sign of the platform">'
 const widget = `<cavora-cards title="On first aid" tags="['first-aid']" params="{ limit: 3 }"></cavora-cards>`
 
@@ -36,7 +39,7 @@ const stories = [
   ['How it all began', 'Four homes, one table and a pot of coffee.', team],
 ] as const
 
-/** Enough news for a list of three pages. One of the articles is a draft. */
+/** News articles that fill a list of three pages. One of them is a draft. */
 export const olderNews = stories.map(([title, excerpt, tag, more = ''], index) => ({
   ...article(
     [210 + index, title.toLowerCase().match(/\w+/g)!.join('-'), 'NEWS'],

@@ -7,14 +7,17 @@ import { portalPages } from './portal-pages.ts'
 import { hubTags } from './tags.ts'
 import { wiki } from './wiki.ts'
 
-/** Creates a page. Its path is also its slug. */
+/** Creates a page of the demo hub. The path of the page is also its slug. */
 const page = (id: number, path: string, title: string, ...content: string[]): ArticleRecord => ({
   ...article([id, path, 'PAGE'], inDays(-90), { title, content: content.join('') }),
   menu: 'TOP_MENU',
   visibility: 'BOTH',
 })
 
-/** Creates a legal page, which is linked at the bottom of a screen. Its widget adds the app's own heading. */
+/**
+ * Creates a legal page, such as the cookie policy. Screens link to it at the bottom. Its markup consists of a
+ * widget that adds the app's own heading.
+ */
 const legalPage = (id: number, path: string, title: string, ...texts: string[]): ArticleRecord => ({
   ...page(
     id,
@@ -155,7 +158,7 @@ export const pages = [
   ),
 ]
 
-/** The legal pages of courses. */
+/** The legal pages that apply to a course and not to the whole hub. */
 const courseTerms = [
   legalPage(
     422,

@@ -21,7 +21,10 @@ const lastnames =
   )
 const countries = ['BE', 'NL', 'GB', 'BE', 'FR', 'DE']
 
-/** The special types and flags of the first participants. */
+/**
+ * The types and flags of the first participants in the list, such as "administrator". All others are
+ * ordinary.
+ */
 const particulars: Partial<Numbered<HubParticipant>>[] = [
   { type: 'ADMINISTRATOR', administeredRegions: regions.slice(0, 2) },
   { type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
@@ -30,7 +33,9 @@ const particulars: Partial<Numbered<HubParticipant>>[] = [
 ]
 const longName = 'Maria-Magdalena van den Broeck d’Oultremont de Wégimont-Vanderschueren'
 
-/** Creates participants for a list of several pages. They have no account, and are in no other list. */
+/**
+ * Creates enough participants to fill several pages of a list. They cannot sign in, and appear nowhere else.
+ */
 export function createParticipants(): Participant[] {
   const invitationDate = inDays(-40)
   const activation = { activationDate: inDays(-38), lastLogin: inDays(-3) }
@@ -57,7 +62,7 @@ export function createParticipants(): Participant[] {
       ...particulars[index],
     }
     const learner = { scholar: true, evaluator: false, administrator: false }
-    // The second course is closed, and the hub no longer lists it.
+    // The first participant is also enrolled in a closed course, which the hub no longer lists.
     const slugs = index === 0 ? ['first-aid', closedCourse.slug] : isPending ? [] : ['first-aid']
     return {
       record,

@@ -4,7 +4,7 @@ export interface Person {
   lastname: string
   name: string
   fullName: string
-  /** The file id of the portrait. */
+  /** The file id of the person's portrait. */
   avatar?: number
   cover?: number
   gender?: 'FEMALE' | 'MALE' | 'OTHER'
@@ -39,7 +39,7 @@ const person = (
 })
 
 export const people: Person[] = [
-  // Noor has no time zone, so that her profile is incomplete.
+  // Noor, the demo user, has no time zone, so that tests have a member with an incomplete profile.
   { ...person(41, ['Noor', 'Claessens'], 'FEMALE', '1991-04-12'), timezone: undefined },
   person(
     42,
@@ -78,7 +78,7 @@ export const people: Person[] = [
   ),
 ]
 
-/** The sign-in that the development server shows. Everybody else has the same password. */
+/** The user name and password that the development server shows. All other people have the same password. */
 export const demoSignIn = { username: 'noor@example.org', password: 'ravelinde' }
 
 export interface Account {

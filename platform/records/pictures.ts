@@ -1,4 +1,4 @@
-/** The file ids of pictures that have a drawing of their own. Any other id shows a landscape. */
+/** The file ids of pictures for which the platform has a drawing. Any other id shows a landscape. */
 export const pictures = {
   logo: 700,
   icon: 701,

@@ -1,7 +1,10 @@
 import { editorPage } from './editor-page.ts'
 import { list, pageLink, paragraphs } from './html.ts'
 
-/** Pages that consist of the portal's widgets: title and markup, by path. */
+/**
+ * Pages of the demo hub that consist mainly of widgets, such as a search or a list of news. Each has a title
+ * and its markup, by path.
+ */
 export const portalPages: Record<string, [title: string, content: string]> = {
   discover: [
     'What is new',

@@ -1,6 +1,9 @@
 import { hubTags } from './tags.ts'
 
-/** Appear only in search results. A news article also has this id: ids are unique only within a type. */
+/**
+ * The products that the search can find. One has the same id as a news article, because ids are unique only
+ * within a type of record.
+ */
 export const products = [
   {
     id: 202,

@@ -34,12 +34,21 @@ import { hubTags } from './tags.ts'
 import { translations } from './translations.ts'
 import { webinars } from './webinars.ts'
 
-/** Copies records by way of JSON, because constants share objects and a test must be able to change one. */
+/**
+ * Returns a deep copy of records, so that a test can change one of them. Uses JSON, which also separates
+ * objects that several records share.
+ */
 const copy = <T>(records: T): T => JSON.parse(JSON.stringify(records))
 
-/** Creates all data of the services. Services and tests read and change the same objects. */
+/**
+ * Creates the initial data of all simulated services. The services and the tests read and change the same
+ * objects.
+ */
 export const createRecords = () => ({
-  /** The bytes of uploads, by file id. New uploads have only a token until their record is created. */
+  /**
+   * The content of uploaded files, by file id. A new upload has only a token until the app creates the file's
+   * record.
+   */
   uploads: new Map<string | number, Uint8Array<ArrayBuffer>>([
     ...sheets,
     [voiceAnswer.id, voiceAnswer.bytes],

@@ -5,7 +5,7 @@ import type {
 
 export interface RegistrantRecord extends RegistrantChoices {
   token: string
-  /** Undefined for a visitor, who registered with a form. */
+  /** The id of the person who has registered. Undefined for a visitor, who has registered with a form. */
   personId?: number
   firstname: string
   lastname: string
@@ -13,7 +13,7 @@ export interface RegistrantRecord extends RegistrantChoices {
   metadata?: unknown
 }
 
-/** Returns the settings of a registrant who has not changed them yet. */
+/** Returns the default settings of a person who has registered for a webinar. */
 export const firstChoices = () => ({
   notification: { beforeStart: true, oneDayBefore: false, whenStart: false },
   settings: { showOnRegistrantList: true },
@@ -22,7 +22,10 @@ export const firstChoices = () => ({
 const firstnames = ['Els', 'Karim', 'Greet', 'Pavel', 'Sanne', 'Bram', 'Fatou', 'Wim', 'Lotte']
 const lastnames = ['Peeters', 'Aydin', 'De Smet', 'Novak', 'Jacobs']
 
-/** Creates registrants who have a name but no other record. Every tenth one is hidden in the list. */
+/**
+ * Creates many people who have registered for a webinar, each with only a name. Every tenth one is hidden in
+ * the list.
+ */
 export const crowd = (length: number): RegistrantRecord[] =>
   Array.from({ length }, (_, index) => ({
     token: `registrant-${2000 + index}`,

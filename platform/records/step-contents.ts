@@ -4,7 +4,7 @@ import { firstAid } from './lessons/first-aid.ts'
 import { lastPhase } from './lessons/last-phase.ts'
 import { medication } from './lessons/medication.ts'
 
-/** The HTML of content steps, by the id of the step. */
+/** The HTML of the lessons, by the id of their course step. */
 export const stepContents: Record<number, string> = {
   ...firstAid,
   ...dementia,

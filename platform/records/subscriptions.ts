@@ -2,7 +2,10 @@ import type { NotificationSubscription } from '../../app/_core/data/records/noti
 
 const ofTomas = { profileId: 42, appId: 'cavora-hub-instance-7' }
 
-/** Tomas has two email addresses and two phones in this hub's app, and an email address in another app. */
+/**
+ * Where people receive notifications. Tomas has two email addresses and two phones in this hub's app, and an
+ * email address in another app.
+ */
 export const subscriptions: NotificationSubscription[] = [
   { ...ofTomas, token: 'mail-1', type: 'EMAIL', enabled: false, emailFrequency: 'WEEK' },
   { ...ofTomas, token: 'mail-2', type: 'EMAIL', enabled: true, emailFrequency: 'ONLINE' },

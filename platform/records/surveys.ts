@@ -1,6 +1,6 @@
 import type { SurveyAnswer, SurveyQuestion } from '../../app/_core/data/records/open-step.ts'
 
-/** The questions of surveys, by the id of the step. */
+/** The questions of each survey, by the id of its course step. */
 export const surveys: Record<number, SurveyQuestion[]> = {
   1206: [
     {

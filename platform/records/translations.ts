@@ -16,15 +16,15 @@ const belgianDutch = {
 }
 
 /**
- * The translations by the end of their URL: a language tag, followed by the customisation key if a hub has
- * texts of its own. Missing texts are shown in English.
+ * The translations of the app's texts, by the end of the file's URL: a language tag such as "nl", followed by
+ * the customisation key if a hub has texts of its own. Missing texts are shown in English.
  */
 export const translations: Record<string, Record<string, string>> = {
   en: {},
   fr: french,
   nl: dutch,
   'nl-be': belgianDutch,
-  // A hub uses these if its setting CUSTOM_TRANSLATION_KEY is "ravelinde".
+  // These texts replace the app's own ones in a hub whose setting CUSTOM_TRANSLATION_KEY is "ravelinde".
   'en/ravelinde': { COURSES: 'Trainings', GO_TO_CLASSROOM: 'Go to Training' },
   'nl/ravelinde': { ...dutch, COURSES: 'Opleidingen', GO_TO_CLASSROOM: 'Naar de opleiding' },
 }

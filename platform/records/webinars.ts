@@ -7,7 +7,7 @@ import { crowd, type RegistrantRecord, registrationFields } from './registrants.
 export interface PanelistRecord {
   token: string
   host: boolean
-  /** Undefined for panelists who were invited by email address. */
+  /** The panelist's person id. Undefined for panelists who were invited by email address. */
   personId?: number
   email?: string
   firstname?: string
@@ -18,7 +18,10 @@ export interface PollRecord {
   token: string
   question: string
   status: 'PENDING' | 'OPEN' | 'CLOSED'
-  /** `votes` contains the ids of the people who chose the option. */
+  /**
+   * The answers that people can choose in the poll. `votes` contains the ids of the people who chose this
+   * one.
+   */
   options: { token: string; option: string; votes: number[] }[]
 }
 
@@ -26,16 +29,16 @@ type Told = 'token' | 'topic' | 'description' | 'startAt' | 'duration' | 'poster
 
 export interface WebinarRecord extends Pick<Webinar, Told | 'registrationFields'> {
   status: WebinarStatus
-  /** Whether a panelist has opened the meeting. */
+  /** Whether a panelist has opened the webinar's meeting. */
   isMeetingStarted: boolean
-  /** A new poster that is still being processed. It replaces the old one at the time `from`. */
+  /** A new poster image that is still being processed. It replaces the old one at the time `from`, in ms. */
   nextPoster?: { id: number; from: number }
-  /** The file ids of the recordings. */
+  /** The file ids of the webinar's recordings. */
   recordings: number[]
   panelists: PanelistRecord[]
   registrants: RegistrantRecord[]
   polls: PollRecord[]
-  /** The questions that were sent to the chat room. */
+  /** The questions that the audience has sent to the webinar's chat room. */
   questions: { personId: number; message: string }[]
 }
 
@@ -57,7 +60,7 @@ export const webinarFor = ({ slug, content, startsAt }: EventRecord): WebinarRec
 
 const of = (slug: string) => webinarFor(events.find((event) => event.slug === slug)!)
 
-/** Creates panelists. The first one is the host. */
+/** Creates the panelists of a webinar. The first one is the host. */
 const panel = (...people: number[]) =>
   people.map((personId, index) => ({ token: `panelist-${personId}`, personId, host: index === 0 }))
 

@@ -1,7 +1,10 @@
 import { desk, list, pageLink, paragraphs, picture } from './html.ts'
 import { pictures } from './pictures.ts'
 
-/** The pages in which members look things up during a shift: title and content, by path. */
+/**
+ * The pages of the demo hub's wiki, in which members look things up during a shift: title and content, by
+ * path.
+ */
 export const wiki: Record<string, [title: string, content: string]> = {
   wiki: [
     'What we look up',

@@ -19,8 +19,8 @@ export async function recordsBody(c: Context): Promise<Fields[]> {
 }
 
 /**
- * Reads the body that the app's models post: a list, even for a single record. The services refuse records
- * that repeat a key of the URL, such as `hubsSlug`.
+ * Returns the records in the body of a request. The app's models always send a list, even for a single
+ * record. Refuses records that repeat a key of the URL, such as `hubsSlug`.
  */
 export async function listBody(c: Context): Promise<Fields[]> {
   const body = await recordsBody(c)
@@ -28,7 +28,10 @@ export async function listBody(c: Context): Promise<Fields[]> {
   return body
 }
 
-/** Reads a request that saves a single record. A PUT sends the record itself, and a POST sends a list. */
+/**
+ * Returns the record that a request saves. A PUT sends the record itself, and a POST sends a list with one
+ * record.
+ */
 export async function savedBody(c: Context): Promise<Fields> {
   if (c.req.method === 'POST') return (await listBody(c))[0] ?? refuse(400, 'BODY_EMPTY')
   const body = await recordBody(c)

@@ -1,12 +1,16 @@
 import { cors as honoCors } from 'hono/cors'
 import { tenantHeaders } from './tenant.ts'
 
-/** Allows pages on this machine and the native shell, but no web site that is open in the same browser. */
+/**
+ * The web pages that may send requests to the platform: those on this machine and the app's native shell, but
+ * no web site that is open in the same browser.
+ */
 const isLocal = /^[a-z]+:\/\/(localhost|127\.0\.0\.1|[\w.-]+\.localhost)(:\d+)?$/
 
 export const cors = honoCors({
   origin: (origin) => (isLocal.test(origin) ? origin : null),
-  // The realtime channel sends credentials when it requests the list of transports.
+  // Allow credentials, because the library of the realtime channel (SockJS) sends them with its first
+  // request.
   credentials: true,
   allowHeaders: [
     'Authorization',

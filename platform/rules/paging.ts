@@ -6,7 +6,7 @@ function wholeNumber(c: Context, name: string, absent: number) {
   return /^\d+$/.test(value) ? Number(value) : refuse(400, 'BAD_REQUEST', name)
 }
 
-/** Returns the requested page of a list. */
+/** Returns the part of a list that the request asks for with the parameters `limit` and `page`. */
 export function pageOf<T>(c: Context, list: T[]) {
   const limit = wholeNumber(c, 'limit', 20) || refuse(400, 'BAD_REQUEST', 'limit')
   const page = wholeNumber(c, 'page', 0)
@@ -14,7 +14,10 @@ export function pageOf<T>(c: Context, list: T[]) {
   return { limit, page, elements, totalPages: Math.ceil(list.length / limit) }
 }
 
-/** Returns the header "X-Orvn-Pagination" for a page. `total` counts the elements of all pages. */
+/**
+ * Returns the value of the header "X-Orvn-Pagination", which describes a page of a list. `total` is the
+ * number of elements on all pages.
+ */
 export function paginationHeader(
   { limit, page, elements }: { limit: number; page: number; elements: unknown[] },
   total: number,

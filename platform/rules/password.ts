@@ -17,7 +17,10 @@ const rules: ((password: string) => boolean)[] = [
   (password) => /[^\w\s]/.test(password),
 ]
 
-/** Rates a new password as the authorization service does. It accepts one only if all rules are met. */
+/**
+ * Rates the strength of a new password, as the real authorization service does. The password is valid only if
+ * it follows all rules.
+ */
 export function scorePassword(password: string) {
   const kept = rules.filter((rule) => rule(password)).length
   const length = Math.min(password.length / 12, 1)

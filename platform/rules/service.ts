@@ -8,16 +8,21 @@ export interface Env {
   Bindings: {
     platform: Platform
     records: Records
-    /** Undefined if a test calls `platform.fetch`, which uses no network. */
+    /**
+     * The request as Node.js received it. Undefined if a test calls `platform.fetch`, which uses no network.
+     */
     incoming?: IncomingMessage
   }
-  /** Set by the rule `session`. Undefined for visitors. */
+  /** The person who has sent the request. The rule `session` sets this field. Undefined for visitors. */
   Variables: { person?: Person }
 }
 
 export type Context = HonoContext<Env>
 
-/** Creates a back-end service. The rules run before each of its requests, in the given order. */
+/**
+ * Creates a simulated back-end service. The rules are functions that check each request before the service
+ * processes it, in the given order.
+ */
 export function service(...rules: MiddlewareHandler<Env>[]) {
   const routes = new Hono<Env>()
   for (const rule of rules) routes.use(rule)

@@ -12,7 +12,10 @@ type Use = 'access' | 'refresh'
 
 const secret = localDeployment.CAVORA_CLIENT_SECRET
 
-/** Tokens are signed and not stored, so that users stay signed in when the development server restarts. */
+/**
+ * Creates a session token. The platform does not store tokens but checks their signature, so that users stay
+ * signed in when the development server restarts.
+ */
 const createToken = (person: Person, use: Use, seconds: number) =>
   sign({ sub: String(person.id), use, exp: Date.now() / 1000 + seconds, jti: randomUUID() }, secret)
 
@@ -36,7 +39,10 @@ export async function readToken(records: Records, token: string, use: Use): Prom
 
 export const bearerToken = (header: string) => /^bearer (.+)$/i.exec(header)?.[1] ?? ''
 
-/** Identifies the user by a token. Visitors have none. For pictures and files, the token is in the URL. */
+/**
+ * Finds out which person has sent a request, by the token in the Authorization header or, for pictures and
+ * files, in the URL. A request without a token comes from a visitor.
+ */
 export const session = createMiddleware<Env>(async (c, next) => {
   const header = c.req.header('Authorization')
   const token = header === undefined ? c.req.query('access_token') : bearerToken(header)

@@ -5,8 +5,8 @@ import type { Env } from './service.ts'
 export const tenantHeaders = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
 /**
- * The hub services require the headers for the hub and the language. The country is optional. All three are
- * part of the response.
+ * Refuses requests to the hub services that lack the headers for the hub or the language. The header for the
+ * country is optional. Adds all three headers to the response.
  */
 export const tenant = createMiddleware<Env>(async (c, next) => {
   const { hub } = c.env.records
@@ -23,7 +23,10 @@ export const tenant = createMiddleware<Env>(async (c, next) => {
   c.header('X-ORVN-Language', c.req.header('X-ORVN-Language'))
 })
 
-/** For services that do not know hubs, and refuse the tenant headers. */
+/**
+ * Refuses requests that have the headers for the hub, the country or the language, which only the hub
+ * services allow.
+ */
 export const noTenant = createMiddleware<Env>(async (c, next) => {
   const sent = tenantHeaders.find((name) => c.req.header(name) !== undefined)
   if (sent) refuse(400, 'TENANT_HEADER_NOT_ALLOWED', sent)

@@ -1,7 +1,7 @@
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The external analytics service. Tests find what it counted in `platform.requests`. */
+/** The external service that counts page views. Tests find its requests in `platform.requests`. */
 export const analytics = service()
 
 analytics.post('/collect', async (c) => {

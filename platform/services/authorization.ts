@@ -15,7 +15,7 @@ const client = createMiddleware<Env>(async (c, next) => {
   await next()
 })
 
-/** For requests that must not have an Authorization header. */
+/** Refuses requests with an Authorization header, for routes that people use before they sign in. */
 const nobody = createMiddleware<Env>(async (c, next) => {
   if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   await next()
@@ -49,7 +49,7 @@ authorization.post('/oauth/token', client, async (c) =>
   c.json(await createSession(await personOfGrant(c), c.env.platform.tokenSeconds)),
 )
 
-/** Exchanges a token from a URL for a session. */
+/** Exchanges an access token, with which a link has opened the app, for a new session. */
 authorization.post('/oauth/check_token', client, async (c) => {
   const { token } = await formBody(c)
   const person = await personWithToken(c, token, 'access')
@@ -61,7 +61,7 @@ authorization.post('/oauth/password_validator', client, async (c) => {
   return typeof password === 'string' ? c.json(scorePassword(password)) : refuse(400, 'BAD_REQUEST')
 })
 
-/** Returns a token that is required to create a person. */
+/** Returns a token that the app must send when it creates an account. */
 authorization.get('/token/registration', nobody, (c) => {
   if (c.req.header('X-Orvn-Client') !== CAVORA_CLIENT_ID) refuse(401, 'INVALID_CLIENT')
   const token = randomUUID()
@@ -69,12 +69,18 @@ authorization.get('/token/registration', nobody, (c) => {
   return c.text(token)
 })
 
-/** The required link in the email: the client's new-password screen, with "%s" in place of the token. */
+/**
+ * The link that the app must provide for the email about a new password: the URL of its new-password screen,
+ * with "%s" in place of the token.
+ */
 const newPassword = new RegExp(
   `^${CAVORA_CLIENT_HOST}(/[\\w-]+){3}/authentication/recover-password/create/%s$`,
 )
 
-/** Adds an email to the platform's mailbox, which the development server shows at /mails. */
+/**
+ * Simulates the email that people get when they have forgotten their password. The development server shows
+ * it at /mails.
+ */
 authorization.post('/profile/password/request', nobody, async (c) => {
   const { username = '', lang, client_id, change_password_url = '' } = await formBody(c)
   if (!lang || client_id !== CAVORA_CLIENT_ID) refuse(400, 'BAD_REQUEST')
@@ -100,13 +106,19 @@ authorization.post('/profile/password/reset', nobody, async (c) => {
   return c.json({})
 })
 
-/** The response also contains the country from which the request came. */
+/**
+ * Reports that the service is up. The app reads a header of the response, which contains the country from
+ * which the request came.
+ */
 authorization.get('/actuator/health', (c) => {
   c.header('X-Orvn-Country', c.env.records.hub.country.toLowerCase())
   return c.json({ status: 'UP' })
 })
 
-/** Returns what the external identity provider knows about the person behind a code. */
+/**
+ * Returns what the external identity provider knows about a person. The request contains the code that the
+ * app got from the provider.
+ */
 authorization.post('/oauth/itsme', async (c) => {
   const { code, redirectUri } = await recordBody(c)
   if (!/\/authentication\/itsme$/.test(String(redirectUri))) refuse(400, 'BAD_REQUEST')

@@ -1,7 +1,10 @@
 import { localDeployment } from '../../settings/deployment.ts'
 import { service } from '../rules/service.ts'
 
-/** The external captcha service. It accepts every user, but only the local site key. */
+/**
+ * The external captcha service. It accepts every user as human, but works only with the site key of the local
+ * settings.
+ */
 export const captcha = service()
 
 captcha.get('/recaptcha/api.js', (c) => {

@@ -5,7 +5,10 @@ import { refuse } from '../rules/refuse.ts'
 import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** Returns the execution in the URL. Refuses those of other people with a 404. */
+/**
+ * Returns the execution (one person's run through a care programme) that the URL names. Responds with a 404
+ * if it belongs to somebody else.
+ */
 export function executionOf(c: Context): ExecutionRecord {
   const { id } = signedIn(c)
   const found = c.env.records.executions.find(({ token }) => token === c.req.param('token'))
@@ -17,14 +20,20 @@ export const projectOf = (c: Context, { projectSlug }: ExecutionRecord) =>
 
 export const isPending = ({ metadata }: ExecutionRecord) => Boolean(metadata.group)
 
-/** Finds a chain by its id. The rows of a matrix are chains too. */
+/**
+ * Finds a chain (a question, text or score) of a care programme by its id. Each row of a matrix question is a
+ * chain of its own.
+ */
 export const findChain = ({ nodeDataArray }: ProjectRecord, id: unknown): ChainRecord | undefined =>
   nodeDataArray.flatMap((chain) => [chain, ...(chain.chains ?? [])]).find((one) => one.id === id)
 
 export const valuesOf = (log: ProgramLog[]): Values =>
   Object.fromEntries(log.flatMap(({ results }) => results!).map((one) => [one.name, one.value]))
 
-/** Returns an execution as the service sends it. The whole project is needed only to answer it. */
+/**
+ * Returns a person's run through a care programme as the service sends it. With `isWhole`, it includes the
+ * questions, which the app needs only on the screen where the user answers them.
+ */
 export function listed(c: Context, execution: ExecutionRecord, { isWhole = false } = {}) {
   const { token, status, metadata, visibleIn, updatedAt } = execution
   const whole = projectOf(c, execution)
@@ -42,7 +51,10 @@ export function listed(c: Context, execution: ExecutionRecord, { isWhole = false
   }
 }
 
-/** Adds the ids of the project and the chain to each result of a log. */
+/**
+ * Adds the ids of the care programme and of the question to each result in a stored answer, as the real
+ * service does.
+ */
 export function withHalves(c: Context, log: ProgramLog): ProgramLog {
   const [projectId, chainId] = log.to.split('::')
   const noValue = c.env.platform.chainWay.noValue === 'null' ? { value: null } : {}

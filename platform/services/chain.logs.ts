@@ -16,7 +16,10 @@ const isText = (value: unknown) => typeof value === 'string'
 const isChoice = (value: unknown, { values }: ChainRecord) =>
   values!.some((choice) => choice.value === value)
 
-/** Whether a value is valid, by type of chain. Types that are not listed accept any value. */
+/**
+ * Checks the value of an answer in a care programme, by the type of the question. Types that are not listed
+ * accept any value.
+ */
 const takes: Record<string, (value: unknown, chain: ChainRecord) => boolean> = {
   text: isText,
   openText: isText,

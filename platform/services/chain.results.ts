@@ -25,7 +25,10 @@ function answerOf(chain: ChainRecord, values: Values): ProgramAnswer {
   }
 }
 
-/** Returns the questions, answers and outputs of an execution, in the order of its log. */
+/**
+ * Returns what a care programme has asked and shown to a user, together with the answers, in the order in
+ * which they were stored.
+ */
 export function resultsOf(c: Context, execution: ExecutionRecord): ProgramAnswer[] {
   const { id, fullName } = signedIn(c)
   const project = projectOf(c, execution)

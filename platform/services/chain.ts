@@ -10,7 +10,7 @@ import { resultsOf } from './chain.results.ts'
 
 const appHeaders = ['X-Orvn-App-Version', 'X-Orvn-App-Name', 'X-Orvn-App-Platform']
 
-/** The service for care programmes requires headers that identify the app. */
+/** Refuses requests to the service for care programmes that lack the headers that identify the app. */
 const app = createMiddleware<Env>(async (c, next) => {
   const missing = appHeaders.find((name) => !c.req.header(name))
   if (missing) refuse(400, 'APP_HEADER_MISSING', missing)
@@ -19,7 +19,10 @@ const app = createMiddleware<Env>(async (c, next) => {
 
 export const chain = service(session, app).route('/', logs)
 
-/** Returns the user's executions. If the query names no tenant, returns those of all tenants. */
+/**
+ * Returns the user's care programmes. If the request names a tenant, returns only the programmes of this
+ * tenant.
+ */
 function ownOf(c: Context) {
   const { id } = signedIn(c)
   const asked = c.req.query('tenant')

@@ -4,18 +4,22 @@ import type { ChainRecord, ProjectRecord, Values } from '../records/programs/pro
 import type { Context } from '../rules/service.ts'
 import { projectOf, valuesOf } from './chain.execution.ts'
 
-/** How the service handles logs, in ways that its clients must not rely on. */
+/**
+ * How the service for care programmes stores answers. The real service may do it in any of these ways, so the
+ * app must work with all of them.
+ */
 export interface ChainWay {
   /**
-   * "tidied" keeps only the logs of the chains on the path to the current one, in their order. The others
-   * keep all logs: a changed log stays in its place, becomes the last one, or is added to the old one.
+   * What happens to the stored answers when the user changes one. "tidied" removes answers that are no longer
+   * on the path through the programme. The others keep all answers: the changed one stays in its place,
+   * becomes the last one, or is added while the old one remains.
    */
   changedLog: 'tidied' | 'inPlace' | 'last' | 'added'
-  /** Whether the value of a result without one is missing or null. */
+  /** Whether a result without a value lacks the field `value` ('absent') or has null in it. */
   noValue: 'absent' | 'null'
-  /** How far the service's clock is ahead of the phone's, in milliseconds. */
+  /** How far the service's clock is ahead of the phone's, in milliseconds. Negative if it is behind. */
   clock: number
-  /** Whether a log keeps the time of its answer. If not, all logs get the time of the last save. */
+  /** Whether each stored answer keeps its own time. If not, all answers get the time of the last save. */
   keepsTimes: boolean
 }
 
@@ -26,7 +30,10 @@ export const usualWay: ChainWay = {
   keepsTimes: true,
 }
 
-/** One difference each, for tests that must have the same result with all of them. */
+/**
+ * The ways in which the service for care programmes may store answers. Each differs from the usual way in one
+ * point. Tests expect the same result with all of them.
+ */
 export const chainWays: Record<string, Partial<ChainWay>> = {
   'tidies its log': {},
   'leaves a changed log in its place': { changedLog: 'inPlace' },
@@ -41,11 +48,14 @@ export const chainWays: Record<string, Partial<ChainWay>> = {
 const alwaysOwn = ['pulsaro-callback', 'profile-callback']
 const usuallyOwn = ['arithmetic', 'hidden', 'callback', 'profile-request']
 
-/** Whether the service logs the chain itself, and not the app. */
+/** Whether the service itself computes and stores the result of a chain, so that the app must not do it. */
 export const isOwn = ({ leavesToDevice }: ProjectRecord, { type }: ChainRecord) =>
   alwaysOwn.includes(type) || (!leavesToDevice && usuallyOwn.includes(type))
 
-/** Adds a log or replaces the previous one, in the position that `changedLog` determines. */
+/**
+ * Stores an answer to a question of a care programme. `changedLog` decides whether and where it replaces an
+ * earlier answer to the same question.
+ */
 export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog) {
   const { changedLog } = c.env.platform.chainWay
   const place = log.findIndex(({ to }) => to === changed.to)
@@ -56,8 +66,8 @@ export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog
 }
 
 /**
- * Follows the chains from the start to the first one that the app has not logged. Returns their logs, and
- * recomputes those of the service's own chains.
+ * Follows a care programme from its start to the first question without an answer. Returns the stored answers
+ * on this path, and computes the service's own results again.
  */
 function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   const log: ProgramLog[] = []
@@ -82,7 +92,8 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
       log.push(...logs)
       Object.assign(values, valuesOf(logs))
     }
-    // Stop in a loop of chains that adds no more logs. Only a new answer can lead out of it.
+    // Stop if the path leads back to a question and there was no new answer since the last time. It would go
+    // on in circles until the user changes an answer.
     if (passed.get(chain) === log.length) return { log, own, hasEnded: false }
     passed.set(chain, log.length)
     chain = chainOf(chain.branch ? `${project.slug}::${chain.branch(values)}` : chain.toId)
@@ -90,7 +101,10 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   return { log, own, hasEnded: true }
 }
 
-/** Updates an execution after each save: its logs, its status and, at the end, what it unlocks. */
+/**
+ * Updates a person's run through a care programme after each saved answer: the stored answers, the status
+ * and, at the end, the course step that the programme unlocks.
+ */
 export function moveOn(c: Context, execution: ExecutionRecord) {
   const { changedLog, clock, keepsTimes } = c.env.platform.chainWay
   const now = new Date(Date.now() + clock).toISOString()

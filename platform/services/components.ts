@@ -2,7 +2,7 @@ import { localDeployment } from '../../settings/deployment.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The remote pages that open inside the app. */
+/** The web pages from another host that open inside the app, such as the file picker. */
 export const components = service()
 
 const parameters = [
@@ -23,7 +23,10 @@ components.get('/filepicker', (c) => {
   return c.html(filepicker)
 })
 
-/** Uploads the chosen file with the user's session, which it requests from the app. */
+/**
+ * The page of the file picker. It uploads the file that the user chooses, with a session token that it
+ * requests from the app.
+ */
 const filepicker = `<!doctype html>
 <html lang="en">
   <meta charset="utf-8" />

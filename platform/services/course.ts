@@ -11,7 +11,9 @@ export function courseOf(c: Context) {
   return course ?? refuse(404, 'COURSE_NOT_FOUND')
 }
 
-/** Returns the course in the URL. Refuses users who have no access, or whose access has expired. */
+/**
+ * Returns the course that the URL names. Refuses users who have no access to it, or whose access has expired.
+ */
 export function openCourse(c: Context) {
   signedIn(c)
   const course = courseOf(c)
@@ -25,7 +27,7 @@ export function openCourse(c: Context) {
   return course
 }
 
-/** Returns the step in the URL. Refuses a locked step. */
+/** Returns the course step that the URL names. Refuses the request if the step is locked for the user. */
 export function openStep(c: Context) {
   const { slug } = openCourse(c)
   const step = c.env.records.courseSteps[slug]?.find(({ id }) => String(id) === c.req.param('step'))

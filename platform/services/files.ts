@@ -48,7 +48,7 @@ files.get('/:id{\\d+}', (c) => {
   return c.json(record ?? fileRecord(id, `picture-${id}.svg`, 12_000))
 })
 
-/** Version 2 of the service also accepts new files. */
+/** Version 2 of the files service. In contrast to version 1, it also accepts new files. */
 export const filesV2 = service(session).route('/', files)
 
 filesV2.get('/issue-upload-signature', (c) => {
@@ -86,7 +86,10 @@ filesV2.post('/files', async (c) => {
   return c.json([record], 201)
 })
 
-/** The storage behind the signed upload URLs. It must not receive the session's token. */
+/**
+ * The storage to which the app uploads files. The signed URL gives access to it, so requests must not contain
+ * the session's token.
+ */
 export const uploads = service()
 
 uploads.put('/:token', async (c) => {

@@ -5,7 +5,10 @@ import { session, signedIn } from '../rules/session.ts'
 
 export const follow = service(session)
 
-/** Adds the programme that belongs to a care provider's code. Each person can use a code only once. */
+/**
+ * Gives the user the care programme for a code that they got from their care provider. Each person can use a
+ * code only once.
+ */
 follow.post('/invite-code', async (c) => {
   const { id } = signedIn(c)
   const { inviteCode } = await recordBody(c)

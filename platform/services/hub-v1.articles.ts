@@ -5,7 +5,10 @@ import { courseOf } from './course.ts'
 
 export const articles = service()
 
-/** Returns the articles of the requested type. A course has pages, but no news or events of its own. */
+/**
+ * Returns the pages, news or events that a request asks for. A course has pages of its own, but no news or
+ * events.
+ */
 function articlesOf(c: Context) {
   const { news, events, pages, coursePages } = c.env.records
   const course = c.req.param('course') && courseOf(c).slug

@@ -7,7 +7,7 @@ import { signedIn } from '../rules/session.ts'
 import { openStep } from './course.ts'
 import { memberOf } from './member.ts'
 
-/** The discussion boards of course steps. */
+/** The part of the hub service for the discussion boards of course steps. */
 export const discussions = service()
 
 const board = '/course/:course/step/:step/topic/:topic/argument'
@@ -20,7 +20,7 @@ function topicOf(c: Context) {
   return topic ?? refuse(404, 'TOPIC_NOT_FOUND')
 }
 
-/** Returns a message with its author and the number of its replies. */
+/** Returns a message of a discussion board with its author and the number of its replies. */
 function show(c: Context, { personId, topicId, ...argument }: ArgumentRecord) {
   const { people, topicArguments, topics } = c.env.records
   const { id, firstname, lastname } = people.find((person) => person.id === personId)!
@@ -64,7 +64,10 @@ discussions.post(board, async (c) => {
   return c.json(show(c, argument), 201)
 })
 
-/** Returns the message in the URL if the user may change it. Administrators may delete those of others. */
+/**
+ * Returns the message that the URL names, for a request that changes or deletes it. Refuses users who have
+ * not written it, except for administrators who delete it.
+ */
 function ownArgument(c: Context, isForAdministrators = false) {
   const isAllowed = isForAdministrators && memberOf(c).rights.administrator
   const id = Number(c.req.param('id'))

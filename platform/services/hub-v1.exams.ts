@@ -17,7 +17,10 @@ const attemptsOf = (c: Context) => {
   return c.env.records.exams.filter((one) => one.stepId === stepId && one.personId === personId)
 }
 
-/** Returns the user's open attempt. Requests do not name it, because there is never more than one. */
+/**
+ * Returns the user's unfinished attempt at an exam. Requests do not name the attempt, because there is never
+ * more than one.
+ */
 const openAttempt = (c: Context) =>
   attemptsOf(c).find(({ status }) => ['READY', 'IN_PROGRESS'].includes(status)) ??
   refuse(403, 'ACCESS_DENIED')

@@ -8,7 +8,7 @@ import { isAnswered, listedStep } from './progress.ts'
 
 export const steps = service()
 
-/** Everybody can see the list of steps, but only learners can open one. */
+/** Returns the list of a course's steps. Everybody can see the list, but only learners can open a step. */
 steps.get('/course/:course/step', (c) => {
   const list = c.env.records.courseSteps[courseOf(c).slug] ?? []
   if (list.length === 0) refuse(404, 'NO_STEPS_AVAILABLE')
@@ -22,7 +22,10 @@ steps.get('/course/:course/step/:step/files', (c) => {
   return c.json(shared ? [{ id: 1, steps: shared.map((id) => ({ id })) }] : [])
 })
 
-/** Expects one entry per question, in order. For a blank answer, the entry has only the question's id. */
+/**
+ * Saves a user's answers to a survey. The request has one entry per question, in order. If the user has left
+ * a question blank, its entry contains only the question's id.
+ */
 steps.post('/course/:course/step/:step/survey', async (c) => {
   const { id: stepId } = openStep(c)
   const { surveyReplies, surveys } = c.env.records

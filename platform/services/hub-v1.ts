@@ -11,7 +11,10 @@ import { exams } from './hub-v1.exams.ts'
 import { steps } from './hub-v1.steps.ts'
 import { memberOf } from './member.ts'
 
-/** The older version of the hub service. */
+/**
+ * The older version of the hub service, which the app still uses, for example for exams and discussion
+ * boards.
+ */
 export const hubV1 = service(session, tenant, inLanguage)
   .route('/', articles)
   .route('/', courses)
@@ -46,7 +49,10 @@ hubV1.get('/course', (c) => {
   return c.json({ courses, numberOfPages: 1, total: courses.length })
 })
 
-/** Whether a value names a screen by its state. Its parameters must not repeat those that every URL has. */
+/**
+ * Whether a value describes a screen: the name of its router state and the parameters. These must not contain
+ * the hub, the country or the language, which are part of every URL.
+ */
 function isScreen(value: unknown) {
   const { name, params } = (value ?? {}) as { name?: unknown; params?: object }
   const slugs = ['hubsSlug', 'countriesSlug', 'languagesSlug']

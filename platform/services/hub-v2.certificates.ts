@@ -24,7 +24,8 @@ certificates.get(certificate, (c) => {
   const own = ownOf(c)
   if (own.length === 0) refuse(404, 'CERTIFICATE_NOT_FOUND')
   const answer = own.map(({ identifier, issuedAt, fileId }) => ({ identifier, issuedAt, fileId }))
-  // The first response has no file id yet, so the client has to request it again.
+  // Create the file of a certificate only after the first response. The app must request the certificate
+  // again to get the file id, as with the real service.
   for (const issued of own) issued.fileId ??= storeFile(c, issued)
   return c.json(answer)
 })
@@ -59,7 +60,10 @@ certificates.post(certificate, async (c) => {
   return c.json([issued], 201)
 })
 
-/** Lets anybody verify a certificate. Requests have no session and no tenant headers. */
+/**
+ * Lets anybody check whether a certificate is genuine. Requests need neither a session nor the headers that
+ * name the hub.
+ */
 export const certificateCheck = service()
 
 certificateCheck.get('/certificates/:identifier', (c) => {

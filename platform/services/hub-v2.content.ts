@@ -3,7 +3,7 @@ import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { courseOf } from './course.ts'
 
-/** The hub's tags, news, pages and hooks, and its settings for phones. */
+/** The part of the hub service for tags, news, pages, tiles on the home screen, and settings for phones. */
 export const content = service()
 
 interface Entry {
@@ -11,7 +11,7 @@ interface Entry {
   slug: string
 }
 
-/** Responds with the record whose slug or id is `key`. */
+/** Responds with the record of a list whose slug or id is `key`, or with a 404. */
 export function send<T extends Entry>(c: Context, list: T[], key: string) {
   const found = list.find(({ id, slug }) => [String(id), slug].includes(key))
   return found ? c.json(found) : refuse(404, 'NOT_FOUND', key)

@@ -6,7 +6,7 @@ import { send, sendPage } from './hub-v2.content.ts'
 import { invite } from './invitations.ts'
 import { asAdministrator, visibleEvents } from './webinar.ts'
 
-/** The events of the hub, with their webinars and invitations. */
+/** The part of the hub service for events, with their webinars and invitations. */
 export const eventDetails = service()
 
 const event = '/hubs/:hub/events/:event'
@@ -24,7 +24,10 @@ const eventOf = (c: Context) =>
   visibleEvents(c).find(({ slug }) => slug === c.req.param('event')) ??
   refuse(404, 'EVENT_NOT_FOUND')
 
-/** The first request creates the event's webinar, but only later responses contain its token. */
+/**
+ * Returns the token of an event's webinar. The first request creates the webinar, and its response has no
+ * token yet.
+ */
 eventDetails.get(`${event}/webinar`, (c) => {
   asAdministrator(c)
   const found = eventOf(c)
@@ -48,7 +51,9 @@ eventDetails.post(`${event}/invite`, async (c) => {
 const isTaken = (c: Context, slug: unknown) =>
   c.env.records.events.some(({ shorternUrl }) => shorternUrl === slug)
 
-/** Responds with a 409 if the short link is already in use. */
+/**
+ * Checks whether an event can use a certain short link. Responds with a 409 if the link is already in use.
+ */
 eventDetails.get(`${event}/invite-url/:slug`, (c) => {
   eventOf(c)
   return isTaken(c, c.req.param('slug')) ? refuse(409, 'ALREADY_IN_USE') : c.json({})

@@ -13,7 +13,10 @@ const places = ['', '/courses/:course', '/courses/:course/steps/:step'].map(
   (below) => `/hubs/:hub${below}/libraries`,
 )
 
-/** Returns the course and the step to which the library belongs. Both are undefined for the hub's own. */
+/**
+ * Returns the course and the step whose library the request asks for. Both are undefined for the library of
+ * the hub.
+ */
 const ownerOf = (c: Context) => ({
   courseSlug: c.req.param('course'),
   stepId: c.req.param('step') ? Number(c.req.param('step')) : undefined,
@@ -26,7 +29,7 @@ const itemsOf = (c: Context) => {
   )
 }
 
-/** Returns the path of the folder that contains the item. */
+/** Returns the path of the folder that contains an item of the library. */
 const pathOf = ({ type, folder, path }: LibraryRecord) =>
   type === 'FILE' ? folder?.path : path?.split('/').slice(0, -1).join('/')
 
@@ -34,7 +37,7 @@ libraries.on('GET', places, (c) => {
   signedIn(c)
   const path = c.req.query('path')?.replace(/^\//, '') ?? ''
   const items = itemsOf(c).filter((item) => pathOf(item) === path)
-  // Folders come first, because the client requests the types in descending order.
+  // List folders before files, because the app asks for the types in descending order.
   items.sort((one, other) => other.type.localeCompare(one.type) || other.id - one.id)
   return paged(c, items, 'type: DESC')
 })

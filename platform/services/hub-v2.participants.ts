@@ -9,7 +9,7 @@ import { signedIn } from '../rules/session.ts'
 import { invite } from './invitations.ts'
 import { memberOf } from './member.ts'
 
-/** The participants of the hub, for the people who manage them. */
+/** The part of the hub service that lists the participants, for the people who manage the hub. */
 export const participants = service()
 
 function show(c: Context, { personId, rights, standing }: Member): Participant['record'] {
@@ -44,7 +44,8 @@ function find(c: Context, among: Participant[]) {
 
 participants.get('/hubs/:hub/participants-search', (c) => {
   signedIn(c)
-  // Return profile ids in place of participant ids, because the client sends them to invite a person.
+  // Return the profile id of each participant in place of the participant id. The app sends it back to invite
+  // the person.
   const found = find(c, members(c)).map((one) => ({ ...one, id: one.id - participantId(0) }))
   return paged(c, found, 'name: ASC')
 })

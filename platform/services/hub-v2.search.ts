@@ -9,7 +9,7 @@ import { visibleEvents } from './webinar.ts'
 
 export const search = service()
 
-/** The types of results by which the client can filter, and the records of each. */
+/** The types of search results by which the app can filter, and the records of each type. */
 const kinds: Record<string, (records: Records, c: Context) => Partial<SearchResult>[]> = {
   blog: ({ news }) => news,
   course: ({ courses }) => courses,
@@ -26,7 +26,10 @@ const kinds: Record<string, (records: Records, c: Context) => Partial<SearchResu
     ),
 }
 
-/** Returns a step as a search result. Only lessons have text, and only for users who may open them. */
+/**
+ * Returns a course step as a search result. The result contains text only if the step is a lesson that the
+ * user may open.
+ */
 function foundStep(
   c: Context,
   courseSlug: string,

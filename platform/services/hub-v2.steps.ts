@@ -7,7 +7,7 @@ import { progressOf } from './progress.ts'
 
 export const openSteps = service()
 
-/** Also marks the step as read, and as the last one that the user opened. */
+/** Returns a course step. Also marks it as read, and as the last one that the user has opened. */
 openSteps.get('/hubs/:hub/courses/:course/steps/:step', (c) => {
   const step = openStep(c)
   const progress = progressOf(c)

@@ -24,7 +24,7 @@ hubV2.use('/hubs/:hub/*', async (c, next) => {
 
 hubV2.use('/hubs/:hub/courses/:course/*', async (c, next) => {
   const slugs = c.env.records.courses.map(({ slug }) => slug)
-  // If the hub has no course, the client requests the settings of the placeholder "no-course".
+  // Accept the slug "no-course", because the app requests its settings if the hub has no course.
   if (![...slugs, 'no-course'].includes(c.req.param('course'))) refuse(404, 'COURSE_NOT_FOUND')
   await next()
 })

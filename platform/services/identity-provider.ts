@@ -5,7 +5,10 @@ import { service } from '../rules/service.ts'
 const { CAVORA_CLIENT_HOST, CAVORA_ITSME_CLIENT_ID } = localDeployment
 const returnAddress = new RegExp(`^${CAVORA_CLIENT_HOST}(/[\\w-]+){3}/authentication/itsme$`)
 
-/** The external identity provider. It signs in everybody as the person whose account is linked. */
+/**
+ * The external identity provider, with which people can sign in to the app. It asks for no password, and
+ * signs in everybody as the demo user.
+ */
 export const identityProvider = service()
 
 identityProvider.get('/oidc/authorization', (c) => {

@@ -2,7 +2,9 @@ import type { Fields } from '../../app/_core/kernel/fields.ts'
 import { refuse } from '../rules/refuse.ts'
 import type { Context } from '../rules/service.ts'
 
-/** Sends an invitation by email, to a person of the platform by `id` or to anybody by `email`. */
+/**
+ * Simulates an invitation by email. It goes to a person of the demo hub (`id`) or to any address (`email`).
+ */
 export function invite(c: Context, { id, email, joinUrl }: Fields, subject: string) {
   const person = c.env.records.people.find((one) => one.id === id)
   if (id !== undefined && !person) refuse(404, 'PERSON_NOT_FOUND')

@@ -3,7 +3,7 @@ import { colors } from '../pictures/colors.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The external maps service. Its tiles show only a grid and their coordinates. */
+/** The external maps service. Instead of a real map, its tiles show only a grid and their coordinates. */
 export const maps = service()
 
 const lines = [0, 64, 128, 192].map((at) => `M${at} 0v256M0 ${at}h256`).join('')

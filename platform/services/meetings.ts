@@ -17,7 +17,7 @@ meetings.get('/:webinar', (c) => {
   )
 })
 
-/** Redirects the short link of an event to its screen. */
+/** Redirects the short link of an event to the screen of the event in the app. */
 export const shortLinks = service()
 
 shortLinks.get('/:suffix', (c) => {
@@ -29,7 +29,7 @@ shortLinks.get('/:suffix', (c) => {
   )
 })
 
-/** The external trackers that count registrations. Tests find what they counted in `platform.requests`. */
+/** The external services that count registrations. Tests find their requests in `platform.requests`. */
 export const trackers = service()
 
 trackers.get('/:name', (c) =>

@@ -6,7 +6,10 @@ import { signedIn } from '../rules/session.ts'
 export const memberOf = (c: Context) =>
   c.env.records.members.find(({ personId }) => personId === c.get('person')?.id) ?? visitor
 
-/** Returns the current user's record so that it can be changed. Creates one for new users. */
+/**
+ * Returns the record of the current user's rights and roles, for a request that changes it. Creates the
+ * record for new users.
+ */
 export function ownMember(c: Context): Member {
   const { id: personId } = signedIn(c)
   if (memberOf(c) === visitor) c.env.records.members.push(structuredClone({ ...visitor, personId }))

@@ -6,7 +6,10 @@ import { service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
 import { noTenant } from '../rules/tenant.ts'
 
-/** How each person receives notifications (by email or on a phone), in all apps of the platform. */
+/**
+ * The service that stores how each person receives notifications (by email or on a phone), for all apps of
+ * the platform.
+ */
 export const notifications = service(session, noTenant)
 
 notifications.get('/settings', (c) => {
@@ -14,7 +17,10 @@ notifications.get('/settings', (c) => {
   return c.json(c.env.records.subscriptions.filter(({ profileId }) => profileId === id))
 })
 
-/** Updates only the subscriptions in the request. The others stay, because they belong to other apps. */
+/**
+ * Saves how the user receives notifications. Changes only the email addresses and phones in the request,
+ * because all others belong to other apps.
+ */
 notifications.put('/settings', async (c) => {
   const { id: profileId } = signedIn(c)
   const { subscriptions } = c.env.records

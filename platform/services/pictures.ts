@@ -11,13 +11,16 @@ export function send(c: Context, draw: (size: { width?: number; height?: number 
   return c.body(drawing, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
 }
 
-/** Sends a drawn picture, for file ids without an uploaded file. */
+/** Draws and sends the picture for a file id to which no file was uploaded. */
 export function drawn(c: Context, id: number) {
   const person = c.env.records.people.find(({ avatar }) => avatar === id)
   return send(c, person ? (size) => drawPortrait(person.id, size) : (size) => drawPicture(id, size))
 }
 
-/** Course banners are part of pages as images, so requests for them have no tenant headers. */
+/**
+ * The banners of courses. Pages show them as images, and a browser's request for an image cannot have the
+ * headers that name the hub.
+ */
 export const courseBanners = service()
 
 courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
@@ -26,7 +29,7 @@ courseBanners.get('/hubs/:hub/courses/:course/images/banner_web', (c) => {
   return send(c, (size) => drawPicture(course.webBigSizeImage, size))
 })
 
-/** The placeholder for missing pictures, and the account logo. */
+/** The host of two fixed images: the placeholder for missing pictures, and the logo of the user account. */
 export const icons = service()
 
 icons.get('/image_placeholder.png', (c) => send(c, () => placeholder))

@@ -4,7 +4,7 @@ import { refuse, refuseFields } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** The e-mail addresses and mobile numbers of the signed-in person. */
+/** The part of the profile service for the user's own email addresses and mobile numbers. */
 export const contacts = service()
 
 export const phone = (country: string, number: string) => `+${country}${number.replace(/\D/g, '')}`
@@ -60,7 +60,10 @@ contacts.delete('/:id', (c) => {
   return c.json({ data: show(contact) })
 })
 
-/** Verifies a contact at once, because the platform cannot send a verification message. */
+/**
+ * Marks an email address or mobile number as verified at once, because the platform cannot send a
+ * verification message.
+ */
 contacts.post('/:id/verify', (c) =>
   c.json({ data: show(Object.assign(asked(c), { verified: true })) }),
 )

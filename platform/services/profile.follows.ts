@@ -6,7 +6,7 @@ import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** The people of the hub's networks, and who follows whom. */
+/** The part of the profile service for the people in networks, and for who follows whom. */
 export const follows = service()
 
 const profile = '/profiles/:person'
@@ -17,7 +17,10 @@ function personOf(c: Context) {
   return key === 'me' ? signedIn(c) : (person ?? refuse(404, 'PROFILE_NOT_FOUND'))
 }
 
-/** Two parts of the app send this parameter, each with a spelling of its own. */
+/**
+ * Returns the ids of the networks that a request names. Two parts of the app send them, each with its own
+ * spelling of the parameter.
+ */
 const askedNetworks = (c: Context) =>
   [...(c.req.queries('socialnetwork') ?? []), ...(c.req.queries('socialNetworks') ?? [])].flatMap(
     (ids) => ids.split(','),
@@ -39,7 +42,10 @@ const followersOf = (c: Context, id: number) =>
 const followedBy = (c: Context, id: number) =>
   c.env.records.follows.filter(({ personId }) => personId === id).map(({ following }) => following)
 
-/** Returns the person with only those optional parts that the query parameter `data` names. */
+/**
+ * Returns a person as the service sends them. The query parameter `data` names the optional parts, such as
+ * the biography.
+ */
 function show(c: Context, { id, name, biography }: Person): SentContact {
   const me = signedIn(c).id
   const parts = c.req.queries('data')?.flatMap((names) => names.split(',')) ?? []
@@ -75,7 +81,8 @@ function list(c: Context, ids: number[]) {
   )
 }
 
-// Requests without networks are for complete profiles, which another route returns.
+// Handle only requests that name a network. All others ask for complete profiles, which another route
+// returns.
 follows.get('/profiles', async (c, next) => {
   const everybody = c.env.records.people.map(({ id }) => id)
   return c.req.query('socialnetwork') ? list(c, everybody) : next()
@@ -88,7 +95,7 @@ follows.get(`${profile}/following`, (c) => list(c, followedBy(c, personOf(c).id)
 follows.get(`${profile}/followers`, (c) => {
   const ids = followersOf(c, personOf(c).id)
   if (askedNetworks(c).length > 0) return list(c, ids)
-  // The chat requests the user's own followers, regardless of the network.
+  // If the request names no network, it must come from the chat, which asks for all followers of the user.
   if (personOf(c) !== signedIn(c)) refuse(400, 'BAD_REQUEST', 'socialnetwork')
   const followers = c.env.records.people
     .filter(({ id }) => ids.includes(id))

@@ -4,7 +4,10 @@ import { drawPortrait } from '../pictures/portrait.ts'
 import { type Context, service } from '../rules/service.ts'
 import { send } from './pictures.ts'
 
-/** The pictures of both versions of the profile service. They need no session, and browsers cache them. */
+/**
+ * The portraits and cover pictures of people, in both versions of the profile service. Requests need no
+ * session, and browsers cache the pictures.
+ */
 export const profilePictures = service()
 
 const personOf = (c: Context) =>

@@ -5,10 +5,16 @@ import { refuse, refuseFields } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** Complete profiles. Signed-in users can read all of them, and change their own. */
+/**
+ * The part of the profile service for complete profiles. Signed-in users can read all profiles, and change
+ * their own.
+ */
 export const profileRecords = service()
 
-/** Returns the profile with only those optional parts that the query parameter `data` names. */
+/**
+ * Returns a profile as the service sends it. The query parameter `data` names the optional parts, such as the
+ * biography.
+ */
 function show(c: Context, { biography, contactEmailPrincipal, ...person }: Person) {
   const parts = c.req.queries('data') ?? []
   return {
@@ -18,7 +24,10 @@ function show(c: Context, { biography, contactEmailPrincipal, ...person }: Perso
   }
 }
 
-/** Overwrites every field that the request contains, even with an outdated value. */
+/**
+ * Saves the user's profile. Overwrites every field that the request contains, even if the app sends an
+ * outdated value.
+ */
 async function store(c: Context) {
   const person = signedIn(c)
   const record = await recordBody(c)
@@ -28,7 +37,10 @@ async function store(c: Context) {
   return person
 }
 
-/** Browsers may cache the response, although the same URL has a different profile for each user. */
+/**
+ * Returns the user's own profile. As with the real service, browsers may cache the response, although the
+ * same URL returns a different profile for each user.
+ */
 profileRecords.get('/', (c) => {
   c.header('Cache-Control', 'private, max-age=600')
   return c.json(show(c, signedIn(c)))
@@ -63,7 +75,7 @@ for (const picture of ['avatar', 'cover'] as const) {
   })
 }
 
-/** The same profile in version 2 of the service. */
+/** The part of the profile service's version 2 that saves the user's own profile. */
 export const profileRecordsV2 = service()
 
 profileRecordsV2.put('/', async (c) => {

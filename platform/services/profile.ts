@@ -24,7 +24,10 @@ profileV2.get('/locations/timezone', (c) => {
   return c.json(zones.map((key) => ({ key, value: key.replaceAll('_', ' ') })))
 })
 
-/** Two parts of the app use this route, each with its own spelling of the parameters. */
+/**
+ * Returns whether an account already uses an email address or mobile number. Two parts of the app request
+ * this, each with its own spelling of the parameters.
+ */
 profileV3.get('/exists', (c) => {
   const { email, 'mobile-country': ours, 'mobile-number': number, ...other } = c.req.query()
   const { mobileCountry = ours ?? '', mobileNumber = number } = other
@@ -32,7 +35,7 @@ profileV3.get('/exists', (c) => {
   return c.json({ exists: isTaken(c, email ?? phone(mobileCountry, mobileNumber ?? '')) })
 })
 
-/** The routes of version 2 of the profile service that a sign-up needs. */
+/** The part of the profile service's version 2 with which people create an account. */
 export const signUp = service(noTenant)
 
 signUp.get('/locations/country', (c) => {

@@ -23,7 +23,7 @@ export const isAnswered = (c: Context, stepId: number) =>
 export const isOpen = (c: Context, { id, startsLocked }: StepRecord) =>
   !startsLocked || memberOf(c).rights.administrator || progressOf(c).unlocked.includes(id)
 
-/** Returns a step of the list with the current user's progress. */
+/** Returns a course step as it appears in the list of steps, with the current user's progress. */
 export function listedStep(c: Context, step: StepRecord) {
   const { read, last } = progressOf(c)
   const isLast = step.id === last

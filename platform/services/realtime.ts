@@ -1,6 +1,9 @@
 import { service } from '../rules/service.ts'
 
-/** SockJS sends this request before it connects. The response allows web sockets as the only transport. */
+/**
+ * Tells SockJS, the app's library for the realtime channel, that it can use a web socket. SockJS asks for
+ * this before it connects.
+ */
 export const realtime = service()
 
 realtime.get('/info', (c) =>

@@ -32,7 +32,10 @@ import { social } from './social.ts'
 import { outsideVideos, streams, subtitles } from './streams.ts'
 import { translations } from './translations.ts'
 
-/** Returns the path that selects a route. It begins with the host name, and has no "/" at its end. */
+/**
+ * Returns the path by which the router finds the simulated service and its route: the host name, followed by
+ * the path of the URL without a "/" at its end.
+ */
 function getPath(request: Request) {
   const { hostname, pathname } = new URL(request.url)
   return `/${hostname}${pathname.replace(/\/+$/, '')}`

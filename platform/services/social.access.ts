@@ -13,7 +13,10 @@ export function accessOf(c: Context, instance: unknown = c.req.param('instance')
   return { network, ...permission }
 }
 
-/** Whether the user may read a feed. A user with a role reads its feed and, if allowed, the global one. */
+/**
+ * Whether the user may read a feed of a network. People with a role in the network can read the feed of this
+ * role and, if the role allows it, the global feed. People without a role can read every feed.
+ */
 export function mayRead(c: Context, { instanceId, feedId }: Partial<EntryRecord>) {
   const { role } = accessOf(c, instanceId)
   if (!role) return true

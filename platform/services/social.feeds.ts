@@ -7,10 +7,10 @@ import { memberOf } from './member.ts'
 import { accessOf, feedOf, mayRead } from './social.access.ts'
 import { showEntry } from './social.show.ts'
 
-/** The routes that return lists of entries. */
+/** The part of the social service that returns lists of network entries. */
 export const feeds = service()
 
-/** Sends a page of the entries, the newest first, and marks the entries on it as read. */
+/** Responds with one page of a list of entries, the newest first. Marks the entries on this page as read. */
 function listed(c: Context, entries: EntryRecord[]) {
   const me = signedIn(c).id
   const sorted = [...entries].sort((one, other) => other.publishedAt.localeCompare(one.publishedAt))

@@ -5,7 +5,10 @@ import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { accessOf } from './social.access.ts'
 
-/** Returns an entry with its counters, and with what the current user has done with it. */
+/**
+ * Returns a network entry as the service sends it, with the number of likes, comments and reposts, and
+ * whether the current user has added one.
+ */
 export function showEntry(c: Context, entry: EntryRecord): SentEntry {
   const { token, body, publishedAt, status, states, likes } = entry
   if (status === 'DELETED') return { token, status }

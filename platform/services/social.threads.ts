@@ -8,12 +8,12 @@ import { signedIn } from '../rules/session.ts'
 import { accessOf, entriesOf, entryOf } from './social.access.ts'
 import { showEntry } from './social.show.ts'
 
-/** The routes for single entries: to create, read, repost, comment on and delete them. */
+/** The part of the social service for single entries: to create, read, repost, comment on and delete them. */
 export const threads = service()
 
 const thread = '/instances/:instance/threads/:thread'
 
-/** Returns the id of the feed to which the user writes. Undefined for the global feed. */
+/** Returns the id of the feed in which the user's new entries appear. Undefined for the global feed. */
 function ownFeedId(c: Context) {
   const { role, readOnly } = accessOf(c)
   if (role ? role.writePolicy === 'NONE' : readOnly) refuse(403, 'ACCESS_DENIED')
@@ -40,7 +40,7 @@ async function write(c: Context, place: Partial<EntryRecord>) {
   return c.json([showEntry(c, entry)], 201)
 }
 
-/** Only marks the entry as deleted, because its reposts still show that there was one. */
+/** Deletes an entry. Only marks it as deleted, because its reposts still show that there was an entry. */
 function remove(c: Context, entry: EntryRecord) {
   if (entry.personId !== signedIn(c).id && !accessOf(c).moderator) refuse(403, 'ACCESS_DENIED')
   entry.status = 'DELETED'
@@ -58,7 +58,8 @@ threads.post(`${thread}/repost`, (c) =>
 threads.get(`${thread}/threads`, (c) => {
   const { token } = entryOf(c)
   const comments = entriesOf(c).filter(({ parentToken }) => parentToken === token)
-  // The newest first, so that users find the comment that they have just written on the first page.
+  // Return the newest comments first, so that users find the comment that they have just written on the first
+  // page.
   const shown = comments.reverse().map((comment) => showEntry(c, comment))
   return paged(c, shown, 'publishedAt: DESC')
 })

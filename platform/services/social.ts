@@ -8,7 +8,7 @@ import { feeds } from './social.feeds.ts'
 import { threads } from './social.threads.ts'
 import { webinars } from './social.webinars.ts'
 
-/** The hub's networks, which this service calls instances, and its webinars. */
+/** The social service, which contains the hub's networks and webinars. It calls a network an "instance". */
 export const social = service(session, noTenant)
   .route('/', webinars)
   .route('/', feeds)

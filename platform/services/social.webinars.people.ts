@@ -10,7 +10,7 @@ import { signedIn } from '../rules/session.ts'
 import { invite } from './invitations.ts'
 import { administered, ownIn, showPanelist, webinarOf } from './webinar.ts'
 
-/** The registrants and panelists of a webinar. */
+/** The part of the social service for the registrants and panelists of a webinar. */
 export const webinarPeople = service()
 
 function listed({ token, personId, firstname, lastname, settings }: RegistrantRecord) {
@@ -59,7 +59,10 @@ function ownRegistration(c: Context) {
   return ownIn(c, webinarOf(c).registrants) ?? refuse(404, 'REGISTRANT_NOT_FOUND')
 }
 
-/** Changes the user's own registration. The URL ends in the webinar's token, not the registrant's. */
+/**
+ * Changes the settings of the user's own registration for a webinar. The URL ends in the token of the
+ * webinar, not in that of the registrant.
+ */
 webinarPeople.put('/registrants/:registrant', async (c) => {
   const registrant = ownRegistration(c)
   if (c.req.param('registrant') !== webinarOf(c).token) refuse(403, 'ACCESS_DENIED')

@@ -7,7 +7,7 @@ import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { administered, isAdministrator, webinarOf } from './webinar.ts'
 
-/** The polls that administrators create for the audience of a webinar. */
+/** The part of the social service for polls, which administrators create for the audience of a webinar. */
 export const webinarPolls = service()
 
 function resultsOf({ options }: PollRecord) {
@@ -28,14 +28,20 @@ function show(c: Context, poll: PollRecord) {
   }
 }
 
-/** Returns the poll in the URL. Refuses the request if the poll has none of the given statuses. */
+/**
+ * Returns the poll that the URL names. Refuses the request if the status of the poll is not one of the given
+ * ones.
+ */
 function pollOf(c: Context, { polls }: WebinarRecord, ...statuses: PollRecord['status'][]) {
   const poll = polls.find(({ token }) => token === c.req.param('poll'))
   if (!poll) refuse(404, 'POLL_NOT_FOUND')
   return statuses.includes(poll.status) ? poll : refuse(409, 'WRONG_STATUS', poll.status)
 }
 
-/** Updates a poll from the request. Options without a token are new. Drops blank and deleted options. */
+/**
+ * Saves the question and the options of a poll. Options without a token are new. Removes blank and deleted
+ * options.
+ */
 async function write(c: Context, poll: PollRecord) {
   const { question, options } = await savedBody(c)
   if (typeof question !== 'string' || !question) refuse(400, 'BAD_REQUEST', 'question')

@@ -10,12 +10,17 @@ import { administered, ownIn, showWebinar, webinarOf } from './webinar.ts'
 
 const webinar = '/webinars/:webinar'
 
-/** Live webinars. Administrators prepare them, panelists start and stop them, and others ask and vote. */
+/**
+ * The part of the social service for live webinars. Administrators prepare a webinar, panelists start and
+ * stop it, and the audience asks questions and votes.
+ */
 export const webinars = service().route(webinar, webinarPeople).route(webinar, webinarPolls)
 
 webinars.get(webinar, (c) => c.json(showWebinar(c, webinarOf(c))))
 
-/** Expects the whole webinar, but changes only its poster. */
+/**
+ * Saves a new poster image for a webinar. The app must send the whole webinar, but only the poster changes.
+ */
 webinars.put(webinar, async (c) => {
   const found = administered(c)
   const { duration, posterFileId } = await savedBody(c)

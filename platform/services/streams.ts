@@ -2,14 +2,17 @@ import { readMedia } from '../media/media.ts'
 import { refuse } from '../rules/refuse.ts'
 import { service } from '../rules/service.ts'
 
-/** The subtitle files. They need no session. */
+/** The subtitles of the demo video. Requests for them need no session. */
 export const subtitles = service()
 
 subtitles.get('/:file{heart-rhythm\\.(?:en|nl)\\.vtt}', (c) =>
   c.body(readMedia(c.req.param('file')), 200, { 'Content-Type': 'text/vtt' }),
 )
 
-/** An endless live stream. It alternates between two segments of six seconds. */
+/**
+ * An endless live stream for tests of the video player. It alternates between two video segments of six
+ * seconds.
+ */
 export const streams = service()
 
 const seconds = 6

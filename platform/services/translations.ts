@@ -1,7 +1,9 @@
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 
-/** Public files. Requests must not contain the session's token. */
+/**
+ * The public files with the translations of the app's texts. Requests must not contain the session's token.
+ */
 export const translations = service(async (c, next) => {
   if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   await next()

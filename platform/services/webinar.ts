@@ -23,7 +23,7 @@ export const webinarOf = (c: Context) =>
   c.env.records.webinars.find(({ token }) => token === c.req.param('webinar')) ??
   refuse(404, 'WEBINAR_NOT_FOUND')
 
-/** Returns the webinar in the URL. Refuses users who are not administrators. */
+/** Returns the webinar that the URL names. Refuses users who are not administrators. */
 export function administered(c: Context) {
   asAdministrator(c)
   return webinarOf(c)
@@ -39,7 +39,7 @@ export function showPanelist(c: Context, { personId, email, ...panelist }: Panel
   return { ...panelist, profile, email: isAdministrator(c) ? email : undefined }
 }
 
-/** Returns a webinar with what the current user may know about it. */
+/** Returns a webinar as the service sends it, without the details that the current user may not know. */
 export function showWebinar(c: Context, webinar: WebinarRecord): Webinar {
   const { token, status, nextPoster, recordings } = webinar
   if (nextPoster && nextPoster.from <= Date.now()) webinar.posterFileId = nextPoster.id

@@ -8,7 +8,7 @@ export const quote = JSON.stringify
 
 export const hashOf = (path: string) => (path ? `#/demo/be/en/${path}` : '')
 
-/** Opens a URL within the demo hub, such as "pages/faq". */
+/** Opens a screen of the demo hub by the end of its URL, such as "pages/faq". */
 export const go = (path: string): Action => `location.hash = ${quote(hashOf(path))}`
 
 export const tap = (selector: string): Action =>

@@ -5,7 +5,7 @@ import { forMemory, kilobytes, megabytes, ms, type Scene, type Stage } from './s
 const nth = (count: number) => `[role=log] li:nth-child(${count})`
 const toTop = `document.querySelector('[role=log]').scrollTo(0, -1e7)`
 
-/** Stores in `bench.frame` when the page last received a frame of the chat history. */
+/** Records in `bench.frame` the time at which the page last received messages of the chat history. */
 const noteFrames = `{
   const { get } = Object.getOwnPropertyDescriptor(MessageEvent.prototype, 'data')
   Object.defineProperty(MessageEvent.prototype, 'data', {
@@ -16,7 +16,10 @@ const noteFrames = `{
   })
 }`
 
-/** Returns the size in KB of the chat's libraries (STOMP and SockJS) that loaded before the first screen. */
+/**
+ * Measures how much the chat adds to the start of the app: the size in KB of its libraries (STOMP and
+ * SockJS), if they load before the first screen.
+ */
 const librariesBefore = (screen: number) => `
   const scripts = performance.getEntriesByType('resource')
     .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd <= ${screen})
@@ -88,7 +91,8 @@ export const chatScenes: Record<string, Scene> = {
           await bench.until('[role=log]', (log) => log.textContent.includes('Round ${round}.'))`)
       }
       await openRoom(stage)
-      // The first reconnect is the baseline. What grows later is code that the browser compiles meanwhile.
+      // Compare the memory with that after the first reconnect. Some growth is normal, because the browser
+      // compiles more code meanwhile.
       await reconnect(1)
       const first = await phone.memory()
       for (let round = 2; round <= 20; round++) await reconnect(round)

@@ -5,7 +5,8 @@ export const coldStart =
   (part: string) =>
   async ({ phone, openPhone }: Stage) => {
     // Measure an empty page right before the app. On a busy machine both are slow, so their ratio says more
-    // than either time. Use the fastest of three, because a slow one would make the app look better.
+    // than either time. Use the fastest of three empty pages, because a slow one would make the app look
+    // better.
     let empty = Infinity
     for (let count = 0; count < 3; count++) {
       const other = await openPhone()

@@ -26,14 +26,15 @@ export async function openBrowser(executable: string, flags: string[]) {
     ...flags,
   ])
   const { send, close } = await connect(await addressOf(browser.stderr))
-  // Chromium blocks when its output is not read.
+  // Read and ignore the output of Chromium, which would otherwise block.
   browser.stdout.resume()
   browser.stderr.resume()
   return {
     send,
     async close() {
       const end = new Promise((resolve) => browser.once('exit', resolve))
-      // This also ends the browser's child processes, which would otherwise keep writing to the profile.
+      // Close the browser with a command, because this also ends its child processes. Otherwise they would
+      // keep writing to the profile folder, which is deleted next.
       await send('Browser.close')
       close()
       await end
@@ -49,7 +50,10 @@ interface Evaluated<T> {
   exceptionDetails?: { text: string; exception?: { description?: string } }
 }
 
-/** Opens a page with a phone's size and empty caches, which runs `slowdown` times slower than normal. */
+/**
+ * Opens a browser page with a phone's size and empty caches. Its scripts run `slowdown` times slower than
+ * normal.
+ */
 export async function openPage(send: Send, slowdown: number) {
   const { browserContextId } = await send<{ browserContextId: string }>(
     'Target.createBrowserContext',
@@ -90,7 +94,10 @@ async function addressOf(output: NodeJS.ReadableStream) {
   throw new Error('Chromium did not start')
 }
 
-/** In ms. This must be longer than the timeout in the page, whose error says what it waited for. */
+/**
+ * The time in ms after which a command to the browser fails. It is longer than the timeout of the scripts in
+ * the page, because their error says what they have waited for.
+ */
 const patience = 90_000
 
 async function connect(address: string) {

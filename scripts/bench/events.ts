@@ -30,7 +30,7 @@ export const eventScenes: Record<string, Scene> = {
       await toAndFro()
       const first = await phone.memory()
       for (let count = 0; count < 10; count++) await toAndFro()
-      // Most of the growth is code that the browser compiles while it runs.
+      // Some growth of the memory is normal: most of it is code that the browser compiles while it runs.
       return { 'more memory after twenty': megabytes((await phone.memory()) - first) }
     },
   },

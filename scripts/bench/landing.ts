@@ -3,7 +3,7 @@ import { megabytes, ms, type Scene } from './scene.ts'
 
 const rows = 210
 
-/** Opens the home feed, and scrolls through ten pages of it. */
+/** Measures the home feed: opens it, and scrolls through ten pages of it. */
 export const homeFeed: Scene = {
   about: `the home feed, through ${rows} rows`,
   slowdown: 1,
@@ -18,7 +18,8 @@ export const homeFeed: Scene = {
     }
     await phone.open('pages/faq', 'details')
 
-    // The requests of the feed's four sources, without those of single rows.
+    // The URLs from which the home feed loads its four lists. The patterns do not match requests for a single
+    // record.
     const sources = ['/events/?', '/news/?', '/instances/threads', '/executions-pending?']
     const [first] = await phone.fromAnswer(sources, go('feed'), '.feed-row')
     const task = await phone.longestTask(() =>

@@ -4,7 +4,10 @@ import { ms, type Scene } from './scene.ts'
 const count = 500
 const firstId = 50_000
 
-/** The first half of the steps are children of the first step. The others are at the top level. */
+/**
+ * The steps of a long course. The first half of them are children of the first step, and the others are at
+ * the top level.
+ */
 const steps = Array.from({ length: count }, (_, index) => ({
   id: firstId + index,
   parentId: index > 0 && index < count / 2 ? firstId : 0,
@@ -14,7 +17,10 @@ const steps = Array.from({ length: count }, (_, index) => ({
   startsLocked: false,
 }))
 
-/** Opens a course with many steps. The panel that lists them stays closed. */
+/**
+ * Measures how long the app is busy when a course with many steps opens. The panel that lists the steps stays
+ * closed.
+ */
 export const longCourse: Scene = {
   about: `a course of ${count} steps, from its opening to the end of its list`,
   slowdown: 4,

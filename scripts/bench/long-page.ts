@@ -20,7 +20,7 @@ const html = `<p id="begin"></p>${text}<p id="end"></p>`
 
 const answer = '/hubs/demo/pages/long'
 
-/** Opens a long page, leaves it for a short one, and opens it again. */
+/** Measures a long page: opens it, leaves it for a short one, and opens it again. */
 export const longPage: Scene = {
   about: `a hub's page of ${Math.round(html.length / 1000)} KB with ${widgets} widgets`,
   slowdown: 1,

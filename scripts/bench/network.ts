@@ -3,7 +3,7 @@ import { megabytes, ms, type Scene } from './scene.ts'
 
 const entries = 200
 
-/** Opens a network's feed, scrolls through ten pages of it, and leaves. */
+/** Measures the feed of a network: opens it, scrolls through ten pages of it, and leaves. */
 export const networkFeed: Scene = {
   about: `a network's feed of ${entries} entries`,
   slowdown: 1,

@@ -6,29 +6,35 @@ import { instruments } from './in-page.ts'
 
 export type Phone = Awaited<ReturnType<typeof openPhone>>
 
-/** The local storage, which a device keeps between two starts of the app. */
+/** The content of the local storage, which a phone keeps between two starts of the app. */
 export type Stored = Record<string, string>
 
 interface Start {
   /** The time until the given part of the screen is visible, in ms. */
   screen: number
-  /** The compressed size of the JavaScript that was loaded until then, in KB. */
+  /** The compressed size in KB of the JavaScript that has loaded when this part of the screen is visible. */
   script: number
-  /** The blocking time in ms: the time beyond 50 ms of each long task, including those shortly afterwards. */
+  /**
+   * The time in ms during which the app could not react to the user: of each task that takes more than 50 ms,
+   * the part beyond 50 ms.
+   */
   blocking: number
 }
 
 export const emptyPage = '/empty'
 
-/** Opens a simulated phone that can measure. Parts of the screen are given as CSS selectors. */
+/**
+ * Opens a simulated phone with functions that measure the app. Their parameter `part` is the CSS selector of
+ * a part of the screen.
+ */
 export async function openPhone(send: Send, slowdown: number, stored: Stored) {
   const { inPage, slowDown, run, close } = await openPage(send, slowdown)
   const play = <T>(code: string) => run<T>(`(async () => { ${code} })()`)
   await inPage('Page.enable')
 
   /**
-   * Loads a URL and returns when a part of the screen is visible. The page measures this itself, because a
-   * busy page would respond late to a question.
+   * Loads a URL, and returns the time at which a part of the screen was visible. The page measures the time
+   * itself, because a busy page would respond late to a question from outside.
    */
   async function load(address: string, part: string) {
     const source = `if (window === top) {
@@ -53,10 +59,13 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
     /** Runs code in the page, and returns its result. */
     play,
 
-    /** Returns how long the browser needs for an almost empty page, in ms. */
+    /** Returns the time in ms that the browser needs to show an almost empty page. */
     startEmpty: () => load(emptyPage, 'p'),
 
-    /** Starts the app at a URL within the demo hub. Measures until 2.5 seconds after its first screen. */
+    /**
+     * Starts the app with a screen of the demo hub, and measures this start. Continues for 2.5 seconds after
+     * the screen is visible.
+     */
     async start(path: string, part: string): Promise<Start> {
       const screen = await load(`/${hashOf(path)}`, part)
       await wait(2500)
@@ -72,8 +81,8 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
     },
 
     /**
-     * Opens the app for scenes that do not measure its start. Waits until the app has loaded all its files
-     * and the preparation of the scene is done.
+     * Opens the app for measurements that do not include its start. Waits until the app has loaded all its
+     * files and the action `preparation` is done.
      */
     async open(path: string, part: string, preparation: Action = '') {
       await slowDown(1)
@@ -90,8 +99,9 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         return (await bench.drawn(${quote(part)})) - begin`),
 
     /**
-     * Returns for each part the time in ms from a response until the part is visible. `request` is a piece of
-     * the response's URL. If there are several, the time starts with the last response.
+     * Performs an action that sends a request. Returns for each part of the screen the time in ms from the
+     * response until the part is visible. `request` is a piece of the request's URL. If there are several,
+     * the time starts with the last response.
      */
     fromAnswer: <Parts extends string[]>(
       request: string | string[],
@@ -112,7 +122,10 @@ export async function openPhone(send: Send, slowdown: number, stored: Stored) {
         return moments.map((moment) => moment - Math.max(...answers))`),
 
     longestTask: longest('longTasks'),
-    /** Unlike the longest task, this includes all tasks before a frame, and its layout. */
+    /**
+     * Returns the duration in ms of the longest frame during an action. In contrast to `longestTask`, this
+     * includes all tasks before the frame, and its layout.
+     */
     longestFrame: longest('longFrames'),
 
     /** Returns the memory that the page's scripts use, in MB. */

@@ -10,7 +10,10 @@ const radios = (name: string, length: number) =>
 const firstChoice = (key: string) => `input[name="balance::${key}"]`
 const next = `document.querySelector('.run form').requestSubmit()`
 
-/** Opens a programme of 300 questions, of which `logs` are answered. A matrix follows question `q250`. */
+/**
+ * Opens a care programme of 300 questions, of which the first `logs` have an answer. The question `q250` is
+ * followed by a matrix, which has many rows.
+ */
 async function resume({ phone, platform: { records } }: Stage, logs: number) {
   const matrix = { key: 'matrix', type: 'matrix-radio', rows: radios('row', 20) }
   const drafts = radios('q', 300).toSpliced(251, 0, matrix)
@@ -23,10 +26,14 @@ async function resume({ phone, platform: { records } }: Stage, logs: number) {
   await phone.show(go('programs/41-balance/run'), firstChoice(`q${logs}`))
 }
 
-/** Answers a question. Returns the time in ms from the response with the logs to the next question. */
+/**
+ * Answers a question of a care programme. Returns the time in ms from the service's response until the next
+ * question is visible.
+ */
 async function answer({ phone }: Stage, question: number, then = `q${question + 1}`) {
   await phone.show(tap(firstChoice(`q${question}`)), '.run :checked')
-  // The first request saves the answer, and the second one reads all logs.
+  // Wait for two requests with the same URL: the first one saves the answer, and the second one reads all
+  // answers.
   const [time] = await phone.fromAnswer(['/logs', '/logs'], next, firstChoice(then))
   return time
 }

@@ -22,7 +22,8 @@ const memberStart: Scene = {
 }
 
 /**
- * All scenes, by the name with which `npm run bench -- <name>` runs one. A feature can add its own:
+ * All benchmark scenarios, by the name with which `npm run bench -- <name>` runs one. A feature can add its
+ * own:
  *
  *     news: {
  *       about: 'the list of news',

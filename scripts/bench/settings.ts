@@ -3,7 +3,10 @@ import { forMemory, megabytes, ms, type Scene, type Stage } from './scene.ts'
 
 const onSlowPhone = { slowdown: 4, isMember: true }
 
-/** Creates a photo of 12 megapixels. From then on, every file input of the page returns it. */
+/**
+ * Simulates a phone's camera: creates a photo of 12 megapixels, which every file input of the page returns
+ * from then on.
+ */
 const takePhoto: Action = `{
   const canvas = new OffscreenCanvas(4000, 3000)
   const brush = canvas.getContext('2d')

@@ -7,7 +7,10 @@ import { openBrowser } from './devtools.ts'
 import { emptyPage, openPhone, type Stored } from './phone.ts'
 import type { Scene } from './scene.ts'
 
-/** Starts the built app, the local platform and a browser. The scenes run in them one after the other. */
+/**
+ * Starts what all benchmark scenarios need: the built app, the local platform and a browser. The scenarios
+ * run one after the other.
+ */
 export async function openStudio() {
   const server = await startServer({ app: 'dist/demo' })
   const browser = await openBrowser(findChromium(), [server.browserFlag])
@@ -15,7 +18,8 @@ export async function openStudio() {
   let latency = 0
   let session: Stored | undefined
 
-  // Delay requests before the platform gets them. As on a real network, that includes preflight requests.
+  // Simulate a slow network: delay requests before the platform gets them. As on a real network, this
+  // includes the preflight requests for CORS.
   const { handle } = platform
   platform.handle = (request, response, next) => {
     if (request.url === emptyPage) {
@@ -25,7 +29,7 @@ export async function openStudio() {
     } else handle(request, response, next)
   }
 
-  /** Signs in on a separate phone, so that the scene's phone starts with empty caches. */
+  /** Signs in on a separate simulated phone, so that the phone of the scenario starts with empty caches. */
   async function signIn() {
     const phone = await openPhone(browser.send, 1, {})
     await phone.open('feed', '[type=password]')

@@ -6,8 +6,8 @@ import { type Release, urlScheme } from './release.ts'
 const main = 'android/app/src/main'
 
 /**
- * Links to the web client open in the browser, except the redirect from the identity provider. That one opens
- * in the app, and so do links with the app's own scheme.
+ * The links that open in the app: those with the app's own scheme, and the redirect from the identity
+ * provider after a sign-in. All other links to the web client open in the browser.
  */
 const links = ({ clientHost, hubsSlug }: Release) => `    <intent-filter android:autoVerify="true">
                 <action android:name="android.intent.action.VIEW" />
@@ -27,8 +27,8 @@ const links = ({ clientHost, hubsSlug }: Release) => `    <intent-filter android
         `
 
 /**
- * The phone's camera app takes pictures and videos, and an app must declare that it looks for one. The
- * download plug-in needs a storage permission on older versions of Android.
+ * The permissions of the app. It also declares that it looks for a camera app, which takes its pictures and
+ * videos. The permission for the storage is for the download plug-in on older versions of Android.
  */
 const needs = `    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
@@ -50,8 +50,8 @@ const nothing = ['root', 'file', 'database', 'sharedpref', 'external']
   .join('\n')
 
 /**
- * Since Android 12, `allowBackup="false"` no longer prevents a transfer of the app's data to a new phone.
- * These rules exclude all of it.
+ * Excludes all of the app's data from backups and from a transfer to a new phone. Since Android 12,
+ * `allowBackup="false"` no longer prevents this transfer.
  */
 const extractionRules = `<?xml version="1.0" encoding="utf-8"?>
 <data-extraction-rules>
@@ -68,7 +68,7 @@ export function finishAndroid(release: Release) {
   edit(`${main}/AndroidManifest.xml`)
     .beforeLast('</activity>', links(release))
     .beforeLast('</manifest>', needs)
-    // The stored session must not leave the phone on which the user signed in.
+    // Turn off backups, because the stored session must not leave the phone on which the user signed in.
     .replace(
       'android:allowBackup="true"',
       'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
@@ -85,9 +85,9 @@ export function finishAndroid(release: Release) {
 
   edit(`${main}/res/values/ic_launcher_background.xml`).replace('#FFFFFF', release.background)
   edit(`${main}/res/values/styles.xml`)
-    // The app has no dark mode.
+    // Always use the light theme, because the app has no dark mode.
     .replace('AppCompat.DayNight', 'AppCompat.Light')
-    // Newer versions of Android draw the splash screen themselves, from an icon and a colour.
+    // Set an icon and a colour for the splash screen, because newer versions of Android draw it themselves.
     .replace(
       '<item name="android:background">@drawable/splash</item>',
       `$&

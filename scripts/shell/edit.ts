@@ -1,6 +1,9 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 
-/** Edits a generated file. Throws if a text is missing: a new shell may generate its files differently. */
+/**
+ * Edits a file of a generated native project. Throws if the text to replace is missing, because a new version
+ * of Capacitor may generate the file differently.
+ */
 export function edit(file: string) {
   function change(wanted: string | RegExp, rewrite: (content: string) => string) {
     const content = readFileSync(file, 'utf8')
@@ -11,7 +14,7 @@ export function edit(file: string) {
   }
 
   const editor = {
-    /** Replaces all occurrences. "$&" in the new text stands for the text that was found. */
+    /** Replaces all occurrences of a text. "$&" in the new text stands for the text that was found. */
     replace: (wanted: string | RegExp, text: string) =>
       change(wanted, (content) => content.replaceAll(wanted, text)),
 

@@ -43,8 +43,8 @@ ${languages.map((tag) => `		<string>${tag}</string>\n`).join('')}	</array>
 `
 
 /**
- * Entitlements for push messages and for links to the web client. Signing for the app store changes
- * `aps-environment` to "production".
+ * The entitlements of the iOS app for push messages and for links to the web client. Signing for the app
+ * store changes `aps-environment` to "production".
  */
 const entitlements = ({ clientHost }: Release) => `	<key>aps-environment</key>
 	<string>development</string>
@@ -54,7 +54,10 @@ const entitlements = ({ clientHost }: Release) => `	<key>aps-environment</key>
 	</array>
 `
 
-/** The app store requires a reason for reading the dates of files, which the file plug-in does. */
+/**
+ * States why the app reads the dates of files, which the file plug-in does. The app store requires a reason
+ * for this.
+ */
 const privacy = `	<key>NSPrivacyAccessedAPITypes</key>
 	<array>
 		<dict>
@@ -86,12 +89,15 @@ export function finishIos(release: Release) {
     .replace(/DEPLOYMENT_TARGET = .*;/g, `DEPLOYMENT_TARGET = ${oldestPhones.ios};`)
   edit('ios/App/Podfile').replace(
     /platform :ios, .*/g,
-    // The variable is set here too, for developers who run `pod install` themselves.
+    // Set this variable also in the Podfile, for developers who run `pod install` themselves.
     `platform :ios, '${oldestPhones.ios}'\nENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'`,
   )
 }
 
-/** Adds a file to the Xcode project, which must list it in four places. `config.xml` is the model. */
+/**
+ * Adds a file to the Xcode project, which must list it in four places. The file `config.xml` is already
+ * listed there, and shows the format.
+ */
 function addResource(name: string) {
   const file = `CA0000000000000000000001 /* ${name} */`
   const copy = `CA0000000000000000000002 /* ${name} in Resources */`

@@ -6,15 +6,20 @@ import type { Release } from './release.ts'
 
 const folders = ['android/app/src/main/res', 'ios/App/App/Assets.xcassets']
 
-/** How to draw each picture, by the start of its file name. `share` is the logo's part of the short side. */
+/**
+ * How to draw the app's icons and splash screens, by the start of the file name. `share` is the size of the
+ * logo in relation to the shorter side of the picture.
+ */
 const looks = [
-  // Android puts this picture on the background colour itself, and shows only its middle.
+  // Leave the background of this icon transparent and its logo small: Android adds the background colour, and
+  // shows only the middle of the picture.
   { name: 'ic_launcher_foreground', share: 0.55, isClear: true },
   { name: 'ic_launcher_round', share: 0.75, radius: '50%' },
   { name: 'ic_launcher', share: 0.85, radius: '20%' },
-  // The app store rejects icons with transparent areas.
+  // Draw the icon for iOS without round corners, because the app store rejects icons with transparent areas.
   { name: 'AppIcon', share: 0.85 },
-  // This picture is a square, and a phone shows only its middle.
+  // Draw a small logo on the splash screen for iOS: the picture is a square, and a phone shows only its
+  // middle.
   { name: 'splash-', share: 0.15 },
   { name: 'splash', share: 0.3 },
 ]

@@ -3,7 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { APP } from '../../app/_core/config/app.ts'
 import { localDeployment, readDeployment } from '../../settings/deployment.ts'
 
-/** The scheme of URLs that open the app, in addition to those of the web client. */
+/** The app's own URL scheme: links that begin with "zolvadi:" open the app. */
 export const urlScheme = 'zolvadi'
 
 /** Returns what the native projects need to know about the built app. */
@@ -15,7 +15,8 @@ export async function readRelease() {
     throw new Error(`There is no build of "${name}" in ${webDir}. Run "npm run build" first.`)
   }
 
-  // The page's Content-Security-Policy contains every host of the build's settings.
+  // Check that the build has the current settings: the Content-Security-Policy of its page contains the hosts
+  // with which it was built.
   const page = readFileSync(`${webDir}/index.html`, 'utf8')
   const client = new URL(deployment.CAVORA_CLIENT_HOST)
   if (!page.includes(client.origin)) {

@@ -1,7 +1,7 @@
 import type { DataPreload } from '@/_core/config/data-preload'
 import { shell as hubShell, tenant as hub } from './demo'
 
-/** One course of the demo hub as an app of its own. */
+/** The settings of an app that serves only one course of the demo hub. */
 export const tenant: DataPreload = {
   ...hub,
   COURSE_APP: true,

@@ -1,6 +1,6 @@
 import type { DataPreload } from '@/_core/config/data-preload'
 
-/** The demo hub of the local platform. */
+/** The settings of an app that serves the demo hub of the local platform. */
 export const tenant: DataPreload = {
   hubsSlug: 'demo',
   country: 'be',

@@ -6,7 +6,10 @@ import { links } from './links.ts'
 const entry = writingIn(501)
 const [noor, tomas, amira, ingrid, lucas, joseph] = [41, 42, 43, 44, 45, 46]
 
-/** The entries of the last week. Together they show everything that an entry can contain. */
+/**
+ * The latest entries in the demo hub's network "The corridor". Together they show everything that an entry
+ * can contain.
+ */
 // prettier-ignore
 const recent = [
   entry('e-5', lucas, -0.2, 'Who has a trick for compression stockings in summer? My hands give up. #nightshift #tricks', { likes: [noor] }),

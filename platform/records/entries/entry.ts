@@ -13,16 +13,25 @@ export interface EntryRecord {
   status: NonNullable<SentEntry['status']>
   likes: number[]
   readBy: number[]
-  /** The `externalId` of the role to whose own feed the entry belongs. Undefined for the global feed. */
+  /**
+   * The feed that contains the entry. Undefined for the network's global feed. The feed of a role has the
+   * `externalId` of this role.
+   */
   feedId?: number
-  /** The token of the entry that is commented on, or that is reposted. */
+  /**
+   * `parentToken` is the token of the entry that a comment belongs to, and `repostToken` that of a reposted
+   * entry.
+   */
   parentToken?: string
   repostToken?: string
   fileIds?: number[]
   states?: AppStateLink[]
 }
 
-/** Returns a function that creates entries in a network. `days` counts from now: -1 is yesterday. */
+/**
+ * Returns a function that creates entries in a network. Its parameter `days` is the entry's date, counted
+ * from now: -1 is yesterday.
+ */
 export const writingIn =
   (instanceId: number) =>
   (

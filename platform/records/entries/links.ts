@@ -7,7 +7,10 @@ const link = (
   params: object,
 ): AppStateLink[] => [{ id, type, name, params: { hubsSlug: 'demo', ...params } }]
 
-/** A link of each type. Links contain no data of their target, because the reader's app looks it up. */
+/**
+ * Examples of the links to a screen that members can attach to an entry, one for each type of target. A link
+ * does not contain the target's title, because the app of the reader loads it.
+ */
 export const links = {
   course: link('course', 15, 'app.course.home', { courseSlug: 'living-with-dementia', roomId: 15 }),
   step: link('step', 1202, 'app.course.classroom.read', { courseSlug: 'first-aid', stepId: 1202 }),

@@ -8,7 +8,7 @@ const moments = choices({ morning: 'Morning', afternoon: 'Afternoon', evening: '
 const scoreOf = ({ base, sleep, tense, tired, pain = 0 }: Values) =>
   Number(base) + 10 * (Number(sleep) + Number(tense) + Number(tired)) + Number(pain) / 4
 
-/** A long programme that contains every type of chain. */
+/** A long care programme that contains every type of chain (question, text or score). */
 // prettier-ignore
 export const balance = project(
   {

@@ -8,7 +8,7 @@ import { voiceAnswer } from './voice-answer.ts'
 export interface ExecutionRecord {
   token: string
   personId: number
-  /** The tenant's token, which the hub's settings contain. */
+  /** The token of the tenant that offers the programme. The settings of the hub contain the same token. */
   tenant: string
   projectSlug: string
   status: number
@@ -16,7 +16,10 @@ export interface ExecutionRecord {
   visibleIn: string
   updatedAt?: string
   log: ProgramLog[]
-  /** Whether the user has accepted or declined a policy. Its next run then starts from the beginning. */
+  /**
+   * Whether the user has accepted or declined the policy in this programme. If they open the programme again,
+   * it then starts from the beginning.
+   */
   isDecided?: boolean
 }
 
@@ -27,7 +30,10 @@ const logsOf = (slug: string, values: Values): ProgramLog[] =>
     results: value === undefined ? [] : [{ name, value }],
   }))
 
-/** Creates an execution of a programme. Its token consists of the person id and the slug: "41-balance". */
+/**
+ * Creates an execution: one person's run through a care programme. Its token consists of the person id and
+ * the programme's slug, as in "41-balance".
+ */
 export const execution = (
   personId: number,
   projectSlug: string,
@@ -85,7 +91,10 @@ const earlierAnswers: [slug: string, log: ProgramLog[]][] = Object.entries({
   ready: { ...halfReady, calm: 7 },
 }).map(([slug, values]) => [slug, logsOf(slug, values)])
 
-/** The statuses of earlier executions. Most of them are 3, which means finished. */
+/**
+ * The status codes of care programmes that a person has already answered. Most of them are 3, which means
+ * finished.
+ */
 const statuses = [3, 3, 3, 6, 4, 3, 5, 7, 3, 2, 3, 1, 3, 3, 3]
 
 const answered = (personId: number) =>
@@ -96,14 +105,17 @@ const answered = (personId: number) =>
     return execution(personId, slug, {
       token: `${personId}-answered-${week + 1}`,
       status,
-      // Without a group, an execution is no longer pending.
+      // An execution without a group does not appear in the user's list of pending programmes.
       metadata: { ...(slug === 'walking' && forPatient), group: null },
       visibleIn,
       log: status === 6 ? [] : [...log],
     })
   })
 
-/** Creates new data for a test. Copies only the top level of the projects, because they contain functions. */
+/**
+ * Creates new data about care programmes for each test. Copies only the top level of each programme, because
+ * the functions in it cannot be cloned.
+ */
 export const createPrograms = (personIds: number[]) => ({
   projects: projects.map((project) => ({ ...project })),
   executions: personIds.flatMap((personId) => [...pending(personId), ...answered(personId)]),

@@ -5,17 +5,18 @@ import type {
   ProgramProject,
 } from '../../../app/_core/data/records/program.ts'
 
-/** The answers and computed values so far, by variable. */
+/** The answers and computed values of a care programme so far, by the name of their variable. */
 export type Values = Record<string, AnswerValue | undefined>
 
 /**
- * A chain whose results the platform computes with functions. The app evaluates the expressions beside them,
- * so a test notices when the two differ. The functions are not part of the JSON that the app gets.
+ * A chain (a question, text or score of a care programme) as the platform stores it. The app evaluates the
+ * expressions in it, and the platform calls the functions beside them. A test notices when the results
+ * differ. The functions are not part of the JSON that the app gets.
  */
 export type ChainRecord = ProgramChain & {
-  /** The value of a computed chain, or the text of an output. */
+  /** Returns the value of a score, or the text of a chain that only shows a text. */
   compute?(values: Values): AnswerValue
-  /** The key of the chain that follows a conditional one. */
+  /** Returns the key of the next chain, if it depends on earlier answers. */
   branch?(values: Values): string
 }
 
@@ -26,13 +27,19 @@ export interface ProjectRecord extends ProgramProject {
   nodeDataArray: ChainRecord[]
   /** The Dutch translations of the project's texts, by English text. */
   dutch?: Record<string, string>
-  /** Whether the app, not the service, logs the hidden, arithmetic, callback and profile-request chains. */
+  /**
+   * Whether the app must store the results of chains that the user does not see, such as scores. By default,
+   * the service does this itself.
+   */
   leavesToDevice?: boolean
   /** The course step that is unlocked when somebody completes the programme. */
   unlocks?: { courseSlug: string; stepId: number }
 }
 
-/** A chain without its id. Its key is also the name of its variable. */
+/**
+ * The definition of a chain (a question, text or score of a care programme). Its key is also the name of the
+ * variable for the answer.
+ */
 export type Draft = Omit<ChainRecord, 'id' | 'chains'> & { key: string; rows?: Draft[] }
 
 const withoutValue = /^(start|output|conditional|matrix-|profile-)|callback$/
@@ -47,7 +54,10 @@ function chainOf(slug: string, { key, rows, options, ...chain }: Draft): ChainRe
   }
 }
 
-/** Creates a project. Each chain leads to the next one, unless it names the key of another or branches. */
+/**
+ * Creates a care programme from a list of chains (questions, texts and scores). Each chain leads to the next
+ * one in the list, unless it names another one itself.
+ */
 export function project(
   about: Omit<ProjectRecord, 'startChainId' | 'nodeDataArray'>,
   drafts: Draft[],
@@ -60,7 +70,10 @@ export function project(
   return { availableLanguages: ['en'], ...about, startChainId: nodeDataArray[0]!.id, nodeDataArray }
 }
 
-/** Creates choices whose values are their positions, starting at 0. */
+/**
+ * Creates the choices of a question that is scored: the first choice has the value 0, the second one 1, and
+ * so on.
+ */
 export const points = (...labels: string[]): ChainChoice[] =>
   labels.map((label, value) => ({ value, label }))
 

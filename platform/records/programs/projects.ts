@@ -48,5 +48,5 @@ export const projects: ProjectRecord[] = [
   ),
 ]
 
-/** The slug of the project that a user gets for each invitation code. */
+/** The slug of the care programme that a user gets for an invitation code, by code. */
 export const programInvitations: Record<string, string> = { BACK123: 'back' }
