@@ -43,9 +43,9 @@ export interface Platform {
    * combined with any mood; see `moods/terse.ts`.
    */
   isTerse: boolean
-  /** Requests such as "GET /profile/v3" that the moods 'nonsense' and 'down' do not affect. */
+  /** Requests, such as "GET /profile/v3", that work as usual even if `mood` is 'nonsense' or 'down'. */
   spared: string[]
-  /** Which optional fields the mood 'sparse' removes from records, and how. */
+  /** Which optional fields the services leave out if `mood` is 'sparse', and how. */
   gaps: Gaps
   /**
    * The requests that never get a response: all to a service, such as "/chain/v2", or one, such as "GET

@@ -25,7 +25,7 @@ export interface ChosenAnswer {
   body?: unknown
   /** The time in ms by which the response is delayed. */
   delay?: number
-  /** Delays the response until the promise resolves; see `gate`. */
+  /** Delays the response until this promise resolves. `gate` creates such a promise. */
   until?: Promise<void>
   /** Whether to cut the connection instead of responding, as happens when the network is lost. */
   isLost?: boolean

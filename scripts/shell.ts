@@ -16,7 +16,7 @@ const configOf = ({ appId, appName, webDir, background }: Release) => ({
   webDir,
   server: { errorPath: 'cannot-start.html' },
   android: { minWebViewVersion: oldestPhones.webView },
-  // Turn off the notifications of the native shell. Otherwise it would handle all notifications, and drop
+  // Turn off the native shell's own code for notifications. Otherwise it would handle all of them, and drop
   // those of the push plug-in.
   ios: { handleApplicationNotifications: false },
   plugins: {

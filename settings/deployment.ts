@@ -49,8 +49,8 @@ export const localDeployment = {
   /** The URL of short links without their code. It ends in "/". */
   CAVORA_SHORT_LINKS_URL: `http://go.localhost:${port}/`,
   /**
-   * The domain of the app's maker. The app may load media and frames from it, and treats images on it as
-   * files that the platform has stored.
+   * The domain of the app's maker. The app may load media and frames from it, and recognises by it which
+   * images the files service has stored.
    */
   CAVORA_DOMAIN: 'localhost',
 
@@ -71,7 +71,7 @@ export const localDeployment = {
   CAVORA_ITSME_CLIENT_ID: 'localitsme',
   CAVORA_REPORTS_URL: `http://reports.localhost:${port}/reports`,
   CAVORA_REPORTS_KEY: '0'.repeat(32),
-  /** The public address of the captcha service. */
+  /** The host of the external captcha service. */
   CAVORA_RECAPTCHA_HOST: `http://captcha.localhost:${port}`,
   /** The URL from which the script of the captcha service loads its other files. */
   CAVORA_RECAPTCHA_FILES_URL: `http://captcha.localhost:${port}/recaptcha/`,

@@ -31,7 +31,7 @@ it.each<[fault: string, change: Partial<Row>, complaint: string]>([
     { ...typed, ...given({ save: broken }), control: { name: 'Save', calls: broken } },
     'warnings and errors',
   ],
-])('fails the check of a view that no screen uses because of %s', async (_, change, complaint) => {
+])('the check of an unused view fails because of %s', async (_, change, complaint) => {
   await expect(checkRow({ ...sound, hides: [], control: link, ...change })).rejects.toThrow(
     complaint,
   )

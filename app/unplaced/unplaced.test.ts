@@ -7,7 +7,7 @@ import { fileOf, rows, views } from './tables.testing'
 // Mock the UI kit's element for "pull to refresh", which needs a real scroll area. jsdom has none.
 vi.mock('@ionic/core/components/ion-refresher.js', () => ({ defineCustomElement() {} }))
 
-it('tests every view that no screen uses', () => {
+it('there is a test for every view that no screen uses', () => {
   const covered = rows.map(fileOf)
   expect(Object.keys(views).filter((file) => !covered.includes(file))).toEqual([])
 })

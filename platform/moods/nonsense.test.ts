@@ -12,7 +12,7 @@ beforeEach(() => {
   platform.mood = 'nonsense'
 })
 
-it('the mood "nonsense" sends a different wrong body each time that a request is repeated, regardless of other requests', async () => {
+it('a misbehaving service sends a different wrong body each time that a request is repeated, regardless of other requests', async () => {
   const bodies = []
   for (let round = 0; round < 4; round++) {
     const answer = await ask(file)
@@ -30,7 +30,7 @@ it('the mood "nonsense" sends a different wrong body each time that a request is
   expect(await (await ask(file)).json()).toMatchObject({ id: 55 })
 })
 
-it('the mood "nonsense" does not replace pictures, or responses that a test has chosen', async () => {
+it('a misbehaving service sends no wrong bodies in place of pictures, or of responses that a test has chosen', async () => {
   expect(await (await ask(`${file}/view`)).text()).toContain('<svg')
   platform.answer('GET /files/v1/:id', { status: 404, body: {} })
   expect((await ask(file)).status).toBe(404)

@@ -54,10 +54,11 @@ const evaluator = of<Details.CourseEvaluator>({
 })
 
 /**
- * The required fields of each response by URL, or of each record if the response is a list. In the mood
- * 'sparse', the platform removes all other fields. The first matching pattern counts. "whole" stands for
- * responses without optional fields, and for those that the app does not read. If the records of a list have
- * no required fields, one is named nevertheless, because empty records would be invalid.
+ * The required fields of each response by URL, or of each record if the response is a list. If
+ * `platform.mood` is 'sparse', the platform removes all other fields. The first matching pattern counts.
+ * "whole" stands for responses without optional fields, and for those that the app does not read. If the
+ * records of a list have no required fields, one is named nevertheless, because empty records would be
+ * invalid.
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {
   '/authorization/v1/oauth/itsme': of<SignIn.ItsmeUserInfo>({}),

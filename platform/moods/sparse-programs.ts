@@ -15,8 +15,8 @@ const running = {
 } satisfies Shape<RunningProgram>
 
 /**
- * The required fields of the responses about care programmes, by URL. In the mood 'sparse', the platform
- * removes all other fields.
+ * The required fields of the responses about care programmes, by URL. If `platform.mood` is 'sparse', the
+ * platform removes all other fields.
  */
 export const programShapes = {
   '/chain/v2/executions-pending-count': {},

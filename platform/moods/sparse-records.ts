@@ -11,11 +11,11 @@ import type { SentEntry } from '../../app/_core/data/records/network-entry.ts'
 import { always, type Shape } from './shape.ts'
 
 /*
- * The required fields of records that are part of several responses. In the mood 'sparse', the platform
- * removes all other fields.
+ * The required fields of records that are part of several responses. If `platform.mood` is 'sparse', the
+ * platform removes all other fields.
  */
 
-/** The shape of records whose only required field is the id. */
+/** The required fields of records that need only an id. */
 export const id = { id: true } as const
 
 export const tag: Shape<HubTag> = { id: true, slug: true }

@@ -37,7 +37,7 @@ it.each<[Partial<Gaps>, object]>([
   ],
   [{ spared: ['content.title', 'tags'] }, { content: { title: 'Spring' }, tags: [tag] }],
 ])(
-  'the mood "sparse" with the options %j reduces a news article to its id, its slug and %j',
+  'removing optional fields, with the options %j, reduces a news article to its id, its slug and %j',
   async (gaps, rest) => {
     Object.assign(platform.gaps, gaps)
     expect(await read(news)).toEqual([{ ...identity, ...rest }])
@@ -45,14 +45,14 @@ it.each<[Partial<Gaps>, object]>([
   },
 )
 
-it('the mood "sparse" does not change the total of a list, the pagination header or an error', async () => {
+it('removing optional fields does not change the total of a list, the pagination header or an error', async () => {
   const { courses, total } = await read('/qln/v1/course')
   expect([courses[0], courses.length]).toEqual([{ id: 12, slug: 'first-aid' }, total])
   expect((await ask(news)).headers.get('X-Orvn-Pagination')).toContain('total-elements=1')
   expect(await read(`${news}/autumn`)).toEqual({ error: 'NOT_FOUND', message: 'autumn' })
 })
 
-it('the platform returns complete records again after `reset` has ended the mood "sparse"', async () => {
+it('the platform no longer removes optional fields from records after a reset', async () => {
   platform.reset()
   expect(await read(news)).toEqual(platform.records.news.slice(0, 20))
 })

@@ -9,7 +9,7 @@ beforeEach(async () => {
   platform.isTerse = true
 })
 
-it('a terse platform returns the ids of networks as texts, and accepts them in requests', async () => {
+it('a service that returns as little as possible sends the ids of networks as texts, and accepts them in requests', async () => {
   const [network] = await HubsSocialNetworks.query({ hubsSlug: 'demo' })
   expect(network).toMatchObject({ id: 'n31', instanceId: 'n501' })
   await network!.loadPermissions(true)
@@ -18,7 +18,7 @@ it('a terse platform returns the ids of networks as texts, and accepts them in r
   expect(entry?.instancesId).toBe('n501')
 })
 
-it('a terse platform saves a record without returning it', async () => {
+it('a service that returns as little as possible saves a record without returning it', async () => {
   const { length } = platform.records.entries
   for (let times = 0; times < 3; times++) {
     const entry = SocialInstancesThreads.create({ instancesId: 'n501', body: 'Good morning' })

@@ -2,7 +2,7 @@ import type { Records } from '../records/records.ts'
 import type { Context } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 
-/** Returns an exam for the current user. Adds an attempt if there is none yet. */
+/** Returns an exam with the current user's attempts at it. If there are none yet, adds the first one. */
 export function examOf(c: Context, stepId: number, type: 'EXAM' | 'MULTIPLE_CHOICE') {
   const { examQuestions, exams } = c.env.records
   const { id: personId } = signedIn(c)

@@ -8,7 +8,9 @@ import { type Context, service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
 import { drawn } from './pictures.ts'
 
-/** Sends a file, or only the range in the request. Video players request ranges to seek. */
+/**
+ * Sends a file, or only the part that the request asks for. Video players request parts when the user seeks.
+ */
 function sendBytes(c: Context, bytes: Uint8Array<ArrayBuffer>, type: string) {
   const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes' }
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? []
@@ -30,7 +32,7 @@ function sendHeartRhythm(c: Context, isStill: boolean) {
   return sendBytes(c, readMedia(`heart-rhythm-${quality}.mp4`), 'video/mp4')
 }
 
-/** The image host and both versions of the files service show the same files. */
+/** The files service. Both of its versions and the host for images return the same files. */
 export const files = service(session)
 
 files.get('/:id{\\d+}/view', (c) => {

@@ -22,14 +22,20 @@ function listed(c: Context, entries: EntryRecord[]) {
   )
 }
 
-/** Returns the entries of one feed of the network in the URL. Without an id, it is the global feed. */
+/**
+ * Returns the entries of a feed in the network that the URL names. Without `feedId`, returns those of the
+ * global feed.
+ */
 function oneFeed(c: Context, feedId?: number) {
   const { instanceId } = accessOf(c).network
   if (!mayRead(c, { instanceId, feedId })) refuse(403, 'ACCESS_DENIED')
   return feedOf(c).filter((entry) => entry.feedId === feedId)
 }
 
-/** Returns the entries of all networks in the query. Skips those that the user has no access to. */
+/**
+ * Returns the entries of several networks, which the request lists. Skips networks to which the user has no
+ * access.
+ */
 function severalNetworks(c: Context) {
   signedIn(c)
   const asked = c.req.query('instances')?.split(',') ?? []

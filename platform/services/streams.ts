@@ -41,7 +41,7 @@ streams.get('/:name/:segment{live-[01]\\.m2ts}', (c) =>
   c.body(readMedia(c.req.param('segment')), 200, { 'Content-Type': 'video/mp2t' }),
 )
 
-/** Stands in for the pages that embed videos of YouTube and Vimeo. */
+/** Simulates the pages of YouTube and Vimeo that the app embeds to play a video. */
 export const outsideVideos = service()
 
 outsideVideos.get('/:site{youtube|vimeo}/:kind/:id', (c) => {

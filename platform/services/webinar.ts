@@ -29,7 +29,7 @@ export function administered(c: Context) {
   return webinarOf(c)
 }
 
-/** Returns the current user's own record in a list of panelists or registrants. */
+/** Returns the current user's own record in a webinar's list of panelists or registrants. */
 export const ownIn = <T extends { personId?: number }>(c: Context, list: T[]) =>
   list.find(({ personId }) => personId !== undefined && personId === c.get('person')?.id)
 

@@ -91,8 +91,8 @@ export const chatScenes: Record<string, Scene> = {
           await bench.until('[role=log]', (log) => log.textContent.includes('Round ${round}.'))`)
       }
       await openRoom(stage)
-      // Compare the memory with that after the first reconnect. Some growth is normal, because the browser
-      // compiles more code meanwhile.
+      // Take the memory after the first reconnect as the baseline. Some growth after it is normal, because
+      // the browser compiles more code meanwhile.
       await reconnect(1)
       const first = await phone.memory()
       for (let round = 2; round <= 20; round++) await reconnect(round)

@@ -95,8 +95,8 @@ async function addressOf(output: NodeJS.ReadableStream) {
 }
 
 /**
- * The time in ms after which a command to the browser fails. It is longer than the timeout of the scripts in
- * the page, because their error says what they have waited for.
+ * The time in ms after which a command to the browser fails if there is no response. It is longer than the
+ * timeout of the scripts in the page, because their error says what they have waited for.
  */
 const patience = 90_000
 

@@ -10,7 +10,7 @@ export type Phone = Awaited<ReturnType<typeof openPhone>>
 export type Stored = Record<string, string>
 
 interface Start {
-  /** The time until the given part of the screen is visible, in ms. */
+  /** The time in ms from the start of the app until the given part of the screen is visible. */
   screen: number
   /** The compressed size in KB of the JavaScript that has loaded when this part of the screen is visible. */
   script: number

@@ -89,7 +89,8 @@ export function finishIos(release: Release) {
     .replace(/DEPLOYMENT_TARGET = .*;/g, `DEPLOYMENT_TARGET = ${oldestPhones.ios};`)
   edit('ios/App/Podfile').replace(
     /platform :ios, .*/g,
-    // Set this variable also in the Podfile, for developers who run `pod install` themselves.
+    // Turn off the location code of the push plug-in also in the Podfile, for developers who run `pod
+    // install` themselves.
     `platform :ios, '${oldestPhones.ios}'\nENV['ONESIGNAL_DISABLE_LOCATION'] = 'true'`,
   )
 }

@@ -25,7 +25,7 @@ export interface ProjectRecord extends ProgramProject {
   title: string
   startChainId: string
   nodeDataArray: ChainRecord[]
-  /** The Dutch translations of the project's texts, by English text. */
+  /** The Dutch translations of the programme's texts, by English text. */
   dutch?: Record<string, string>
   /**
    * Whether the app must store the results of chains that the user does not see, such as scores. By default,
