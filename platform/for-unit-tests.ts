@@ -8,8 +8,8 @@ import { createPlatform } from './platform.ts'
 import { createSession } from './rules/session.ts'
 
 /**
- * The two ways in which a service may respond to a write: with the saved record, or without it. A test can run
- * once for each, to check that the app needs no record:
+ * The two ways in which a service may respond to a write: with the saved record, or without it. A test can
+ * run once for each, to check that the app works with both:
  *
  *     it.each(dialects)('saves a text at a service that %s', async (_, isTerse) => { … })
  */
