@@ -5,7 +5,7 @@ const type = (name: string, className: string, slug: string) => ({
   slug,
 })
 
-/** The kinds of content that the portal lists and filters by. */
+/** The kinds of content that a hub can show on cards, such as news, courses and events. */
 export const APP_CONTENT_CONSTANT = {
   types: {
     BLOG: type('BLOG', 'is-blog', 'blog'),

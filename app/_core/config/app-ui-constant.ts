@@ -1,7 +1,10 @@
-/** A colour, or a variant of another one: lighter if the percentage is above 0, darker if below. */
+/**
+ * A theme colour: either a hex value, or another theme colour made lighter (positive percentage) or darker
+ * (negative percentage).
+ */
 type ThemeEntry = string | { from: string; percentage: number }
 
-/** The colours of screens that belong to no hub. */
+/** The default theme, for screens that don't belong to a hub, such as the check of a certificate. */
 export const APP_UI_CONSTANT: { theme: Record<string, ThemeEntry> } = {
   theme: {
     COLOR_PRIMARY: '#4B93CF',

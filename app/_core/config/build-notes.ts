@@ -1,6 +1,9 @@
 import { ENVIRONMENT } from './environment'
 
-/* Facts about the build, for tools and people. The app doesn't import this file, so no user downloads it. */
+/*
+ * Information about the build for developers and their tools. The app doesn't import this file, so the build
+ * that users download doesn't contain it.
+ */
 
 export const CORE = { version: '1.18.2' }
 
@@ -10,7 +13,7 @@ export const PLATFORM = {
   server: { port: 8081, startPath: '#' },
 }
 
-/** More keys of `APP`, which the app itself doesn't need. */
+/** Further options of the app, like those in `APP`, that only developers and their tools need. */
 export const APP_NOTES = {
   core: 'app/_core',
   coreApp: 'app/cavora-core',
@@ -19,14 +22,17 @@ export const APP_NOTES = {
   reports: { bugsnag: { apiKey: ENVIRONMENT.reports.apiKey, autoBreadcrumbs: '0' } },
 }
 
-/** More keys of `ENVIRONMENT`, which the app itself doesn't need. Times are in milliseconds. */
+/**
+ * Further URLs and settings, like those in `ENVIRONMENT`, that only developers and their tools need. Times
+ * are in milliseconds.
+ */
 export const ENVIRONMENT_NOTES = {
   api: { followv1: `${__DEPLOYMENT__.CAVORA_API_HOST}/follow/v1/` },
   build: { baseHref: '/' },
   chain: { refreshInterval: { delta: 2500, max: 60_000, min: 10_000 } },
   components: {
     filepicker: `${ENVIRONMENT.api.static}/filepicker`,
-    /** A path on the host of the web client for care programmes. */
+    /** The path of the programme simulator, on the host of the web client for care programmes. */
     simulator: '/client/#/simulate',
   },
   deeplinks: { urlScheme: 'zolvadi' },

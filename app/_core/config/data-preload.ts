@@ -1,16 +1,22 @@
 import { tenant } from '@tenant'
 
-/** The one tenant that a build serves: a hub, or one course of it. */
+/** The tenant that this build of the app is made for: a hub, or a single course of a hub. */
 export interface DataPreload {
   hubsSlug: string
   country: string
   language: string
   theme: Record<ThemeColor, string>
-  /** The id is part of the `appId` of push subscriptions, except in the build of a course. */
+  /**
+   * The hub. Its id is part of the `appId` with which phones subscribe to push notifications, unless the
+   * build is for a single course.
+   */
   hub: { id: number }
   COURSE_APP?: boolean
   courseSlug?: string
-  /** The id is part of the `appId` of push subscriptions in the build of a course. */
+  /**
+   * The course, if the build is for a single one. Its id is then part of the `appId` with which phones
+   * subscribe to push notifications.
+   */
   course?: { id: number }
 }
 

@@ -4,9 +4,11 @@ const api = deployment.CAVORA_API_HOST
 
 /** The URLs of the platform's services, and the settings of third-party services. */
 export const ENVIRONMENT = {
-  /** "PRODUCTION" in every build, "DEVELOPMENT" in the development server. */
+  /** The name of the environment: "PRODUCTION" in every build, "DEVELOPMENT" in the development server. */
   name: __ENVIRONMENT_NAME__,
-  /** A segment in the URLs of the translation files. */
+  /**
+   * The environment whose translations the app loads. It is a segment in the URLs of the translation files.
+   */
   environment: 'PRODUCTION',
 
   api: {
@@ -39,7 +41,10 @@ export const ENVIRONMENT = {
     images: deployment.CAVORA_IMAGES_HOST,
     imagesHost: new URL(deployment.CAVORA_IMAGES_HOST).host,
   },
-  /** The maximum width and the quality of the images in texts that users or editors have written. */
+  /**
+   * The maximum width (in pixels) and the quality (in percent) of images in texts that users or editors have
+   * written.
+   */
   file: { maxWidth: 650, path: api, quality: 100 },
   url: {
     social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` },
@@ -51,11 +56,11 @@ export const ENVIRONMENT = {
     vimeo: deployment.CAVORA_VIMEO_EMBED_URL,
     youtubePage: deployment.CAVORA_YOUTUBE_PAGE_URL,
   },
-  /** The origins that frames, media and remote views may come from. */
+  /** The origins that frames and media in the app may come from. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 
   authentication: {
-    /** No request uses this token, and everybody can read what a build contains. */
+    /** Empty on purpose: no request needs this token, and anybody could read it in the build. */
     apiToken: '',
     clientId: deployment.CAVORA_CLIENT_ID,
     clientSecret: deployment.CAVORA_CLIENT_SECRET,
@@ -91,16 +96,19 @@ export const ENVIRONMENT = {
     key: deployment.CAVORA_MAPS_KEY,
     credit: deployment.CAVORA_MAPS_CREDIT,
   },
-  /** The id of the app at the push service comes from the hub's mobile settings. */
+  /**
+   * The settings of the push service. `appId` is empty because the app reads it from the hub's mobile
+   * settings.
+   */
   oneSignal: { appId: '', debug: false },
   reports: { url: deployment.CAVORA_REPORTS_URL, apiKey: deployment.CAVORA_REPORTS_KEY },
 
   chat: { mobile: { isEnabled: true }, web: { isEnabled: true } },
   /**
-   * `idle`: the seconds without a touch before a warning. `timeout`: the seconds that the warning counts
-   * down.
+   * The automatic sign-out of inactive users. `idle` is the number of seconds without a touch until a warning
+   * appears, and `timeout` the number of seconds that the warning then counts down.
    */
   idle: { isEnabled: false, idle: 7200, timeout: 30 },
-  /** The sections of a profile that every profile request includes. */
+  /** The sections of the user's profile that the app requests from the profile service. */
   profile: { informations: ['BIOGRAPHY', 'CONTACTS'] },
 }

@@ -1,4 +1,7 @@
-/** The values that a hub can use in its hooks: the tiles that link to a page, a site or a download. */
+/**
+ * The values that an administrator can choose for a hook. Hooks are the hub's tiles that link to a page, a
+ * website or a download.
+ */
 export const HOOKS_CONSTANT = {
   actions: ['EXTERNAL_DOWNLOAD', 'EXTERNAL_URL', 'INTERNAL_URL'],
   icons: [

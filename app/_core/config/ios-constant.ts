@@ -1,6 +1,6 @@
 export const IOS_CONSTANT = {
   notch: {
-    /** The body of the page on a phone with a notch. */
+    /** The CSS selector of the document's body on an iPhone with a notch. */
     selector: 'body.iphoneX',
     statusBar: { height: 12 },
   },

@@ -5,7 +5,10 @@ type Split<Names extends string> = Names extends `${infer First},${infer Rest}`
   ? First | Split<Rest>
   : Names
 
-/** The names between the braces of a URL template: "/hubs/{hubsSlug}/news{?limit,page}" has three. */
+/**
+ * The names of all parameters in a URL template, as a type. "/hubs/{hubsSlug}/news{?limit,page}" has three:
+ * hubsSlug, limit and page.
+ */
 export type NamesOf<Template extends string> =
   Template extends `${string}{${infer Braces}}${infer Rest}`
     ? Split<Braces extends `?${infer Fields}` ? Fields : Braces> | NamesOf<Rest>
@@ -15,14 +18,21 @@ type Value = string | number | boolean | readonly (string | number)[] | null | u
 
 export type Values<Name extends string = string> = { [N in Name]?: Value }
 
-/** Returns the names of the path parameters, without those of the query. */
+/**
+ * Returns the names of a URL template's path parameters, such as "hubsSlug" in "/hubs/{hubsSlug}{?page}".
+ * Query parameters, such as "page", are not included.
+ */
 export const pathKeys = (template: string) =>
   [...template.matchAll(/{(\w+)}/g)].map(([, key]) => key as string)
 
-/** Fills in a URL template. Ignores empty values, and values that the template doesn't name. */
+/**
+ * Replaces the parameters of a URL template with the given values. Ignores empty values, and values for which
+ * the template has no parameter.
+ */
 export function fillTemplate(template: string, values: object) {
   const given = pickFields(values, hasValue)
-  // Even when encoded, "." and ".." change the path of a URL. They can't be the name of a record.
+  // Reject "." and ".." as path parameters: browsers resolve them even if they are encoded, so the request
+  // would go to another path.
   const isStep = (key: string) => ['.', '..'].includes(String(given[key]))
   if (pathKeys(template).some(isStep)) throw new TypeError(`No address fits ${template}`)
   return parseTemplate(template).expand(given)

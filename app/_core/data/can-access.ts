@@ -1,6 +1,9 @@
 import type { RolePermission } from './records/course-administration'
 
-/** Operations for models of permissions. Add them with `.with(withCanAccess)`. */
+/**
+ * Adds `canAccess` to the records and lists of a model whose records say which role has access. Use it with
+ * `.with(withCanAccess)`.
+ */
 export const withCanAccess = {
   instance: {
     canAccess(this: RolePermission) {
@@ -8,7 +11,10 @@ export const withCanAccess = {
     },
   },
   list: {
-    /** Returns the first permission that gives access to one of the roles. */
+    /**
+     * Returns the first permission in the list that gives access to one of the roles, or undefined if there
+     * is none.
+     */
     canAccess(this: RolePermission[], roles: string | number | string[]) {
       const wanted = Array.isArray(roles) ? roles : [String(roles)]
       return this.find(({ role, hasAccess }) => hasAccess && role && wanted.includes(role))

@@ -5,15 +5,16 @@ import type { CourseStep } from './records/course-step'
 import type { OpenStep } from './records/open-step'
 
 /**
- * Whether a survey blocks the steps after it. Administrators and evaluators can't answer surveys, so they are
- * never blocked.
+ * Whether an unanswered survey keeps the user from opening the steps after it. This never applies to
+ * administrators and evaluators, because they can't answer surveys.
  */
 export const holdsBack = ({ mandatory, answered }: Pick<CourseStep, 'mandatory' | 'answered'>) =>
   Boolean(mandatory) && !answered && !leadsHub(scope)
 
 /**
- * Whether the user may continue after a step. Administrators and evaluators may pass any survey, and any exam
- * with an attempt.
+ * Whether the user may go on to the steps after this one. Learners must first answer a mandatory survey or
+ * hand in an exam. Administrators and evaluators can pass every survey, and every exam that has at least one
+ * attempt.
  */
 export function canProceed(step: OpenStep): boolean {
   switch (step.type) {

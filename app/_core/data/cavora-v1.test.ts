@@ -6,14 +6,14 @@ import * as Store from './cavora-v1'
 const platform = usePlatform()
 beforeEach(Store.clearRecordStore)
 
-it('loads the hub, and takes over the country that the service returns', async () => {
+it('loads the hub, and sends the country from its response with later requests', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Country': 'ww' })
   const [hub] = await Store.OC_Instance.findAll()
   expect(hub).toMatchObject({ slug: 'demo', legalName: 'Ravelinde Academy vzw' })
   expect(tenantHeaders['X-ORVN-Country']).toBe('be')
 })
 
-it('turns the plain language tags of the service into records', async () => {
+it('turns language tags such as "en" from the hub service into records', async () => {
   const { id: instanceId, country } = platform.records.hub
   const languages = await Store.OC_IN_RE_Language.findAll({
     instanceRegionId: 'public',
@@ -23,20 +23,20 @@ it('turns the plain language tags of the service into records', async () => {
   expect(languages.map(({ value }) => value)).toEqual(platform.records.hubLanguages)
 })
 
-describe('the course list', () => {
-  it('contains the courses of the service, with an empty `ui` object for the widgets', async () => {
+describe("the list of a hub's courses", () => {
+  it('loads all courses of the hub, and adds an empty `ui` object to each for the widgets', async () => {
     const courses = await Store.OC_Course.findAll()
     expect(courses).toHaveLength(platform.records.courses.length)
     expect(courses[0]).toMatchObject({ slug: 'first-aid', isDummy: false, ui: {} })
   })
 
-  it('contains a placeholder if the hub has no courses', async () => {
+  it('returns a placeholder course if the hub has no courses', async () => {
     platform.records.courses = []
     const courses = await Store.OC_Course.findAll()
     expect(courses).toMatchObject([{ id: 0, slug: 'no-course', isDummy: true }])
   })
 
-  it('fails if the response contains no list, and is then requested again', async () => {
+  it('does not cache a course list that failed to load, so that the next call requests it again', async () => {
     platform.answer('GET /qln/v1/course', { status: 200, body: {}, times: 1 })
     await expect(Store.OC_Course.findAll()).rejects.toMatchObject({ status: 500 })
     expect(await Store.OC_Course.findAll()).not.toHaveLength(0)
@@ -72,7 +72,7 @@ it('enrols a learner only once, and only with an invitation if the course needs 
   })
 })
 
-it('leads a learner through steps, a discussion and an exam', async () => {
+it('lets a learner read the steps of a course, write in a discussion and hand in an exam', async () => {
   await platform.signIn()
   const steps = await Store.OC_CO_Step.findAll({ courseId: 12 })
   expect(steps[0]?.children.map(({ id }) => id)).toEqual([1202, 1203])

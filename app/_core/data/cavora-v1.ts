@@ -20,20 +20,21 @@ import type { StepTopic, TopicArgument } from './records/topic-argument'
 export { clearRecordStore } from './record-store/resource'
 
 /*
- * The resources of the older hub service. Each name is derived from the path: "OC_", two letters for each
- * parent segment, then the last segment. OC_CO_Step, for example, is "course/{courseId}/step".
+ * The resources of the older hub service. The names are abbreviated paths: "OC_", two letters for each
+ * segment but the last, and the last segment in full. OC_CO_Step, for example, is "course/{courseId}/step".
  */
 
 export const OC_Instance = resource('instance').of<Hub>({
   identity: ['id', 'slug'],
   skipErrors: [],
   deserialize(hubs, answer) {
-    // A late response may be in a language that the user has left. Don't take over its headers.
+    // Ignore the headers of a late response: the user may have changed the language since the request.
     const isLate =
       answer.request.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
     if (isLate) return hubs
 
-    // The service may correct the hub, country and language from the URL.
+    // Use the hub, country and language from the response headers for later requests: the service may have
+    // corrected those from the app's URL.
     const told = (name: string) => answer.headers.get(name) ?? undefined
     changeDefaultHeaders(tenantHeaders, {
       'X-ORVN-Cavora': told('X-ORVN-Cavora'),
@@ -48,7 +49,10 @@ export const OC_IN_Region = resource('instance/region').of<Region>({
   childrenKey: 'instanceRegionId',
 })
 
-/** The service sends plain language tags. Each one becomes a record with the tag in `value`. */
+/**
+ * The languages of a region. The service sends plain tags such as "en", and each one becomes a record with
+ * the tag in `value`.
+ */
 export const OC_IN_RE_Language = resource(
   'instance/region/{instanceRegionId}/language',
 ).of<AvailableLanguage>({
@@ -58,17 +62,15 @@ export const OC_IN_RE_Language = resource(
 
 export const OC_IN_Article = resource('instance/article').of<Article>()
 
-// Courses
-
 export const OC_Course = resource('course').of<Course>({
   listField: 'courses',
   deserialize: readCourses,
 })
 
-/** Create an empty record to enrol the user. */
+/** The user's enrolment in a course. To enrol, create a record without fields. */
 export const OC_CO_Enroll = resource('course/{courseId}/enroll').of<object>()
 
-/** Here, `courseId` can also be the slug of the course. */
+/** The pages and news of a course. Their `courseId` can be either the id or the slug of the course. */
 export const OC_CO_Article = resource('course/{courseId}/article').of<Article>()
 
 export const OC_CO_Evaluator = resource('course/{courseId}/evaluator').of<CourseEvaluator>()
@@ -83,9 +85,10 @@ export const OC_CO_Mobile = resource('course/{courseId}/mobile').of<CourseMobile
   childrenKey: 'courseMobilePlatform',
 })
 
-// The steps of a course
-
-/** The service sends a flat list. It becomes a tree: the top-level steps with their `children`. */
+/**
+ * The steps of a course. The service sends a flat list, which is turned into a tree: a list of the top-level
+ * steps, each with its `children`.
+ */
 export const OC_CO_Step = resource('course/{courseId}/step').of<CourseStep>({
   childrenKey: 'courseStepId',
   deserialize: treeFromArray,
@@ -95,7 +98,7 @@ export const OC_CO_ST_Files = resource(
   'course/{courseId}/step/{courseStepId}/files',
 ).of<StepFileGroup>({ identity: isRecord })
 
-/** Create a record from a list of answers to answer the survey. */
+/** The learner's answers to a survey. To submit them, create a record from the list of all answers. */
 export const OC_CO_ST_Survey = resource('course/{courseId}/step/{courseStepId}/survey').of<object>({
   childrenKey: 'courseStepSurveyId',
 })
@@ -104,7 +107,10 @@ export const OC_CO_ST_Topic = resource('course/{courseId}/step/{courseStepId}/to
   { childrenKey: 'courseStepTopicId' },
 )
 
-/** Use `findAllOf` with `level` to load the replies to a message. */
+/**
+ * The messages on a discussion board. To load the replies to a message, call `findAllOf` with its id and the
+ * parameter `level`.
+ */
 export const OC_CO_ST_TO_Argument = resource(
   'course/{courseId}/step/{courseStepId}/topic/{courseStepTopicId}/argument',
 ).of<TopicArgument>({ childrenKey: 'courseStepTopicArgumentId' })
@@ -114,8 +120,8 @@ export const OC_CO_ST_EX_Instance = resource(
 ).of<ExamInstance>({ identity: ['id', 'status'], childrenKey: 'courseStepExamInstanceId' })
 
 /**
- * Create an empty record to hand in the exam. The answer to a question has its own endpoint:
- * `endpoint: 'exam/instance/submission/42'`.
+ * The learner's answers in an exam. To hand in the whole exam, create a record without fields. To save the
+ * answer to a single question, add its id to the endpoint: `endpoint: 'exam/instance/submission/42'`.
  */
 export const OC_CO_ST_EX_IN_Submission = resource(
   'course/{courseId}/step/{courseStepId}/exam/instance/submission',

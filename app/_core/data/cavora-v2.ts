@@ -22,7 +22,10 @@ import type { NetworkPermission } from './records/social-network'
 import { whereSent } from './rest-model/where-sent'
 
 export const TagsMethods = {
-  /** Turns tags into records with the key of their hub. Returns an empty list if there are none. */
+  /**
+   * Turns the `tags` field of a record into a list of tag records that know their hub. Returns an empty list
+   * if the field is missing.
+   */
   mapTags: (tags: unknown, record: object) => HubsTags.nested(readTags(tags), record),
 }
 
@@ -35,8 +38,6 @@ const withAvatar = {
       avatar: avatarAddress(profile.id, { smart: true, height: 96, width: 96 }),
     },
 }
-
-// Settings of a hub
 
 export const HubsSettings = cavora(
   '/hubs/{hubsSlug}/settings/{hubsSettingsType}{?fields,limit,page}',
@@ -59,12 +60,13 @@ export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,pag
   },
 })
 
-/** Redeems the code of an invitation, after the invited person has signed in. */
+/**
+ * The invite codes of a hub. Saving a record redeems its code, which is only possible after the invited
+ * person has signed in.
+ */
 export const HubsInviteCode = cavora('/hubs/{hubsSlug}/invite-code/{hubsInviteCodeId}').of<{
   code: string
 }>()
-
-// Content of a hub
 
 export const HubsTags = cavora('/hubs/{hubsSlug}/tags/{hubsTagsSlug}{?limit,page}').of<HubTag>()
 
@@ -72,12 +74,15 @@ export const HubsSearch = cavora(
   '/hubs/{hubsSlug}/search/{hubsSearchType}{?areTagsExclusive,id,limit,orderBy,page,q,tags,types}',
 ).of<SearchResult>({ map })
 
-/** To get a single article, use its slug as the key. */
+/** The news of a hub. To load a single article, pass its slug as `hubsNewsId`. */
 export const HubsNews = cavora(
   '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
 ).of<Article>({ map: { ...map, type: () => 'NEWS' } })
 
-/** A page that was requested by its path may contain only its content, without an id. */
+/**
+ * Whether an item in a response is a page. An id is not required: the service may return only the content of
+ * a page that was requested by its path.
+ */
 const isPage = (item: unknown) => isRecord(item) && Boolean(item.id ?? item.content)
 
 export const HubsPages = cavora(
@@ -88,21 +93,21 @@ export const HubsLibraries = cavora(
   '/hubs/{hubsSlug}/libraries/{hubsLibrariesId}{?direction,limit,orderby,page,path}',
 ).of<LibraryItem>({ map })
 
-/** To get a folder, set `slug` to its path and leave out the key. */
+/**
+ * A folder of the hub's library. To load it, pass its path as `slug` and leave out `hubsLibrariesFolderSlug`.
+ */
 export const HubsLibrariesFolder = cavora(
   '/hubs/{hubsSlug}/libraries-folder/{hubsLibrariesFolderSlug}{?slug}',
 ).of<LibraryItem>({ identity: 'id', map })
 
-// Events
-
-/** To get a single event, use its slug as the key. */
+/** The events of a hub. To load a single event, pass its slug as `hubsEventsId`. */
 export const HubsEvents = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsId}{?excludes,limit,onlyFuture,onlyPast,page}',
 ).of<HubEvent>({ map: { ...map, type: () => 'EVENTS' } })
 
 /**
- * The first request makes the service create the webinar, so it is not retried automatically. `query` may
- * return no token until the webinar exists.
+ * The token of an event's webinar. The first request makes the service create the webinar, so it must not be
+ * retried automatically. Until the webinar exists, the response may contain no token.
  */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
@@ -115,12 +120,12 @@ export const HubsEventsInvite = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',
 ).of<Invitee>({ identity: hasFields })
 
-/** Short invitation URLs. `probe` succeeds if a slug is free, and `save` reserves it. */
+/**
+ * The short invitation URLs of an event. `probe` succeeds if a slug is still free, and `save` reserves it.
+ */
 export const HubsEventsInviteUrl = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite-url/{hubsEventsInviteUrlId}',
 ).of<{ slug: string }>({ convertToArray: false })
-
-// People
 
 export const HubsParticipantsCourses = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}{?fields,limit,page}',
@@ -145,7 +150,10 @@ export const HubsParticipantsSocialnetworks = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/socialnetworks/{hubsParticipantsSocialnetworksId}{?fields,limit,page}',
 ).of<People.SocialEnrollment>()
 
-/** Use the key "me" to get the user's own permission. A 404 means that there is none. */
+/**
+ * What a person may do in a social network. For the current user, pass "me" as the participant's id. If the
+ * user has no permission, the request fails with a 404.
+ */
 export const HubsSocialNetworksParticipants = cavora(
   '/hubs/{hubsSlug}/socialnetworks/{hubsSocialnetworksId}/participants/{hubsSocialnetworksParticipantsId}{?limit,page}',
 ).of<NetworkPermission>({
@@ -153,11 +161,9 @@ export const HubsSocialNetworksParticipants = cavora(
   actions: { get: { hasRetry: false, isLoginRequired: false } },
 })
 
-// Courses
-
 /**
- * These lists are requested for each course, with retries. They don't count as busy requests, because those
- * block buttons.
+ * Settings for lists that the app requests once per course, in the background. These requests must not count
+ * as busy, because buttons are blocked while the app is busy.
  */
 const unseen = { query: { ignoreHttpQueue: true } }
 
@@ -192,7 +198,7 @@ export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
 ).of<Article>({ identity: isPage })
 
-/** `get` returns a step with all its content. */
+/** The steps of a course. `get` loads a single step with all its content. */
 export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
 ).of<OpenStep>({
@@ -211,12 +217,15 @@ export const HubsCoursesStepsLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/libraries/{hubsCoursesStepsLibrariesId}{?direction,limit,orderby,page,path}',
 ).of<LibraryItem>({ map })
 
-/** Save a new record without fields to issue the certificate. */
+/** The learner's certificate for a course. To issue it, save a new record without fields. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
 ).of<StepCertificate>({ identity: isRecord })
 
-/** Anybody may check a certificate, so the token is not sent. */
+/**
+ * Issued certificates, by their public identifier. Requests don't contain the user's token, because anybody
+ * may check a certificate.
+ */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
   actions: { get: { hasAuthentication: false } },
 })

@@ -35,13 +35,15 @@ const lists: Calls = [
 ]
 const records: Calls = [
   ['a resource', () => Store.OC_IN_Article.find(7)],
-  // The path parameters must not be mistaken for fields of the response.
+  // This request has path parameters, which the app adds to each record. An empty response must fail
+  // nevertheless.
   ['a model', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 7 })],
   ['a small service', () => OrvaneProfile().get()],
 ]
 const writes: Calls = [
   ['a resource', () => Store.OC_CO_Enroll.create({}, course)],
-  // The path parameters must not be mistaken for a saved record.
+  // This request has path parameters, which the app adds to each record. They must not make an empty response
+  // look like a saved record.
   ['a record', () => Hub.HubsNews.create(hub).save()],
   ['a list', async () => (await Hub.HubsNews.list([{}], hub).save())[0]],
   ['a small service', async () => (await contacts().post({}, whatIsTold('id')))[0]],
@@ -56,31 +58,40 @@ async function expectFailure(call: () => Promise<unknown>, data: unknown) {
 
 const nonsense = [null, '', page, 7, {}, { error: 'OOPS' }, [null], [{}], ['text']]
 
-it.each(lists)('a list request of %s returns only valid records, or fails', async (_, call) => {
-  for (const data of [...nonsense, { total: 1, items: [{}] }]) await expectFailure(call, data)
-  service.answer.data = [null, { id: 7 }, { name: 'Nobody' }]
-  expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
-})
+it.each(lists)(
+  'drops invalid records from a list loaded by %s, and fails if no valid one is left',
+  async (_, call) => {
+    for (const data of [...nonsense, { total: 1, items: [{}] }]) await expectFailure(call, data)
+    service.answer.data = [null, { id: 7 }, { name: 'Nobody' }]
+    expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
+  },
+)
 
-it.each(lists)('a list request of %s returns an empty list for a status 204', async (_, call) => {
-  service.answer = { status: 204, data: '' }
-  expect(await call()).toHaveLength(0)
-})
+it.each(lists)(
+  'treats a response with the status 204 as an empty list, if the list is loaded by %s',
+  async (_, call) => {
+    service.answer = { status: 204, data: '' }
+    expect(await call()).toHaveLength(0)
+  },
+)
 
-it.each(records)('a record request of %s fails if the record is invalid', async (_, call) => {
-  for (const data of [...nonsense, []]) await expectFailure(call, data)
-  service.answer.data = { id: 7 }
-  expect(await call()).toMatchObject({ id: 7 })
-})
+it.each(records)(
+  'fails if a single record is loaded by %s and the response contains no valid one',
+  async (_, call) => {
+    for (const data of [...nonsense, []]) await expectFailure(call, data)
+    service.answer.data = { id: 7 }
+    expect(await call()).toMatchObject({ id: 7 })
+  },
+)
 
-it('a page may have content and no id', async () => {
+it('accepts a page that has content but no id', async () => {
   const page = { content: { title: 'Wiki', content: '<p>Look it up</p>' } }
   service.answer.data = page
   expect(await Hub.HubsPages.get({ ...hub, hubsPagesId: 'wiki' })).toMatchObject(page)
 })
 
 it.each(writes)(
-  'a write to %s succeeds with any response but an HTML page, and returns the record if there is one',
+  'a write by %s succeeds unless the response is an HTML page, and returns the saved record if the response contains it',
   async (_, call) => {
     await expectFailure(call, page)
     for (const data of [
@@ -101,11 +112,11 @@ it.each(writes)(
   },
 )
 
-it('a single text is not accepted as a list of language tags', () =>
+it('rejects an HTML page in place of a list of language tags', () =>
   expectFailure(() => Store.OC_IN_RE_Language.findAll({ instanceRegionId: 'public' }), page))
 
-describe('an unexpected response', () => {
-  it('is reported once, without its content', async () => {
+describe('a response with an unexpected body', () => {
+  it('reports an unexpected response body once, without its content', async () => {
     await expectFailure(() => OrvaneProfile().get(), page)
     service.answer.data = [{ id: 7 }, { name: 'room 12' }, null]
     await contacts().getList()
@@ -116,14 +127,14 @@ describe('an unexpected response', () => {
     expect(JSON.stringify(reports)).not.toContain('room 12')
   })
 
-  it('does not leave the app in its busy state', async () => {
+  it('ends the busy state of the app after an unexpected response body', async () => {
     vi.useFakeTimers()
     await expectFailure(() => OrvaneProfile().get(), null)
     await vi.runAllTimersAsync()
     expect(isWaiting.value).toBe(false)
   })
 
-  it('to a write clears the cache', async () => {
+  it('clears the cache if a write gets an unexpected response body', async () => {
     await Store.OC_IN_Article.findAll()
     await expectFailure(() => Store.OC_IN_Article.create({}), page)
     service.answer.data = [{ id: 7 }, { id: 8 }]

@@ -8,9 +8,9 @@ const profile = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.profileV3 })
 const map = { statistics: ProfilesV3Methods.statistics }
 
 /**
- * The people that somebody follows. For the user, `profilesId` is "me". To follow somebody, save a record
- * with their id as `profilesId` and the ids of the hub's networks as `socialnetwork`. To unfollow them,
- * destroy it.
+ * The people whom a person follows. `profilesId` is the id of that person, or "me" for the current user. To
+ * follow somebody, save a record with their id as `profilesId` and the ids of the hub's networks as
+ * `socialnetwork`. To stop following them, call `destroy` on such a record.
  */
 export const ProfilesV3Following = profile(
   '/profiles/{profilesId}/following/{profilesFollowingId}{?page,limit,socialnetwork,data,q}',
@@ -26,7 +26,10 @@ interface ContactWithLists extends NetworkContact {
   threads: NetworkEntry[]
 }
 
-/** The members of the networks in `socialnetwork`. `data` lists the parts of each profile to include. */
+/**
+ * People with their profiles. `socialnetwork` limits the list to the members of these networks, and `data`
+ * names the parts of the profile that the response includes.
+ */
 export const ProfilesV3 = profile(
   '/profiles/{profilesId}{?data,limit,page,q,socialnetwork}',
 ).of<ContactWithLists>({

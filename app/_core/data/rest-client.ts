@@ -10,37 +10,49 @@ type Result<T, IsWhole> = Promise<IsWhole extends true ? Answer<T> : T>
 
 export interface RestClientOptions {
   address: string
-  /** The field with the id that URLs contain. A record without it is invalid. */
+  /**
+   * The field of a record that contains its id, as used in URLs. The default is "token". Records without this
+   * field are treated as invalid.
+   */
   idField?: string
   headers?: Record<string, string>
-  /** Returns the status, headers and body of each response, instead of only the body. */
+  /** If true, requests return the whole response with its status and headers, not only the body. */
   isWhole?: boolean
-  /** For lists that come wrapped in an object: the field that contains the list, by path. */
+  /**
+   * For lists that the service wraps in an object: the name of the field with the list, by the path of the
+   * request.
+   */
   listFields?: Record<string, string>
 }
 
-/** The response to a write has a type only if the call passes `expects`. */
+/**
+ * A request that writes, such as a POST. The type of its response is unknown unless the call passes
+ * `expects`.
+ */
 interface Write<IsWhole> {
   (body: unknown): Result<unknown, IsWhole>
   <T>(body: unknown, expects: Expectation<T>): Result<T, IsWhole>
 }
 
 /**
- * A URL of a small service, with the requests that can be sent to it:
+ * A URL of a small service, with functions that extend it and functions that send a request to it. This example
+ * sends a POST request to "executions/{token}/logs":
  *
  *     OrvaneChain().one('executions', token).all('logs').post(log)
  */
 export interface RestPlace<IsWhole = false> {
-  /** The URL of a record below this one. */
+  /** Returns the URL of a single record below this URL. */
   one(segment: string, id?: Id): RestPlace<IsWhole>
-  /** The URL of a list below this one. */
+  /** Returns the URL of a list below this URL. */
   all(segment: string): RestPlace<IsWhole>
-  /** The URL of a record that was loaded from this list. */
+  /** Returns the URL of a record that was loaded from this list. */
   of(record: object): RestPlace<IsWhole>
-  /** The same URL, for records that don't contain the `idField`. */
+  /**
+   * Changes how responses from this URL are checked. Needed if the records don't contain the usual id field.
+   */
   identifiedBy(identity: Identity): RestPlace<IsWhole>
   get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsWhole>
-  /** Pass `expects` only for a list in an unusual format. */
+  /** Loads a list. `expects` is only needed if the service sends the list in an unusual format. */
   getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsWhole>
   post: Write<IsWhole>
   put: Write<IsWhole>
@@ -48,7 +60,10 @@ export interface RestPlace<IsWhole = false> {
   remove(): Result<unknown, IsWhole>
 }
 
-/** Wraps each request of a client. `ask` sends the request, and `address` is its full URL. */
+/**
+ * A function that is called in place of each request of a client, for example to cache responses. It gets the
+ * full URL as `address`, and sends the request by calling `ask`.
+ */
 export type RequestHook = (
   request: { operation: string; address: string },
   ask: () => Promise<Answer>,

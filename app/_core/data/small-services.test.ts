@@ -29,12 +29,12 @@ it.each([
     () => OrvaneChain().all('executions').of({ id: 3, token: 't1' }).patch({}),
     'PATCH /chain/v2/executions/t1',
   ],
-])('%s', async (call, request) => {
+])('sends the right method and URL to a small service for the call %s', async (call, request) => {
   await call()
   expect(service.last()[0]).toBe(request)
 })
 
-it('unwraps the list of languages and no other response', async () => {
+it('returns only the list from the response with the languages, and other responses unchanged', async () => {
   const data = { token: 't1', languages: [{ token: 'en' }] }
   service.answer.data = data
   expect(await OrvaneTranslate().all('language').getList()).toEqual(data.languages)
@@ -42,7 +42,7 @@ it('unwraps the list of languages and no other response', async () => {
   expect(await OrvaneTranslate().all('PRODUCTION').getList()).toEqual([data])
 })
 
-it('sends the name of the app to the chain service, and returns the number of pages', async () => {
+it("sends the app's name to the service for care programmes, and returns the pagination header of its response", async () => {
   const answer = { data: [{ token: 't1' }], headers: { 'x-orvn-pagination': 'total-pages=2' } }
   service.answer = answer
   const executions = OrvaneChainPagination().all('executions-completed')

@@ -5,25 +5,29 @@ import { ModelFactoryWrapper } from './rest-model/model-factory-wrapper'
 export const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
 /**
- * The fields are not converted, because saving a new poster sends them all back. Views use `shownWebinar`
- * instead. This model is loaded at the start, for the guards. The other webinar models are in `webinars.ts`
- * and are loaded with the screens.
+ * The webinars of the social service. This model is in a file of its own because the guards of some screens
+ * need it as soon as the app starts. The other webinar models are in `webinars.ts`, which is loaded later.
+ * The records keep the fields of the service, because the app sends all of them back when it saves a new
+ * poster. Views use `shownWebinar` to prepare the fields for display.
  */
 export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Webinar>()
 
-// The service calls a network an instance, and an entry in it a thread.
+// In the URLs of the social service, "instances" are networks and "threads" are the entries in them.
 
-/** Use the key "like" for the user's own reaction. */
+/** The reactions to an entry. The user's own like has the key "like". */
 export const SocialInstancesThreadsReactions = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/reactions/{instancesThreadsReactionsType}{?page,limit}',
 ).of<object>()
 
-/** Use the key "me" for the user's own record. */
+/**
+ * The number of unread entries that a member has in a network. For the current user, pass "me" as the
+ * participant's id.
+ */
 export const SocialParticipants = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}{?page,limit}',
 ).of<{ unreadThread: number }>({ identity: 'unreadThread' })
 
-/** The hashtags that begin with the text in `hashtag`. */
+/** The hashtags in a network that begin with the text in the parameter `hashtag`. */
 export const SocialHashtags = social(
   '/instances/{instancesId}/hashtags/{instancesHashtagsTag}{?hashtag}',
 ).of<{ tag: string }>()

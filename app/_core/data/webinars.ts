@@ -10,8 +10,8 @@ const avatarOf = (id: number) => avatarAddress(id, { smart: true, height: 96, wi
 export { SocialWebinars }
 
 /**
- * To change the user's own registration, use the token of the webinar as its key. Leave out the key to
- * register.
+ * The people who have registered for a webinar. To register the current user, save a record without
+ * `webinarsRegistrantsToken`. To change their registration, set that key to the token of the webinar.
  */
 export const SocialWebinarsRegistrants = social(
   '/webinars/{webinarsToken}/registrants/{webinarsRegistrantsToken}{?page,limit}',
@@ -20,12 +20,15 @@ export const SocialWebinarsRegistrants = social(
   map: { profile: (profile) => profile && { ...profile, avatar: avatarOf(profile.id) } },
 })
 
-/** Save a list of people to invite them to the panel. */
+/** The panelists of a webinar. To invite people to the panel, save a list of them. */
 export const SocialWebinarsPanelists = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}{?page,limit,resolve-participant}',
 ).of<Live.WebinarPanelist & Partial<Invitee>>({
   map: {
-    /** Creates a profile for panelists without one: they were invited by email address. */
+    /**
+     * Builds a profile from the invitation for panelists who were invited by email address and have no
+     * profile.
+     */
     profile(profile, panelist) {
       const id = profile?.id ?? 0
       const firstname = profile?.firstname ?? panelist.firstname ?? ''
@@ -42,8 +45,9 @@ export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webi
   .of<Live.WebinarPoll>({
     defaults: { question: null, status: 'PENDING', options: [blankOption()] },
     map: {
-      // Use `create`, because the token of a vote is that of the chosen option. If it became the key of the
-      // record, `save` would send a PUT request.
+      // Build the vote with `create`, not as a record from the service. Otherwise the token of the chosen
+      // option would become the key of the vote, and `save` would send a PUT request. A vote needs a POST
+      // request.
       vote: (vote, poll) => SocialWebinarsPollsVote.create({ ...vote, ...keysOf(poll) }),
     },
   })
@@ -57,7 +61,8 @@ export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webi
 
 const keysOf = (poll: object) => pickFields(poll, (name) => name.startsWith('webinars'))
 
-// To run a webinar, the host saves records that contain only tokens.
+// The following models let a host run a webinar. The host saves a record that contains only the tokens, for
+// example to start the webinar.
 
 export const SocialWebinarsSetup = social(
   '/webinars/{webinarsToken}/setup/{webinarsSetupToken}',
@@ -71,12 +76,15 @@ export const SocialWebinarsStop = social(
   '/webinars/{webinarsToken}/stop/{webinarsStopToken}',
 ).of<Live.WebinarProgress>({ identity: 'status' })
 
-/** Opens the chat room of the webinar. */
+/** The chat room of a webinar. Saving a record opens the room. */
 export const SocialWebinarsRooms = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}',
 ).of<Live.WebinarProgress>({ identity: 'chatRoom' })
 
-/** A question to the panel; `webinarsRoomsToken` is the `roomId` of the webinar's chat room. */
+/**
+ * The questions of the audience to the panel of a webinar. `webinarsRoomsToken` is the `roomId` of the
+ * webinar's chat room.
+ */
 export const SocialWebinarsRoomsMessages = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}/messages/{webinarsRoomsMessagesToken}',
 ).of<Live.WebinarQuestion>()
@@ -93,7 +101,10 @@ export const SocialWebinarsPollsVote = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/vote/{webinarsPollsVoteToken}',
 ).of<Live.WebinarVote>()
 
-/** Save a record to make a panelist a host. Destroy it to undo that. */
+/**
+ * The hosts among the panelists of a webinar. Saving a record makes a panelist a host, and destroying it
+ * makes them a panelist again.
+ */
 export const SocialWebinarsPanelistsHosts = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}/hosts/{webinarsPanelistsHostsToken}',
 ).of<object>()

@@ -22,7 +22,7 @@ function open() {
 const signIn = () => Authentication().processLogIn({ access_token: 'a1' })
 function become(id: number) {
   setUserFields({ user: { id } as never })
-  // The app does this whenever the user's id changes.
+  // Outside of tests, the app calls this whenever the user's id changes.
   Drafts().assign()
 }
 function closeApp() {
@@ -36,7 +36,7 @@ beforeEach(() => {
   localStorage.clear()
 })
 
-it('restores a draft until it is sent', () => {
+it('restores a draft when its screen opens again, until the text was sent', () => {
   signIn()
   open().draft.value.text = 'Half a sen'
   const again = open()
@@ -68,7 +68,10 @@ const acts = {
   },
 }
 
-/* The profile may load late or never, so a signed-in user can be unknown for a while. */
+/*
+ * The steps "is Ana" and "is Bo" mean that the user's profile has loaded. Without such a step it is not known
+ * yet who has signed in.
+ */
 it.each([
   ['signs in, is Ana, types, starts again', 'Half a sen'],
   ['signs in, types, starts again', 'Half a sen'],
@@ -88,7 +91,7 @@ it.each([
   ['signs in, is Ana, types, comes by a link, is Bo, is thrown out, signs in, is Ana', ''],
   ['signs in, is Ana, types, logs out, signs in, is Ana', ''],
   ['signs in, types, logs out, signs in, is Ana', ''],
-] as const)('a user who %s finds the draft %j', (steps, text) => {
+] as const)('a user who %s finds the draft text %j', (steps, text) => {
   for (const step of steps.split(', ')) acts[step as keyof typeof acts]()
   expect(open().draft.value.text).toBe(text)
 })
@@ -96,18 +99,21 @@ it.each([
 it.each([
   ['', 'Half a sen'],
   ['Anew', 'Anew'],
-])('a field with the text %j contains %j after the profile has loaded', (typed, text) => {
-  signIn()
-  become(41)
-  open().draft.value.text = 'Half a sen'
-  acts['comes by a link']()
-  const { draft } = open()
-  if (typed) draft.value.text = typed
-  become(41)
-  expect(draft.value.text).toBe(text)
-})
+])(
+  "a text field with the content %j contains %j once the profile shows that an earlier draft is the user's own",
+  (typed, text) => {
+    signIn()
+    become(41)
+    open().draft.value.text = 'Half a sen'
+    acts['comes by a link']()
+    const { draft } = open()
+    if (typed) draft.value.text = typed
+    become(41)
+    expect(draft.value.text).toBe(text)
+  },
+)
 
-it('keeps the drafts that an earlier build stored', () => {
+it('restores drafts that an earlier version of the app has stored', () => {
   signIn()
   const { session: _, ...earlier } = Authentication().getTokenRecord()
   createSessionStorage(() => Authentication().getOptions().storagePrefix).setTokenStorage(earlier)
@@ -118,7 +124,7 @@ it('keeps the drafts that an earlier build stored', () => {
   expect(open().draft.value.text).toBe('')
 })
 
-it('ignores unreadable stored drafts', () => {
+it("starts without drafts if the stored ones can't be parsed", () => {
   localStorage.setItem('drafts', '{"drafts":')
   expect(open().draft.value.text).toBe('')
 })

@@ -1,14 +1,20 @@
-/** The limit for one evaluation, in characters. Each item of a list counts as `perItem` characters. */
+/**
+ * The maximum amount of data that the evaluation of one expression may process, in characters. Each item of a
+ * list counts as `perItem` characters.
+ */
 const limit = 250_000
 const perItem = 50
 
 /**
- * Counts the work of an evaluation, and throws above the limit. Expressions have no loops, but one that
- * doubles a list or a text forty times would freeze the app.
+ * Limits the work that an expression in a page can cause: throws when the limit is exceeded. Expressions have
+ * no loops, but one that doubles a text forty times would freeze the app.
  */
 export function createAllowance() {
   let left = limit
-  /** The records that the expression has created. Records of the app are not counted. */
+  /**
+   * The records that the expression itself has created. Their content counts towards the limit, that of the
+   * app's own records doesn't.
+   */
   const made = new WeakSet<object>()
 
   function spend(amount: number) {
@@ -16,7 +22,10 @@ export function createAllowance() {
     if (left < 0) throw new RangeError('An expression asks for too much')
   }
 
-  /** Counts a value by its size when written out: a list that occurs twice in another counts twice. */
+  /**
+   * Subtracts the size of a value from the remaining limit. A list that another list contains twice counts
+   * twice.
+   */
   function count<Value>(value: Value): Value {
     if (typeof value === 'string') spend(value.length)
     else if (Array.isArray(value)) {
@@ -32,13 +41,13 @@ export function createAllowance() {
   }
 
   /**
-   * Counts a method call before it runs. `join` and searches process their argument once per item or
-   * character.
+   * Subtracts the estimated work of a method call from the remaining limit, before the method runs. `join`,
+   * for example, writes its argument once per item of the list.
    */
   function countMethod(subject: unknown, [input]: unknown[]) {
     const { length = 0 } = count(subject) as { length?: number }
     const size = typeof input === 'string' || Array.isArray(input) ? String(input).length : 0
-    // These methods are fast, so they count for a tenth.
+    // Divide by ten, because the methods that expressions can call are fast.
     spend((length * size) / 10)
   }
 

@@ -6,9 +6,9 @@ import { binary, unary } from './operators'
 import type { Expression } from './parse'
 
 /**
- * Returns the value of an expression, or undefined if it fails. Expressions can only read data: the given
- * `names`, the own fields of records and lists, and the results of `functions` and `methods`. Assignments go
- * into `assigned` and never change `names`.
+ * Calculates the value of a parsed expression. Returns undefined if that fails. `names` are the variables
+ * that the expression can read. It can't change them: assignments are stored in `assigned`. For safety, an
+ * expression has access only to data, and to the functions and methods listed in `functions.ts`.
  */
 export function evaluate(
   expression: Expression,
@@ -18,7 +18,8 @@ export function evaluate(
   try {
     return valueOf(expression, { names, assigned, allowance: createAllowance() })
   } catch {
-    // For example a record in place of a text, nesting that is too deep, or too much work.
+    // The evaluation fails, for example, if an expression uses a record as a text, is nested too deeply, or
+    // exceeds the limit for its work.
     return undefined
   }
 }
@@ -31,7 +32,8 @@ interface Context {
 
 function valueOf(expression: Expression, context: Context): unknown {
   const get = (part: Expression) => valueOf(part, context)
-  // Reading data is free; computing with it counts towards the limit.
+  // Operators and function calls count towards the limit for an expression's work. Just reading a variable
+  // doesn't.
   const { count } = context.allowance
 
   switch (expression.kind) {
@@ -81,14 +83,15 @@ function valueOf(expression: Expression, context: Context): unknown {
 }
 
 /**
- * Reads an own field of a value. Returns undefined for functions and for inherited fields like `constructor`.
+ * Returns the value of an object's field. For safety, returns undefined for functions and for inherited
+ * fields such as `constructor`.
  */
 function readField(holder: unknown, key: unknown): unknown {
   if (holder === undefined || holder === null) return undefined
   const isText = typeof holder === 'string'
   const data = isText ? Object(holder) : reactive(Object(holder))
-  // Skip what Vue doesn't make reactive: elements, sockets and objects marked with `markRaw`, such as
-  // players.
+  // Only allow data. Vue makes plain data reactive, but not elements, sockets or objects that are marked with
+  // `markRaw`, such as video players.
   if (!isText && !isProxy(data)) return undefined
 
   const value = (data as Fields)[key as string]
@@ -105,7 +108,8 @@ function call(callee: Expression, inputs: unknown[], context: Context) {
   const subject = valueOf(callee.object, context)
   const name = context.allowance.count(valueOf(callee.key, context)) as string
   const type = typeOf(subject)
-  // Pages may call a computed value of a view, as in `vm.canRegister()`. Here it is a plain field.
+  // Pages may write `vm.canRegister()` for a value that is a plain field in this app, not a function. Return
+  // the value of that field.
   if (!type) return readField(subject, name)
   if (!methods.get(type)?.test(name)) return undefined
   context.allowance.countMethod(subject, inputs)

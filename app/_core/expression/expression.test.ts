@@ -19,7 +19,7 @@ const names = reactive({
 })
 const read = (text: string) => evaluate(parse(text), names)
 
-describe('expressions', () => {
+describe('expressions in pages', () => {
   it.each<[string, unknown]>([
     ['1 + 2 * 3 - 4 / 2', 5],
     ['(1 + 2) * 3 % 5', 4],
@@ -40,7 +40,9 @@ describe('expressions', () => {
     ['hub.content.title', 'Ravelinde'],
     ['hub.content.title()', 'Ravelinde'],
     [' ', undefined],
-  ])('%s', (text, value) => expect(read(text)).toEqual(value))
+  ])('calculates the value of the expression %s', (text, value) =>
+    expect(read(text)).toEqual(value),
+  )
 
   it.each<[string, unknown]>([
     ['missing + 5', 5],
@@ -57,7 +59,9 @@ describe('expressions', () => {
     [`dateNew('') - dateNew('2020-03-01')`, NaN],
     ['missing.member.of[3]()', undefined],
     ['missing(1)', undefined],
-  ])('tolerate missing values: %s', (text, value) => expect(read(text)).toEqual(value))
+  ])('evaluates an expression with missing values without an error: %s', (text, value) =>
+    expect(read(text)).toEqual(value),
+  )
 
   it.each<[string, unknown]>([
     ['round(2.123456, 2)', 2.12],
@@ -72,7 +76,9 @@ describe('expressions', () => {
     [`getDay('soon')`, NaN],
     [`dateNew('2020-03-01').getMonth()`, 2],
     [`dateNew('2020-03-02') - dateNew('2020-03-01')`, 86_400_000],
-  ])('can call functions: %s', (text, value) => expect(read(text)).toEqual(value))
+  ])('calls one of the functions that expressions can use: %s', (text, value) =>
+    expect(read(text)).toEqual(value),
+  )
 
   it.each([
     'word.constructor',
@@ -93,12 +99,16 @@ describe('expressions', () => {
     'hub + 1',
     'hub == 1',
     `word[hub]`,
-  ])('can read nothing but data: %s', (text) => expect(read(text)).toBeUndefined())
+  ])('returns undefined if an expression tries to access anything but data: %s', (text) =>
+    expect(read(text)).toBeUndefined(),
+  )
 
   it.each([
     ...['a b', '1 +', '(1', 'a = ', 'hub.content.title = 1', '9c', '#', `'open`, 'a | b', '{a 1}'],
     '-'.repeat(1e5) + '1',
-  ])('throw if they are invalid: %.30s', (text) => expect(() => parse(text)).toThrow())
+  ])('throws when it parses the invalid expression %.30s', (text) =>
+    expect(() => parse(text)).toThrow(),
+  )
 
   const doubled = (start: string, step: string, times: number) =>
     `x = ${start}; ${`x = ${step}; `.repeat(times)}`
@@ -111,17 +121,17 @@ describe('expressions', () => {
     ['a split text', `${doubled('word', 'x + x', 12)} x.split(''); 1`],
     ['a slow search', `${doubled('word', 'x + x', 12)} x.includes(x + 1)`],
     ['the same again and again', `${doubled('word', 'x + x', 12)} ${'x.trim();'.repeat(99)} 1`],
-  ])('return undefined if they need too much work: %s', (_, text) =>
+  ])('returns undefined for an expression that would freeze the app: %s', (_, text) =>
     expect(read(text)).toBeUndefined(),
   )
 
-  it('can handle the amount of data that a hub has', () => {
+  it('evaluates expressions that process as much data as a large hub has', () => {
     const hub = { text: 'a'.repeat(20_000), courses: Array.from({ length: 500 }, () => ({})) }
     const text = `text.toUpperCase().includes('first aid') || courses.slice(1).length`
     expect(evaluate(parse(text), hub)).toBe(499)
   })
 
-  it('do not change the data that they read', () => {
+  it("does not change the app's data if an expression assigns a value to a variable", () => {
     expect(read('a = 5; hub = a; hub')).toBe(5)
     expect(names.a).toBe(2)
     expect(names.hub.content.title).toBe('Ravelinde')

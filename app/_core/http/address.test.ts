@@ -10,4 +10,6 @@ it.each([
   ['other-app://open', undefined],
   ['/pages/about', undefined],
   [undefined, undefined],
-])('sanitizes the link %j to %j', (text, link) => expect(safeLink(text)).toBe(link))
+])('turns the link %j from a service into the safe link %j', (text, link) =>
+  expect(safeLink(text)).toBe(link),
+)

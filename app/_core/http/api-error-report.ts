@@ -7,20 +7,24 @@ import { type HttpFailure, type HttpStep, NonsenseFailure, type Request } from '
 const reported = [400, 409, 412, 500]
 const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
 
-/** Reports failed requests that point to an error in the app or a service. */
+/** Sends an error report for a failed request if its status points to an error in the app or in a service. */
 export const apiErrorReport: HttpStep = {
   failure(failure) {
     const { status, request } = failure
     if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
-    // A 400 from the token endpoint means a wrong password.
+    // Don't report a 400 from the endpoint that issues tokens: the user has only entered a wrong password.
     if (status === 400 && isOnService(request.url, tokenGrant)) return
     ErrorReports().notify(describe(failure))
   },
 }
 
-/** Reports a request that was never sent because a step of the chain threw an error. */
+/**
+ * Sends an error report for a request that never reached the network, because the app failed while preparing
+ * it.
+ */
 export function reportUnsent(request: Request) {
-  // A caller that sets a timeout or a signal handles the failure itself.
+  // Don't report requests with a timeout or an abort signal of their own: their callers expect them to fail
+  // and handle that.
   if (request.timeout || request.signal) return
   ErrorReports().notify({
     name: 'API Failure',
@@ -40,7 +44,8 @@ export function reportUnsent(request: Request) {
 function describeRequest({ method, params, data, url }: Request) {
   return {
     method,
-    // These parameters identify a person, for example the email address on the sign-up form.
+    // Hide the query parameters of requests that check whether a user exists. They contain personal data,
+    // such as the email address from the sign-up form.
     params: url.endsWith('/exists') ? 'HIDDEN PARAMS' : params,
     payload: data ? 'HIDDEN PAYLOAD' : 'NO PAYLOAD',
     url: withoutCredentials(url),

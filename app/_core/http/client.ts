@@ -19,7 +19,10 @@ import { setHeader } from './set-header'
 import { templateFallback } from './template-fallback'
 import { transport } from './transport'
 
-/** Requests pass the steps in this order, responses and failures in reverse. */
+/**
+ * The steps that process every request before it is sent, in this order. Responses and failures pass the same
+ * steps in reverse order.
+ */
 const chain: HttpStep[] = [
   AuthenticationInterceptor,
   endOfSession,
@@ -30,17 +33,18 @@ const chain: HttpStep[] = [
   HttpQueue,
   ModelFactoryInterceptor,
   HttpProviderInterceptor,
-  // Stays last, so that it checks a response first. The other steps then see an unexpected body as a failure.
+  // This step must be the last one, so that it is the first to see a response. All other steps then treat a
+  // response with an unexpected body as a failure.
   answerCheck,
 ]
 const wayBack = [...chain].reverse()
 
-/** The default headers. A request can override them. */
+/** The headers that every request contains unless it overrides them. */
 export const commonHeaders: Record<string, string> = {
   Accept: 'application/json, text/plain, */*',
 }
 
-/** Every request to a service goes through this client. */
+/** The HTTP client of the app. Use it for all requests to services. */
 export const http = {
   request: send,
   get: (url: string, options?: RequestOptions) => send({ ...options, method: 'GET', url }),
@@ -62,7 +66,8 @@ async function send(options: RequestOptions): Promise<Answer> {
   for (const step of wayBack) {
     try {
       if (answer) answer = step.answer?.(answer) ?? answer
-      // The failure of a retry has already passed all steps, as a request of its own.
+      // Skip the failure of a retry. A retry is a request of its own, so its failure has already passed all
+      // steps.
       else if (failure instanceof HttpFailure && failure.request === request) {
         answer = (await step.failure?.(failure, http)) ?? undefined
       }

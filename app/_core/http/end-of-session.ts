@@ -3,14 +3,17 @@ import { HttpFailure, type HttpStep, type Request } from './request'
 
 declare module './request' {
   interface RequestOptions {
-    /** Aborts when the session ends in which the request was first sent. */
+    /**
+     * A signal that aborts when the user's session ends. Retries of the request keep the signal of the first
+     * attempt.
+     */
     sessionEnd?: AbortSignal
   }
 }
 
 /**
- * Rejects responses that arrive after the session of their request has ended. Otherwise code that sends
- * several requests in a row could go on in the session of the next user. `sessionEnd` also stops retries.
+ * Rejects a response if the session in which the request was sent has ended. Otherwise code that sends
+ * several requests in a row could continue in the name of the next user.
  */
 export const endOfSession: HttpStep = {
   request(request) {
@@ -25,7 +28,8 @@ export const endOfSession: HttpStep = {
     return answer
   },
 
-  // Also replace failures: a late 401, for example, says nothing about the next user's token.
+  // Treat failures from an ended session in the same way, because they have nothing to do with the next user.
+  // A late 401, for example, doesn't mean that the next user's token has expired.
   failure: ({ request }) => refuseLate(request),
 }
 

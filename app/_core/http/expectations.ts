@@ -1,19 +1,22 @@
 import { type Fields, isRecord, pickFields } from '../kernel/fields'
 
 /**
- * Takes the expected data out of a response body, or returns undefined if the body doesn't contain it. Calls
- * `onLoss` if invalid items of a list were left out.
+ * A function that checks a response body and returns the expected data from it, or undefined if the body
+ * doesn't contain that data. It calls `onLoss` if it has removed invalid items from a list.
  */
 export type Expectation<T> = (body: unknown, onLoss: () => void) => T | undefined
 
-/** How to recognise a valid record: by a required field, by several required fields, or by a test. */
+/**
+ * The condition for a valid record: the name of a field that it must have, a list of such names, or a
+ * function that checks the record.
+ */
 export type Identity<T = Fields> = FieldOf<T> | FieldOf<T>[] | ((item: unknown) => boolean)
 type FieldOf<T> = keyof T & string
 
-/** An `Identity` for records that have no required field. */
+/** Accepts every record that has at least one field. For records without a field that is always present. */
 export const hasFields = (item: unknown) => isRecord(item) && Object.keys(item).length > 0
 
-/** Creates an `Identity` for records in which all these fields must be non-empty strings. */
+/** Creates a check that accepts a record only if all the named fields are non-empty strings. */
 export const hasText =
   (...names: string[]) =>
   (item: unknown) =>
@@ -24,11 +27,12 @@ function testOf<T>(identity: Identity<T>) {
   const hasAll = (item: unknown) =>
     isRecord(item) && names.every((name) => (item[name] ?? '') !== '')
   const test = typeof identity === 'function' ? identity : hasAll
-  // Only the identity is checked. The other fields are trusted to have the right type.
+  // Give the record its full type, although only the required fields were checked. All other fields are
+  // trusted.
   return test as (item: unknown) => item is T
 }
 
-/** Expects one record. If the body is a list, its first item counts. */
+/** Expects a response with a single record. If the response contains a list, uses the first record. */
 export const aRecord =
   <T>(identity: Identity<T>): Expectation<T> =>
   (body) => {
@@ -37,8 +41,9 @@ export const aRecord =
   }
 
 /**
- * Expects a list: an array, an envelope with an array and its total, or a single record, which counts as a
- * list of one. Invalid items are left out, but if all items are invalid, the whole list is.
+ * Expects a response with a list. This can be an array, an object that contains an array and its total, or a
+ * single record, which becomes a list of one. Invalid items are removed. The request fails if all items are
+ * invalid.
  */
 export const aList =
   <T>(identity: Identity<T>): Expectation<T[]> =>
@@ -48,21 +53,22 @@ export const aList =
     const list = items.filter(testOf(identity))
     if (list.length === 0 && items.length > 0) return undefined
     if (list.length < items.length) onLoss()
-    // Callers read the total and other fields of the envelope from the first record.
+    // Copy the total and the other fields of the surrounding object into the first record, because that is
+    // where callers expect them.
     if (isEnvelope(body) && isRecord(list[0])) Object.assign(list[0], withoutLists(body))
     return list
   }
 
 /**
- * Expects the response to a write. Any successful response means that the write is done, and few services
- * return the saved records: the result is often an empty list.
+ * Expects the response to a request that saves something. Returns the saved records, or an empty list if the
+ * service doesn't send them back. Never fails, because any successful response means that the data was saved.
  */
 export const whatIsTold =
   <T>(identity: Identity<T>): Expectation<T[]> =>
   (body, onLoss) =>
     aList(identity)(body, onLoss) ?? []
 
-/** Expects the data in a field of the body. */
+/** Expects a response that contains the data in the named field. */
 export const within =
   <T>(field: string, expected: Expectation<T>): Expectation<T> =>
   (body, onLoss) =>

@@ -1,4 +1,7 @@
-/** The part of a list that a response contains. The first page is 0. */
+/**
+ * Describes which page of a list a response contains, and how many pages and records there are. Pages are
+ * counted from 0.
+ */
 export interface Pagination {
   limit?: number
   page?: number
@@ -15,8 +18,8 @@ export interface Pagination {
 type Value = number | boolean | string | undefined
 
 /**
- * Parses the header "X-Orvn-Pagination". Adds `total` and `numberOfPages`, which some services omit or name
- * differently.
+ * Parses the response header "X-Orvn-Pagination". The result always contains `total` and `numberOfPages`,
+ * although some services leave them out or use other names for them.
  */
 export function formatPagination(header: string): Pagination {
   const fields = paginationHeaderToObject(header)
@@ -27,7 +30,10 @@ export function formatPagination(header: string): Pagination {
   }
 }
 
-/** Parses the header without additions. It consists of name=value pairs, separated by ";". */
+/**
+ * Parses the response header "X-Orvn-Pagination", which has the form "limit=5;page=0;is-last=false". The
+ * names become camel case: `isLast`.
+ */
 export function paginationHeaderToObject(header: string): Record<string, Value> {
   const fields: Record<string, Value> = {}
   for (const pair of header.split(';')) {

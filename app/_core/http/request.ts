@@ -7,53 +7,66 @@ interface Progress {
   total: number
 }
 
-/** The options of a request. A response contains its request, so steps can read the options there as well. */
+/** The options with which a request is sent. They are also part of the response, as `request`. */
 export interface RequestOptions {
   method?: string
   url?: string
   /**
-   * The query parameters. Null and undefined are left out, and a list repeats its name:
-   * data=BIOGRAPHY&data=CONTACTS.
+   * The query parameters. Null and undefined are left out. A list becomes several parameters of the same
+   * name, as in "data=BIOGRAPHY&data=CONTACTS".
    */
   params?: object
-  /** The body. Records and lists are sent as JSON, anything else unchanged. */
+  /** The request body. Objects and arrays are sent as JSON, and anything else unchanged. */
   data?: unknown
-  /** A header that is null is not sent, even if it is a default header. */
+  /** The request headers. Set a default header to null to leave it out. */
   headers?: Headers | Record<string, string | null | undefined>
-  /** Returns the body as a file, or as text even if it is valid JSON. */
+  /**
+   * How to read the response body: as a file ("blob"), or as a string even if it contains JSON ("text"). By
+   * default, JSON is parsed.
+   */
   responseType?: 'blob' | 'text'
-  /** The timeout in milliseconds. The default is `patience`. */
+  /**
+   * The time in milliseconds after which the request is aborted if there is no response. The default is
+   * `patience`.
+   */
   timeout?: number
   signal?: AbortSignal
   onUploadProgress?(progress: Progress): void
   onDownloadProgress?(progress: Progress): void
-  /** Sends the request even if the page is closing. */
+  /** Whether the browser completes the request even if the page is closed in the meantime. */
   keepalive?: boolean
 
   /**
-   * Whether to send the Authorization header if the user is signed in. By default, this depends on the method
-   * and the URL.
+   * Whether to send the user's token in the Authorization header. By default, this depends on the method and
+   * the URL. Visitors never have a token.
    */
   hasAuthentication?: boolean
-  /** Refreshes the token after a 401, even if the session doesn't require a sign-in. */
+  /**
+   * Whether to refresh the token if the service responds with a 401. By default, this depends on whether the
+   * app requires a sign-in.
+   */
   isLoginRequired?: boolean
   /**
-   * Retries a failed request three times, or as often as the number says (1 to 10). By default, GET requests
-   * are retried once. Set this to false for a GET request that creates something.
+   * How often a failed request is sent again: true means three times, and a number from 1 to 10 that many
+   * times. By default, only GET requests are retried, and only once. Set this to false for a GET request that
+   * creates something.
    */
   hasRetry?: boolean | number
-  /** Statuses that are expected and not reported. */
+  /** The error statuses that the caller expects, so that no error report is sent for them. */
   skipErrors?: number[]
-  /** Does not count the request as busy: see `HttpQueue`. */
+  /** If true, the app doesn't count as busy during this request, so no button is blocked. See `HttpQueue`. */
   ignoreHttpQueue?: boolean
   isModelFactory?: boolean
-  /** The path parameters of the URL, which are also added to each record of the response. */
+  /** The path parameters of the URL, such as `hubsSlug`. They are copied into each record of the response. */
   pathParams?: Record<string, unknown>
-  /** Checks the response body and types it. The request fails if the body isn't as expected. */
+  /**
+   * The data that the response body must contain. If it doesn't, the request fails. This also determines the
+   * type of the response.
+   */
   expects?: Expectation<unknown>
 }
 
-/** A request that is ready to be sent, with the default headers. */
+/** A request that is ready to be sent: it has a method, a URL and all headers. */
 export interface Request extends RequestOptions {
   method: string
   url: string
@@ -68,16 +81,20 @@ export interface Answer<T = unknown> {
 }
 
 /**
- * A step of the chain that every request passes, and its response on the way back. All methods are optional.
+ * A step that processes every request before it is sent (`request`), and afterwards its response (`answer`)
+ * or its failure (`failure`). A step needs only some of these functions.
  */
 export interface HttpStep {
   request?(request: Request): Request | Promise<Request>
   answer?(answer: Answer): Answer
-  /** Handles a failure. If it returns the response of a retry, that replaces the failure. */
+  /**
+   * Called if the request has failed. A step can send the request again and return the new response. The
+   * caller then gets that response instead of the failure.
+   */
   failure?(failure: HttpFailure, client: CheckedClient): void | Promise<Answer>
 }
 
-/** The error with which every failed request rejects. `status` is undefined if there was no response. */
+/** The error that callers get if a request fails. `status` is undefined if there was no response. */
 export class HttpFailure extends Error {
   override name = 'HttpFailure'
 
@@ -92,10 +109,13 @@ export class HttpFailure extends Error {
   }
 }
 
-/** The request timed out. */
+/** The error that callers get if a request was aborted because it took too long. */
 export class SilenceFailure extends HttpFailure {}
 
-/** A successful response with an unexpected body. Callers see it as an error 500 of the service. */
+/**
+ * The error that callers get if a response was successful but didn't contain the expected data. It has the
+ * status 500, as if the service had failed.
+ */
 export class NonsenseFailure extends HttpFailure {
   constructor(kind: string, request: Request) {
     super(`Unexpected answer: ${kind}`, request, 500)

@@ -1,4 +1,7 @@
 import type { HttpStep } from './request'
 
-/** Does nothing, because all views are part of the build. The step only keeps its place in the chain. */
+/**
+ * A step of the HTTP client that does nothing. It is the place for handling views that fail to load, which
+ * can't happen at present: all views are part of the build.
+ */
 export const templateFallback: HttpStep = {}

@@ -6,7 +6,7 @@ import {
   tenantHeaders,
 } from './tenant-headers'
 
-it('takes the headers from the current screen, without a suppressed country until the next bootstrap', () => {
+it("sends the hub, country and language from the current screen's URL, but no country after `suppressCountry`", () => {
   const country = () => tenantHeaders['X-ORVN-Country']
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
   parseChangeHeaders({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })

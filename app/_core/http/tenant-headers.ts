@@ -1,4 +1,7 @@
-/** The headers that name the hub, country and language for the hub service. Empty until the bootstrap. */
+/**
+ * The request headers that tell the hub service which hub, country and language the user has chosen. They are
+ * missing until the app has loaded the hub.
+ */
 export interface TenantHeaders {
   'X-ORVN-Cavora'?: string
   'X-ORVN-Country'?: string
@@ -7,10 +10,13 @@ export interface TenantHeaders {
 
 const names = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
-/** Shared by the whole app. Only the functions below may change this object. */
+/**
+ * The current values of these headers, for all requests of the app. Use the functions in this file to change
+ * them.
+ */
 export const tenantHeaders: Readonly<TenantHeaders> = {}
 
-/** Updates the headers that have a new value. An empty value doesn't clear a header. */
+/** Changes the headers for the hub, country and language. An empty value leaves a header as it is. */
 export function changeDefaultHeaders(
   currentHeaders: TenantHeaders,
   headers: TenantHeaders,
@@ -22,12 +28,18 @@ export function changeDefaultHeaders(
   return currentHeaders
 }
 
-/** Removes the country until the next bootstrap, for a course that is not available in the user's country. */
+/**
+ * Stops sending the user's country until the app loads the hub again. Needed to show a course that is not
+ * available in that country.
+ */
 export function suppressCountry() {
   delete (tenantHeaders as TenantHeaders)['X-ORVN-Country']
 }
 
-/** Sets the headers to the URL parameters of the current screen. A suppressed country stays suppressed. */
+/**
+ * Updates the headers for the hub, country and language from the URL parameters of the current screen.
+ * Doesn't add the country again if `suppressCountry` has removed it.
+ */
 export function parseChangeHeaders(params: Record<string, string | undefined>) {
   changeDefaultHeaders(tenantHeaders, {
     'X-ORVN-Cavora': params.hubsSlug,

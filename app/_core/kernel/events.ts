@@ -1,7 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * The app-wide events, each with the type of its value. Each area of the app declares its own:
+ * The names of the app-wide events, each with the type of the value that listeners receive. Each area of the app
+ * declares its own events:
  *
  *     declare module '@/_core/kernel/events' {
  *       interface AppEvents { 'network:entries:create': NetworkEntry }
@@ -10,7 +11,10 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface AppEvents {}
 
-/** A listener returns this to keep an event from later subscribers, except those with `evenIfHandled`. */
+/**
+ * A listener can return this value to stop an event. Listeners that subscribed later are then not called,
+ * except those with the option `evenIfHandled`.
+ */
 export const HANDLED = Symbol('handled')
 
 interface Listener {
@@ -21,8 +25,8 @@ interface Listener {
 const listeners = new Map<keyof AppEvents, Set<Listener>>()
 
 /**
- * Subscribes to an event until the returned function is called. In the setup of a component, the subscription
- * also ends when the component unmounts.
+ * Calls a function whenever the event occurs, until the returned function is called. If a component
+ * subscribes in its setup, the subscription ends when the component is unmounted.
  */
 export function listen<N extends keyof AppEvents>(
   name: N,
@@ -38,7 +42,7 @@ export function listen<N extends keyof AppEvents>(
   return stop
 }
 
-/** Calls the listeners of an event in the order in which they subscribed. */
+/** Triggers an event: calls its listeners in the order in which they have subscribed. */
 export function announce<N extends keyof AppEvents>(
   name: N,
   ...[value]: AppEvents[N] extends void ? [] : [AppEvents[N]]
@@ -51,7 +55,7 @@ export function announce<N extends keyof AppEvents>(
     try {
       if (entry.call(value as never) === HANDLED) isHandled = true
     } catch (error) {
-      // An error in one listener must not stop the others.
+      // Report an error and continue, so that one broken listener doesn't stop the others.
       reportError(error)
     }
   }

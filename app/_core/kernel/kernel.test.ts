@@ -13,8 +13,8 @@ declare module './events' {
 
 afterEach(resetServices)
 
-describe('services', () => {
-  it('can call each other, but not while they are being built', () => {
+describe("services (the app's single instances)", () => {
+  it('lets two services call each other, but throws if they do so while they are being built', () => {
     const Left = service('Left', () => ({ name: () => 'left', other: () => Right().name() }))
     const Right = service('Right', () => ({ name: () => 'right', other: () => Left().name() }))
     expect([Left().other(), Right().other()]).toEqual(['right', 'left'])
@@ -24,7 +24,7 @@ describe('services', () => {
     expect(() => First()).toThrow('First > Second > First')
   })
 
-  it('can be replaced with a mock until the reset', () => {
+  it('replaces a service with a mock until `resetServices` is called', () => {
     const Clock = service('Clock', () => ({ hour: (): number => 9 }))
     Clock.replace({ hour: () => 12 })
     expect(Clock().hour()).toBe(12)
@@ -32,7 +32,7 @@ describe('services', () => {
     expect(Clock().hour()).toBe(9)
   })
 
-  it('keep listening after the screen that first called them has closed', () => {
+  it("keeps a service's event listeners after the screen that first called the service has closed", () => {
     const Counter = service('Counter', () => {
       let last = 0
       listen('test:counted', (count) => (last = count))
@@ -46,8 +46,8 @@ describe('services', () => {
   })
 })
 
-describe('events', () => {
-  it('that a listener has handled reach only later listeners with `evenIfHandled`', () => {
+describe('app-wide events', () => {
+  it('passes an event that a listener has handled only to later listeners with `evenIfHandled`', () => {
     const heard: string[] = []
     const screen = effectScope()
     screen.run(() => {
@@ -62,7 +62,7 @@ describe('events', () => {
     expect(heard).toEqual(['before 1', 'always 1', 'before 2', 'after 2', 'always 2'])
   })
 
-  it('reach listeners in the order of their subscription, until their screen closes', () => {
+  it('calls event listeners in the order of their subscription, until their screen closes', () => {
     const heard: string[] = []
     const screen = effectScope()
     screen.run(() => listen('test:counted', (count) => heard.push(`screen ${count}`)))
@@ -76,7 +76,7 @@ describe('events', () => {
     expect(heard).toEqual(['screen 1', 'app 1', 'app 2'])
   })
 
-  it('reach the other listeners even if one of them throws', () => {
+  it('calls the other listeners of an event even if one of them throws', () => {
     const report = vi.fn()
     vi.stubGlobal('reportError', report)
     const heard = vi.fn()
@@ -94,8 +94,8 @@ describe('events', () => {
   })
 })
 
-describe('lifetimes', () => {
-  it('end when a newer one begins or their parent ends', () => {
+describe('lifetimes of asynchronous work', () => {
+  it('ends a lifetime when its parent starts a newer one or ends itself', () => {
     const screen = createLifetime()
     const first = screen.renew()
     const second = screen.renew()
@@ -110,7 +110,7 @@ describe('lifetimes', () => {
   })
 })
 
-describe('credentials', () => {
+describe('removal of credentials from logs and reports', () => {
   it.each([
     ['/news?access_token=abc&page=2', '/news?access_token=&page=2'],
     ['#/demo/be/en?code=x1#access_token=t', '#/demo/be/en?code=#access_token='],
@@ -121,11 +121,11 @@ describe('credentials', () => {
     ['/recover/create/1a2b3c4d-1111-2222-3333-1a2b3c4d5e6f', '/recover/create/'],
     ['/tags?postcode=9000', '/tags?postcode=9000'],
     ['{"url":"/a?code=x","page":1}', '{"url":"/a?code=","page":1}'],
-  ])('are removed from the text %s', (text, expected) => {
+  ])('removes tokens and codes from the text %s', (text, expected) => {
     expect(withoutCredentials(text)).toBe(expected)
   })
 
-  it('are removed from records at any depth, including circular records', () => {
+  it('removes tokens and codes from objects at any depth, even if an object contains itself', () => {
     const record: Record<string, unknown> = {
       authorization: 'Bearer t',
       params: [{ inviteCode: 'x', since: new Date(0) }],

@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * When a response arrives, its screen may be closed, the session over, or a newer request sent. So
- * asynchronous code has a lifetime and checks it after every `await`:
+ * Tells asynchronous code whether its result is still needed. When a response arrives, the screen may have been
+ * closed, the user signed out, or a newer request sent. Check this after every `await`:
  *
  *     const loads = useLifetime()
  *     async function reload() {
@@ -14,16 +14,19 @@ import { getCurrentScope, onScopeDispose } from 'vue'
  */
 export interface Lifetime {
   readonly isOver: boolean
-  /** Aborts when the lifetime ends. Pass it to requests that should stop then. */
+  /** A signal that aborts when the lifetime ends. Pass it to requests that should be cancelled then. */
   readonly signal: AbortSignal
   end(): void
-  /** Runs the action when the lifetime ends, or at once if it has already ended. */
+  /** Calls a function when the lifetime ends, or immediately if it has already ended. */
   onEnd(action: () => void): void
-  /** Creates a child lifetime and ends the previous child, so that only the newest request counts. */
+  /**
+   * Starts a new lifetime within this one and ends the one that was started before. Call it before each
+   * request, so that only the response to the newest request is used.
+   */
   renew(): Lifetime
 }
 
-/** Creates a lifetime that also ends when any of its parents does. */
+/** Creates a lifetime. It ends when its `end` is called, or when any of the given parents ends. */
 export function createLifetime(...parents: Lifetime[]): Lifetime {
   const controller = new AbortController()
   const { signal } = controller
@@ -51,7 +54,10 @@ export function createLifetime(...parents: Lifetime[]): Lifetime {
   return lifetime
 }
 
-/** Returns the lifetime of the component that is being set up. */
+/**
+ * Returns a lifetime that ends when the current component is unmounted. Call it in the setup of the
+ * component.
+ */
 export function useLifetime(): Lifetime {
   const lifetime = createLifetime()
   if (getCurrentScope()) onScopeDispose(lifetime.end)

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 
 /**
- * The shared state of the whole app, for one tenant and one user. Each field has one owner that writes
- * it; all other code only reads it. Each area of the app declares its fields and their owners:
+ * The state that the whole app shares, such as the current hub and user. Only one place in the code may change a
+ * field, and all others only read it. Each area of the app declares its fields and says where they are changed:
  *
  *     declare module '@/_core/kernel/scope' {
  *       interface SharedScope {
@@ -14,5 +14,5 @@ import { reactive } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface SharedScope {}
 
-/** Empty until each area adds its fields during the start. */
+/** The shared state itself. It is empty at first: each area of the app adds its fields during the start. */
 export const scope = reactive({}) as SharedScope

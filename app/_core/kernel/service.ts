@@ -1,18 +1,22 @@
 import { effectScope, type EffectScope } from 'vue'
 
 /**
- * Services are single instances, built on first use and reached by calling their name:
+ * A service is an object of which the app has a single instance. It is created when it is first used. Call its
+ * name to get it:
  *
  *     export const Countdown = service('Countdown', () => ({ init(label: string, end: Date) { ... } }))
  *     Countdown().init(course.slug, end)
  *
- * Call other services in methods, not in the build function: then the order of imports doesn't matter.
+ * A service may call other services in its methods, but not while it is being created. Otherwise two services
+ * that need each other could not be created.
  */
 export interface Service<T extends object> {
   (): T
-  /** Replaces the instance with a mock until `resetServices`, for tests. */
+  /** For tests: replaces the service with a mock until `resetServices` is called. */
   replace(standIn: Partial<T>): void
-  /** Discards the instance and ends its event listeners. The next call builds a new instance. */
+  /**
+   * Removes the instance of this service and ends its event listeners. The next call creates a new instance.
+   */
   reset(): void
 }
 
@@ -21,7 +25,8 @@ const resets: (() => void)[] = []
 
 export function service<T extends object>(name: string, build: () => T): Service<T> {
   let instance: T | undefined
-  // A separate effect scope, so that the service's listeners outlive the screen that first called it.
+  // Create the service in an effect scope of its own. Otherwise its event listeners would end with the screen
+  // that happens to call the service first.
   let life: EffectScope | undefined
 
   function get(): T {
@@ -50,7 +55,10 @@ export function service<T extends object>(name: string, build: () => T): Service
   })
 }
 
-/** Discards the instances of all services. The next call of each builds a new one. */
+/**
+ * Removes the instances of all services, for example after a test. The next call of a service creates a new
+ * instance.
+ */
 export function resetServices() {
   for (const reset of resets) reset()
 }

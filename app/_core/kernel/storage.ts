@@ -1,13 +1,16 @@
 /**
- * Storage that survives a restart of the app. If the storage is full or the user has disabled it, values are
- * kept in memory until the app closes.
+ * Stores strings on the device, so that they survive a restart of the app. If the device's storage is full or
+ * disabled, the values are kept in memory until the app closes.
  */
 export const deviceStorage = createStorage(() => localStorage)
 
-/** Like `deviceStorage`, but lasts only until the page is closed. It survives a reload. */
+/** Stores strings until the page is closed. They survive a reload of the page. */
 export const pageStorage = createStorage(() => sessionStorage)
 
-/** `open` is a function because browsers may throw as soon as `localStorage` is accessed. */
+/**
+ * Creates a storage that never throws. `open` returns the browser's storage. It is a function because merely
+ * accessing `localStorage` can throw an error.
+ */
 function createStorage(open: () => Storage) {
   const notTaken = new Map<string, string>()
 
@@ -32,7 +35,7 @@ function createStorage(open: () => Storage) {
       try {
         open().removeItem(key)
       } catch {
-        // A storage that cannot be opened contains nothing to remove.
+        // Ignore the error: a storage that can't be opened contains nothing to remove.
       }
     },
   }

@@ -1,6 +1,9 @@
 import { ENVIRONMENT } from '../config/environment'
 
-/** Constants of the session, its screens and the router states of all features. */
+/**
+ * Constants for signing in: the keys under which the device stores data, and the values with which router
+ * states say who can open them.
+ */
 export const AUTHENTICATION = {
   localStorage: {
     login: 'X-Orvn-Authentication-Login',

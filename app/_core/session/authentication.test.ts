@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Simulates a restart of the app: only stored data remains. */
+/** Simulates a restart of the app: only the data in the device's storage remains. */
 function restart() {
   vi.clearAllTimers()
   resetServices()
@@ -45,8 +45,8 @@ async function isSettled(promise?: Promise<unknown>) {
   return settled.mock.calls.length > 0
 }
 
-describe('the stored session', () => {
-  it('can be read in the format of earlier builds, but not without the pass phrase', () => {
+describe('Authentication: the stored session', () => {
+  it('decrypts a session that an earlier version of the app has stored, but only with the right pass phrase', () => {
     const stored = 'U2FsdGVkX18BovpCuwif9bGUw/G43DUIwFpM7SQuXyyjpERVdaCpYkB3zgetmRdi'
     expect(decrypt(stored, 'pass phrase')).toBe('{"access_token":"é"}')
     expect(decrypt(encrypt('é', 'p'), 'p')).toBe('é')
@@ -56,7 +56,7 @@ describe('the stored session', () => {
     expect(localStorage.getItem(key)).toMatch(/^U2FsdGVkX1/)
   })
 
-  it('is restored after a restart, but only in its own hub', () => {
+  it('restores the stored session after a restart, but only in the hub to which it belongs', () => {
     signIn()
     restart()
     Authentication().init()
@@ -70,7 +70,7 @@ describe('the stored session', () => {
   })
 
   it.each([null, 'damaged', encrypt('{}', 'another'), 'U2FsdGVkX1'])(
-    'is ignored if it is %s',
+    "ignores a stored session that can't be read: %s",
     (stored) => {
       if (stored) localStorage.setItem(key, stored)
       Authentication().setOptions({ isLoginRequired: true }).init()
@@ -79,7 +79,7 @@ describe('the stored session', () => {
     },
   )
 
-  it('ends the session when it is deleted', () => {
+  it('signs the user out when the stored session is deleted', () => {
     signIn()
     localStorage.removeItem(key)
     vi.advanceTimersByTime(15_000)
@@ -89,8 +89,8 @@ describe('the stored session', () => {
   })
 })
 
-describe('an expired token', () => {
-  it('is refreshed before a restored session is used', async () => {
+describe('Authentication: an expired token', () => {
+  it('refreshes an expired token before it continues a stored session', async () => {
     signIn()
     restart()
     vi.setSystemTime(Date.now() + 61_000)
@@ -105,7 +105,7 @@ describe('an expired token', () => {
     expect(Authentication().isRefreshing()).toBeUndefined()
     expect(heard).toEqual(['refresh:required', 'refresh:update'])
 
-    // The response had no refresh token, so the earlier one is kept.
+    // The refresh returned no new refresh token, so the earlier one must still be stored.
     restart()
     Authentication().init()
     expect(Authentication().getTokenRecord()).toMatchObject({
@@ -114,7 +114,7 @@ describe('an expired token', () => {
     })
   })
 
-  it('is refreshed only once, even if several requests fail', () => {
+  it('refreshes an expired token only once, even if several requests fail because of it', () => {
     signIn()
     vi.advanceTimersByTime(75_000)
     Authentication().logOut(true, true)
@@ -122,7 +122,7 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'refresh:required'])
   })
 
-  it('is not refreshed again at once if a service refuses the new token too', () => {
+  it('does not refresh the token again immediately if a service rejects the new one, too', () => {
     signIn()
     Authentication().logOut(true, true)
     Authentication().refreshToken({ ...grant, access_token: 'a2' })
@@ -133,7 +133,7 @@ describe('an expired token', () => {
     expect(heard.at(-1)).toBe('refresh:required')
   })
 
-  it('can be refreshed again after the clock was set back', () => {
+  it("can refresh the token again after the device's clock was set back", () => {
     signIn()
     Authentication().refreshToken({ ...grant, access_token: 'a2' })
     vi.setSystemTime(Date.now() - 2 * 3600_000)
@@ -141,7 +141,7 @@ describe('an expired token', () => {
     expect(heard.at(-1)).toBe('refresh:required')
   })
 
-  it('is refreshed later if the device is offline, and no request waits for that', async () => {
+  it('postpones the refresh of an expired token while offline, and lets no request wait for it', async () => {
     signIn()
     vi.advanceTimersByTime(75_000)
     const waiting = Authentication().isRefreshing()
@@ -152,7 +152,7 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'refresh:required', 'refresh:required'])
   })
 
-  it('is announced once and ends the session if the build does not refresh tokens', () => {
+  it('announces an expired token once and signs the user out if the app is set not to refresh tokens', () => {
     stops.push(listen('authentication:expired', () => heard.push('expired')))
     Authentication().setOptions({ hasKeepAlive: false })
     signIn()
@@ -160,7 +160,7 @@ describe('an expired token', () => {
     expect(heard).toEqual(['logged:in', 'expired', 'logged:out'])
   })
 
-  it('ends the session if there is no refresh token', () => {
+  it('signs the user out when the token has expired and there is no refresh token', () => {
     signIn({ ...grant, refresh_token: undefined })
     vi.advanceTimersByTime(75_000)
     expect(heard).toEqual(['logged:in', 'logged:out'])
@@ -170,7 +170,7 @@ describe('an expired token', () => {
 it.each([
   ['a log-out', () => Authentication().logOut(), ''],
   ['another sign-in', () => signIn({ ...grant, access_token: 'b1' }), 'b1'],
-])('requests stop waiting for a refresh after %s', async (_, overtake, token) => {
+])('lets requests stop waiting for a token refresh after %s', async (_, overtake, token) => {
   signIn()
   Authentication().logOut(true, true)
   const waiting = Authentication().isRefreshing()
@@ -179,7 +179,7 @@ it.each([
   expect(Authentication().getToken()).toBe(token)
 })
 
-it('requires a new sign-in only if the user was signed in', () => {
+it('asks for a new sign-in at the end of a session, but not if nobody was signed in', () => {
   const required: boolean[] = []
   Authentication().on('logged:out', ({ isLoginRequired }) => required.push(isLoginRequired))
   Authentication().logOut(true)
@@ -188,7 +188,7 @@ it('requires a new sign-in only if the user was signed in', () => {
   expect(required).toEqual([false, true])
 })
 
-it('stores where to go after a sign-in: a screen, a URL or nothing', () => {
+it('stores which screen or URL to open after the next sign-in', () => {
   const { getReturnState, setReturnState } = Authentication()
   expect(getReturnState('inState')).toBeNull()
   setReturnState('inState', ['app.news', { page: 2 }, { reload: true }])

@@ -10,7 +10,7 @@ await fetchCipher()
 
 const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 600 }
 
-/** Simulates a restart of the app: only stored data remains. */
+/** Simulates a restart of the app: only the data in the device's storage remains. */
 function restart() {
   resetServices()
   Authentication().setOptions({ storagePrefix: 'cavorademo', hasQuickAccess: true }).init()
@@ -34,7 +34,7 @@ beforeEach(() => {
   Authentication().processLogIn(grant)
 })
 
-it('locks the stored session until the user enters the code', () => {
+it('locks the stored session after a restart until the user enters the quick-access code', () => {
   expect(QuickAccess().isUndecided()).toBe(true)
   expect(outcome(() => QuickAccess().create('123456', '123457'))).toMatch(/NOT_MATCH$/)
   QuickAccess().create('123456', '123456')
@@ -50,7 +50,7 @@ it('locks the stored session until the user enters the code', () => {
   expect(Authentication().getToken()).toBe('a2')
 })
 
-it('restores the session if its code is removed while the app is locked', () => {
+it('restores the locked session when the user removes the quick-access code', () => {
   QuickAccess().create('123456', '123456')
   restart()
   QuickAccess().destroy('123456')
@@ -59,7 +59,7 @@ it('restores the session if its code is removed while the app is locked', () => 
   expect(Authentication().getToken()).toBe('a1')
 })
 
-it('allows three attempts, even if the app restarts between them', () => {
+it('allows three attempts to enter the quick-access code, even if the app restarts between them', () => {
   const required = vi.fn()
   QuickAccess().create('123456', '123456')
   for (const tries of ['1/3', '2/3']) {
@@ -76,7 +76,7 @@ it('allows three attempts, even if the app restarts between them', () => {
   expect(Authentication().getToken()).toBe('')
 })
 
-it('keeps the token of a new sign-in in memory until the user enters the code', () => {
+it('does not store the token of a new sign-in until the user enters the quick-access code', () => {
   QuickAccess().create('123456', '123456')
   Authentication().logOut()
   Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -90,13 +90,13 @@ it('keeps the token of a new sign-in in memory until the user enters the code', 
   expect(Authentication().getToken()).toBe('b1')
 })
 
-it('does not ask again after the user has declined a code', () => {
+it('does not offer a quick-access code again after the user has declined it', () => {
   QuickAccess().skip()
   restart()
   expect([Authentication().getToken(), QuickAccess().isUndecided()]).toEqual(['a1', false])
 })
 
-it('updates the time of the last access every minute until the user signs out', () => {
+it("stores the time of the user's last access every minute until they sign out", () => {
   const stored = () => localStorage.getItem('cavorademo-authentication-quickAccess')
   QuickAccess().create('123456', '123456')
   const asked = vi.fn()

@@ -5,25 +5,37 @@ import { Authentication } from './authentication'
 import { AUTHENTICATION } from './authentication-constants'
 import { decrypt, encrypt } from './pass-phrase-cipher'
 
-/** The stored quick-access settings of one user. Missing if the user was never asked to set a code. */
+/**
+ * What the device stores about a user's quick-access code. There is no such record if the app has never
+ * offered the user a code.
+ */
 interface QuickAccessRecord {
-  /** False if the user has declined a code. */
+  /** Whether the user has set a quick-access code. False if they have declined it. */
   hasQuickAccess: boolean
   lastAccess: string
-  /** The `scramble`, encrypted with the code. A code is right if it can decrypt this. */
+  /**
+   * The text in `scramble`, encrypted with the quick-access code. A code is right if it decrypts this to the
+   * same text.
+   */
   token: string | null
   scramble: string | null
-  /** The number of wrong codes since the last right one. Stored, so that a restart doesn't reset it. */
+  /**
+   * The number of wrong attempts since the code was last entered correctly. It is stored so that a restart of
+   * the app doesn't reset it.
+   */
   tries: number
 }
 
 const quickAccessTries = 3
-/** The interval at which `lastAccess` is updated, in milliseconds. */
+/** The interval in milliseconds at which the time of the user's last access is stored. */
 const heartbeat = 60_000
 export const QUICK_ACCESS_PATTERN = /^\d{6}$/
 
 type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
-/** Why a code was rejected: a translation key, and for a wrong code the number of attempts, such as "1/3". */
+/**
+ * The error if a quick-access code is rejected. `error` is the translation key of the message. `tries` is the
+ * number of wrong attempts, such as "1/3".
+ */
 export interface CodeRefusal {
   error: string
   tries?: string
@@ -34,8 +46,8 @@ const refusal = (operation: Operation, error: string): CodeRefusal => ({
 })
 
 /**
- * Manages the six-digit code that locks the session on this device. Throws a `CodeRefusal` if a code is
- * rejected.
+ * Manages the quick-access code: six digits that a user can set to lock their session on this device.
+ * Functions throw a `CodeRefusal` if they reject a code.
  */
 export const QuickAccess = service('QuickAccess', () => {
   const userName = () => deviceStorage.getItem(AUTHENTICATION.localStorage.login)
@@ -65,7 +77,10 @@ export const QuickAccess = service('QuickAccess', () => {
     ...changes,
   })
 
-  /** Returns the user's record if the code is right. Ends the session after too many wrong codes. */
+  /**
+   * Checks a quick-access code and returns the user's stored record. Throws if the code is wrong, and signs
+   * the user out after too many attempts.
+   */
   function open(operation: Operation, code: string): QuickAccessRecord {
     const record = readRecord()
     if (!record?.token) throw refusal(operation, 'NOT_CREATED')
@@ -90,7 +105,10 @@ export const QuickAccess = service('QuickAccess', () => {
   }
 
   return {
-    /** Keeps `lastAccess` up to date, for as long as a user with a code is signed in. */
+    /**
+     * Starts to store the time of the user's last access at regular intervals, until they sign out. Does
+     * nothing for users without a quick-access code.
+     */
     watchQuickAccess() {
       const beating = beats.renew()
       if (!readRecord()?.hasQuickAccess) return
@@ -98,9 +116,9 @@ export const QuickAccess = service('QuickAccess', () => {
       beating.onEnd(() => clearInterval(timer))
     },
 
-    /** Whether the current user has a code. */
+    /** Whether the current user has set a quick-access code. */
     userHasQuickAccess: () => Boolean(readRecord()?.hasQuickAccess),
-    /** Whether the current user was never asked to set a code. */
+    /** Whether the app still has to offer the current user a quick-access code. */
     isUndecided: () =>
       Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
 
@@ -125,7 +143,7 @@ export const QuickAccess = service('QuickAccess', () => {
 
     destroy(code: string) {
       open('DESTROY', code)
-      // Unlock first: while the app is locked, the token is only stored encrypted with the code.
+      // Unlock the session before the code is deleted: the stored token can only be decrypted with it.
       Authentication().unlock(code)
       updateQuickAccess()
       Authentication().lock()
@@ -142,7 +160,7 @@ export const QuickAccess = service('QuickAccess', () => {
 const base64EncodeUnicode = (text: string) =>
   btoa(String.fromCharCode(...new TextEncoder().encode(text)))
 
-/** Whether the code is the one with which the record was created. */
+/** Whether a quick-access code is the one that the user has set. */
 function decryptQuickAccess({ token, scramble }: QuickAccessRecord, code: string) {
   try {
     return decrypt(token ?? '', code) === scramble

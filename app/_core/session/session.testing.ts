@@ -1,6 +1,9 @@
 import { Authentication } from './authentication'
 
-/** Signs in a user with this token in a test, until `resetServices`. An empty token stands for a visitor. */
+/**
+ * For tests: pretends that a user with this token is signed in, until `resetServices` is called. With an
+ * empty token, nobody is signed in.
+ */
 export const pretendToken = (token = '') =>
   Authentication.replace({
     ...Authentication(),

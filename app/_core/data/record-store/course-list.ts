@@ -1,6 +1,9 @@
 import type { Course } from '../../tenant/course'
 
-/** Prepares the hub's courses for the app. A hub without courses gets a placeholder. */
+/**
+ * Adds the fields that the app needs to the hub's courses. If the hub has no courses, returns a list with a
+ * placeholder course.
+ */
 export function readCourses(courses: Course[]): Course[] {
   const list = courses.length > 0 ? courses : [{ ...placeholder }]
   return list.map((course) => Object.assign(course, { isDummy: !!course.isDummy, ui: {} }))

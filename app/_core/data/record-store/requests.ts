@@ -11,12 +11,15 @@ import { aPage, toRecord, withPaging } from './parse-answer'
 import type { CallOptions, Id, ResourceConfig } from './types'
 
 export interface Call extends CallOptions<Fields> {
-  /** Undefined for a request of the whole list. */
+  /** The id of the requested record. Undefined if the whole list is requested. */
   id?: Id
   payload?: object
 }
 
-/** Creates the requests of a resource. Its URL contains the ids of its parent records. */
+/**
+ * Creates the functions that send the requests of a resource of the older hub service, and check the
+ * responses.
+ */
 export function createRequests<T extends object>(address: string, options: ResourceConfig<T>) {
   const { idAttribute = 'id', childrenKey, skipErrors = [401, 404] } = options
   const { identity = idAttribute as Identity<T>, listField, deserialize } = options
@@ -40,7 +43,10 @@ export function createRequests<T extends object>(address: string, options: Resou
     skipErrors,
   })
 
-  /** Adds the keys to a record from a response: its own id, and the id of its parent. */
+  /**
+   * Adds the ids that later requests need to a record from a response: its own id and that of its parent,
+   * each under the name that URLs use, such as `courseId`.
+   */
   function dataParser(item: unknown, { params = {} }: Call) {
     const record = toRecord(item, idAttribute)
     const parentId = parentKey && params[parentKey]

@@ -43,15 +43,15 @@ it.each<[() => Promise<unknown>, string, unknown?]>([
     `POST ${submission}/42`,
     { text: 'ABC' },
   ],
-])('%s', async (call, request, body) => {
+])('sends the right method, URL and body for the call %s', async (call, request, body) => {
   await call()
   expect(service.last()).toEqual([request, body])
 })
 
-describe('a cached request', () => {
+describe('the cache of a resource', () => {
   const read = (options = {}) => OC_CO_Evaluator.findAll({ courseId: 12 }, options)
 
-  it('returns the same records for the same request, each time in a new list', async () => {
+  it('returns the cached records to each caller, but in a list of its own', async () => {
     const [first, second] = await Promise.all([read(), read()])
     first.push(first[0]!)
     expect(second).toHaveLength(1)
@@ -59,7 +59,7 @@ describe('a cached request', () => {
     expect(service.seen).toHaveLength(1)
   })
 
-  it('is repeated with `bypassCache`, and after the resource was changed or cleared', async () => {
+  it('repeats a cached request if `bypassCache` is set, and after a write to the resource', async () => {
     await read()
     await read({ bypassCache: true, cacheResponse: false })
     expect(service.seen).toHaveLength(2)
@@ -73,7 +73,7 @@ describe('a cached request', () => {
   })
 })
 
-it('adds steps to their parents, whatever the order of the list', async () => {
+it('turns the flat list of course steps into a sorted tree, even if children come before their parents', async () => {
   service.answer.data = [
     { id: 3, order: 3, children: ['old'] },
     { id: 12, order: 2, parentId: 1 },
@@ -98,7 +98,7 @@ it('adds steps to their parents, whatever the order of the list', async () => {
   expect(steps[0]).toMatchObject({ courseId: 12, courseStepId: 4 })
 })
 
-describe('a response', () => {
+describe('lists in the responses of the older hub service', () => {
   const header = 'limit=5;total-elements=12;is-last=false'
   const paging = { limit: 5, totalElements: 12, isLast: false, total: 12, numberOfPages: 0 }
 
@@ -110,12 +110,12 @@ describe('a response', () => {
     ['an envelope without a list', { total: 5 }, []],
     ['an envelope of nothing', { total: 0, numberOfPages: 0, articles: [] }, []],
     ['one record', { id: 1 }, [{ id: 1 }]],
-  ])('%s', async (_, data, records) => {
+  ])('reads the records from this response body: %s', async (_, data, records) => {
     service.answer = { data, headers: { 'x-orvn-pagination': header } }
     expect(await OC_IN_Article.findAll()).toEqual(records)
   })
 
-  it('with plain language tags becomes a list of records with unique ids', async () => {
+  it('turns a response with plain language tags into records with unique ids', async () => {
     service.answer.data = ['en', null, 'fr']
     const languages = await OC_IN_RE_Language.findAll({ instanceRegionId: 'public' })
     expect(languages).toMatchObject([{ value: 'en' }, { value: 'fr' }])

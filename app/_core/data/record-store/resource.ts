@@ -8,13 +8,17 @@ import type { Resource, ResourceConfig } from './types'
 
 export const resources: Resource<Fields, Fields>[] = []
 
-/** Clears the whole cache. Needed when the tenant, the language or the user changes. */
+/**
+ * Clears the cached responses of all resources. Call this when the tenant or the language changes. At the end
+ * of a session it happens automatically.
+ */
 export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
 onSessionEnd(clearRecordStore)
 
 /**
- * Declares a resource of the older hub service: its path, with the ids of parent records in braces, and the
- * type of its records. Responses are cached, so that all callers share the same records.
+ * Declares a resource of the older hub service by its path and the type of its records, such as
+ * `resource('course/{courseId}/step').of<CourseStep>()`. Responses are cached, so all callers get the same
+ * records.
  */
 export const resource = <const Address extends string>(address: Address) => ({
   of: <T extends object>(options: ResourceConfig<T> = {}) =>
@@ -25,7 +29,7 @@ function createResource<T extends object, Params extends Fields>(
   address: string,
   options: ResourceConfig<T>,
 ): Resource<T, Params> {
-  // Created on first use, because the start of the app needs only a few of the many resources.
+  // Prepare a resource only when it is first used, because the start of the app needs few of them.
   let made: ReturnType<typeof createRequests<T>> | undefined
   const requests = () => (made ??= createRequests(address, options))
   const records = createFinishedReads<T>()
@@ -43,7 +47,8 @@ function createResource<T extends object, Params extends Fields>(
   }
 
   async function readList(call: Call) {
-    // Each caller gets its own list, with the same records.
+    // Copy the cached list, so that a caller who changes it doesn't affect the others. They still share the
+    // records in it.
     return reactive([
       ...(await lists.read(requests().addressOf(call), call, () => requests().askList(call))),
     ])

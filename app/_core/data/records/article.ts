@@ -4,13 +4,16 @@ import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
 import type { PageMarkup } from './page-markup'
 
-/** Content of the hub: a news article, an event or a page. Dates are ISO 8601. */
+/** A news article, an event or a page of the hub. All dates are ISO 8601 strings. */
 export type Article = {
   id: Id
   slug: string
 } & Optional<{
   type: 'NEWS' | 'EVENTS' | 'PAGE'
-  /** Readers don't see a "DRAFT". An event that is over is "EXPIRED". */
+  /**
+   * The status of the article. Readers don't see an article that is a "DRAFT". Events that are over have the
+   * status "EXPIRED".
+   */
   status: string
   publishedAt: string
   content: Optional<{
@@ -19,7 +22,7 @@ export type Article = {
     excerpt: string
     description: string
     images: FileRecord[]
-    /** The file id of the image on the card. */
+    /** The file id of the image that the article's card shows in lists. */
     image: number
     publishedAt: string
     startsAt: string
@@ -28,14 +31,20 @@ export type Article = {
   }>
   tags: HubTag[]
 
-  /** For pages only: the menus that link to the page, and who can see it there. */
+  /**
+   * For pages only: `menu` names the menus that link to the page, and `visibility` says whether members,
+   * visitors or both see the link.
+   */
   menu: 'TOP_MENU' | 'BOTTOM_MENU' | 'BOTH' | 'NONE'
   visibility: 'LOGGED_IN' | 'NOT_LOGGED_IN' | 'BOTH'
 }>
 
 export type HubEvent = Article &
   Optional<{
-    /** "WEBINAR" and "BOTH" come with a live webinar. */
+    /**
+     * Whether people attend the event in person ("EVENT"), as a live webinar ("WEBINAR") or in either way
+     * ("BOTH").
+     */
     eventType: 'EVENT' | 'WEBINAR' | 'BOTH'
     startsAt: string
     endsAt: string
@@ -43,11 +52,11 @@ export type HubEvent = Article &
     location: { latitude: number; longitude: number }
     /** The token of the event's webinar. */
     internalWebinarId: string
-    /** The slug of the event's short invitation URL. */
+    /** The last part of the event's short invitation URL. */
     shorternUrl: string
   }>
 
-/** A person to invite to an event: somebody whom the hub knows, or only an email address. */
+/** A person who is invited to an event. People whom the hub doesn't know have only an email address. */
 export type Invitee = {
   joinUrl: string
 } & Optional<{

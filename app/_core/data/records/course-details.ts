@@ -4,39 +4,44 @@ import type { Course } from '../../tenant/course'
 import type { HubTag } from './hub-tag'
 import type { ProfileSummary } from './participant'
 
-/** A course in the list of its hub, without data about the current user. */
+/**
+ * A course as the hub lists it for everybody. It has no data about the current user, such as their progress.
+ */
 export type HubCourse = Pick<Course, 'id' | 'slug' | 'content'> &
   Optional<{
     tags: HubTag[]
   }>
 
-/** A separate app for this course. */
+/** An app that was published for this course alone, in the store for Android or iOS. */
 export type CourseMobilePlatform = {
   type: 'ANDROID' | 'IOS'
 } & Optional<{
   platform: string
   enable: boolean
-  /** The id of the app in the Android store. */
+  /** The id of the course's own app in the Android store. */
   packageName: string
-  /** The id of the app in the iOS store. */
+  /** The id of the course's own app in the iOS store. */
   appId: string
 }>
 
-/** Whether each of the hub's legal pages applies to the course, by page name. */
+/**
+ * The legal pages of the hub that apply to a course. The keys are names of pages, such as "privacy-policy",
+ * and the value is true if that page applies.
+ */
 export type CourseLegalSettings = Optional<{
   legalSettings: Optional<Record<string, boolean>>
 }>
 
-/** Somebody who evaluates the exams of the course. */
+/** A person who evaluates the exams of a course. */
 export type CourseEvaluator = {
   id: Id
 } & Optional<{
-  /** The number of all evaluators. Only the first record of a list has it. */
+  /** The total number of the course's evaluators. Only the first record of a list has this field. */
   total: number
   course: Pick<Course, 'id' | 'slug'>
   profile: ProfileSummary &
     Optional<{
-      /** Only enabled profiles are shown. */
+      /** Whether the app shows this evaluator to learners. */
       enabled: boolean
       specialties: Optional<{ specialty: string }>[]
       licenses: Optional<{ number: string }>[]

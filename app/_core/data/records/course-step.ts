@@ -1,10 +1,13 @@
 import type { Optional } from '../../kernel/optional'
 
-/** A step in the tree of a course. */
+/** A step of a course, such as a text, a survey or an exam. Steps can contain other steps. */
 export type CourseStep = {
   id: number
   type: 'CONTENT' | 'CERTIFICATE' | 'SURVEY' | 'EXAM' | 'MULTIPLE_CHOICE'
-  /** Added when the list becomes a tree. */
+  /**
+   * The steps below this one. The service doesn't send this field: the app fills it when it turns the flat
+   * list of steps into a tree.
+   */
   children: CourseStep[]
 } & Optional<{
   parentId: number
@@ -13,19 +16,22 @@ export type CourseStep = {
   hasRead: boolean
   startsLocked: boolean
   unlocked: boolean
-  /** For surveys only: the steps after it are blocked until it is answered. */
+  /**
+   * Whether learners must answer this survey before they can open the steps after it. Other steps don't have
+   * this field.
+   */
   mandatory: boolean
   answered: boolean
-  /** The last step that the learner opened. The list of steps marks it. */
+  /** Whether this is the step that the learner opened last. The list of steps highlights it. */
   lastTaken: boolean
-  /** The step at which the learner continues the course. */
+  /** Whether the learner continues the course at this step when they open it again. */
   lastTakenStep: boolean
 }>
 
-/** The short form of a step in other records. */
+/** The id and title of a step, as contained in other records such as certificates. */
 export type StepSummary = Pick<CourseStep, 'id' | 'content'>
 
-/** The steps with which a step shares its files. */
+/** The course steps that share the files of a certain step. */
 export type StepFileGroup = Optional<{
   steps: StepSummary[]
 }>

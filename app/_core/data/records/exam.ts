@@ -21,33 +21,39 @@ export type ExamChoice = {
 export type ExamQuestion = {
   id: number
 } & Optional<{
-  /** If missing, the type of the step applies. */
+  /** The type of the question. If it is missing, the question has the type of the exam itself. */
   type: QuestionType
   order: number
-  /** `content` is the question itself, in HTML. */
+  /** The texts of the question. The field `content` in it is the question itself, in HTML. */
   content: Optional<{ title: string; description: string; content: string }>
-  /** The length of an answer in text, in characters. */
+  /** The minimum and maximum length of a written answer, in characters. */
   minLength: number
   maxLength: number
-  /** The file types that an upload may have, such as "pdf;doc". */
+  /** The file extensions that are allowed if the learner answers by uploading a file, such as "pdf;doc". */
   allowedExtensions: string
   contentType: 'IMAGE' | 'VIDEO' | 'IMAGE_OR_VIDEO' | 'OTHER'
-  /** For multiple choice questions only. */
+  /** Whether the learner can select several choices. Only multiple choice questions have this field. */
   acceptMultipleAnswers: boolean
-  /** "MEDIA": the choices are pictures or videos. */
+  /**
+   * The kind of choices that a multiple choice question has. If it is "MEDIA", the choices are pictures or
+   * videos.
+   */
   answerType: string
   booleanAnswers: ExamChoice[]
 }>
 
-/** The answer to one question, as it is saved and read back. */
+/** A learner's answer to one question of an exam, in the form in which the app saves and loads it. */
 export type ExamAnswer = Optional<{
   id: Id
   type: QuestionType
-  /** One of these two fields contains the question, as an id or a record. */
+  /**
+   * The question that was answered, as an id or a record: in `submission` or in `question`, depending on the
+   * type of exam.
+   */
   submission: Id | { id: Id }
   question: Id | { id: Id }
   text: string
-  /** The file ids, separated by spaces. */
+  /** The ids of the uploaded files, separated by spaces. */
   file: Id
   answers: Optional<{ answer: ExamChoice }>[]
 }>
@@ -57,7 +63,7 @@ export type EvaluationTopic = Optional<{
   content: Optional<{ title: string; description: string }>
 }>
 
-/** One attempt at an exam. */
+/** A learner's attempt at an exam, with the answers and the result. */
 export type ExamInstance = {
   id: Id
   status: ExamStatus
@@ -66,23 +72,29 @@ export type ExamInstance = {
   finishedAt: string
   score: number | string
   evaluator: Optional<{ profile: Optional<{ name: string }> }>
-  /** The evaluator's comment. */
+  /** The evaluator's comment on the learner's answers. */
   feedback: string
   evaluations: Optional<{ score: number; evaluation: EvaluationTopic }>[]
-  /** The saved answers: in `questions` for a multiple choice exam, in `submissions` for any other. */
+  /**
+   * The learner's saved answers. A multiple choice exam has them in `questions`, any other exam in
+   * `submissions`.
+   */
   questions: ExamAnswer[]
   submissions: ExamAnswer[]
 }>
 
-/** An attempt in the list of its step. */
+/** The short form of a learner's attempt at an exam, without answers and result. */
 export type ListedAttempt = { id: Id } & Optional<{ status: ExamStatus }>
 
-/** What happens if an exam has a certain score. */
+/**
+ * A rule that applies if the score of an exam meets a condition, such as "greater than 5". It unlocks other
+ * steps of the course, or makes the learner take the exam again.
+ */
 export type StepUnlockRule = Optional<{
   type: string
   operator: string
   expectedValue: number | string
-  /** Whether the exam must be taken again. Otherwise `lockedSteps` are unlocked. */
+  /** If true, the learner must take the exam again. If false, the rule unlocks the steps in `lockedSteps`. */
   retake: boolean
   lockedSteps: StepSummary[]
 }>

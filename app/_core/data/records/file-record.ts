@@ -1,17 +1,17 @@
 import type { Optional } from '../../kernel/optional'
 
-/** A file that the files service holds. */
+/** A file that is stored at the files service. */
 export type FileRecord = {
   id: number
 } & Optional<{
   filename: string
-  /** Includes the dot, as in ".pdf". */
+  /** The extension of the file name, including the dot: ".pdf". */
   extension: string
   mimeType: string
   type: 'IMAGE' | 'VIDEO' | 'AUDIO' | 'OTHER'
-  /** "ENCODING" while a video cannot be played yet. */
+  /** Whether the file can be used. A new video has the status "ENCODING" until it can be played. */
   status: 'AVAILABLE' | 'ENCODING'
   url: string
-  /** In bytes. */
+  /** The size of the file in bytes. */
   length: number
 }>

@@ -10,11 +10,14 @@ export type LibraryItem = {
   type: 'FILE' | 'FOLDER'
 } & Optional<{
   slug: string
-  /** For folders only: the path of the folder. */
+  /** The path of this folder in the library. Files don't have this field. */
   path: string
-  /** For files only: the folder that contains the file. */
+  /** The folder that contains this file. Folders don't have this field. */
   folder: Optional<{ path: string }>
-  /** "URL_BASED" leads to `url`, anything else to the file `fileId`. */
+  /**
+   * Where the content of the item is: for "URL_BASED" on the website in `url`, for "FILE_BASED" in the stored
+   * file with the id `fileId`.
+   */
   libraryFileType: 'FILE_BASED' | 'URL_BASED'
   fileType: string
   fileId: number
@@ -24,8 +27,8 @@ export type LibraryItem = {
   doiName: string
   content: Optional<{ name: string; title: string; description: string; explanation: string }>
   tags: HubTag[]
-  /** The course steps that share the file. */
+  /** The course steps that offer this file to learners. */
   steps: StepSummary[]
-  /** The roles that may add items to the folder. */
+  /** The roles whose members may add files and folders to this folder. */
   writeRoles: { id: Id }[]
 }>

@@ -5,13 +5,13 @@ import type { FileRecord } from './file-record'
 import type { NetworkRole } from './social-network'
 
 /**
- * A file attached to an entry or a comment. Recordings and the pictures of events and news use this type,
- * too.
+ * A file that is attached to a post or comment in a network. The app uses the same type for the recordings of
+ * webinars and the pictures of events and news.
  */
 export type NetworkAttachment = {
   file: FileRecord &
     Optional<{
-      /** The URL of the file to display, without the session's token. */
+      /** The URL from which the app displays the file. It doesn't contain the session's token yet. */
       mediaUrl: string
       hasAdvertising: boolean
       hasHighlight: boolean
@@ -19,21 +19,30 @@ export type NetworkAttachment = {
     }>
 }
 
-/** An entry, a repost or a comment as the social service sends it. The service calls all of them threads. */
+/**
+ * A post, a repost or a comment in a network, with the fields that the social service sends. The service
+ * calls all of them threads.
+ */
 export type SentEntry = {
   token: string
 } & Optional<{
-  /** The entry's network. `token` is the `instanceId` of the network. */
+  /** The network that contains the entry. Its `token` is the id that other records call `instanceId`. */
   instance: Optional<{ token: Id; name: string; slug: string }>
   profile: { id: number } & Optional<{ name: string }>
-  /** Plain text, in which a mention is written "@[Noor Claessens:41]". */
+  /**
+   * The text of the entry, without markup. Mentions of people have the form "@[Noor Claessens:41]", with the
+   * person's id.
+   */
   body: string
   publishedAt: string
-  /** "DELETED": the entry was deleted, but is still part of a repost. */
+  /** The status of the entry. A "DELETED" entry is only sent as part of a repost that quotes it. */
   status: 'PUBLISHED' | 'PUBLISHING' | 'DELETED'
-  /** The role in which the author wrote the entry. `token` is the id of that role's feed. */
+  /**
+   * The role that the author had when writing the entry, for example "Nurse". Its `token` is the id of the
+   * feed for people with that role.
+   */
   role: Optional<{ token: Id; label: string; writePolicy: NetworkRole['writePolicy'] }>
-  /** The title of a comment, as a translation key. */
+  /** The translation key of a comment's title. */
   label: string
   attachments: NetworkAttachment[]
   states: AppStateLink[]
@@ -46,7 +55,8 @@ export type SentEntry = {
   totalOfComments: number
   totalOfReposts: number
 
-  // What the current user has done with the entry, and may do.
+  // Whether the current user has liked, commented or reposted the entry, has written it (`owner`), or may
+  // moderate it (`moderator`).
   reaction: 'like'
   commented: boolean
   reposted: boolean

@@ -1,21 +1,30 @@
 import type { Optional } from '../../kernel/optional'
 
-/** A channel for a user's notifications: email, or push notifications on one phone. */
+/** A way in which a user gets notifications: by email, or as push notifications on a certain phone. */
 export type NotificationSubscription = {
-  /** "ANDROID" stands for phones of every kind. */
+  /**
+   * The type of the subscription: "EMAIL", or "ANDROID" for push notifications on any phone, including
+   * iPhones.
+   */
   type: 'EMAIL' | 'ANDROID'
 } & Optional<{
   enabled: boolean
-  /** The app that the subscription is for. Other apps of the platform use the same list. */
+  /**
+   * The id of the app that shows the notifications. A user's list also contains subscriptions of the
+   * platform's other apps.
+   */
   appId: string
   appVersion: string
   appBuildNumber: number
-  /** The app's client id at the authorization service. */
+  /** The client id with which the app signs in at the authorization service. */
   client: string
-  /** The service sets these two fields. A subscription without a token has not been saved yet. */
+  /**
+   * The id of the user and the token of the subscription. The service sets both when the subscription is
+   * saved for the first time.
+   */
   profileId: number
   token: string
   emailFrequency: 'ONLINE' | 'DAILY' | 'WEEK' | 'MONTH'
-  /** The phone's id at the push service. */
+  /** The id that the push service has given to the phone. */
   uuid: string
 }>

@@ -7,17 +7,20 @@ import type { StepTopic } from './topic-argument'
 type AnyStep<Type> = {
   id: number
   type: Type
-  /** Whether the learner may continue to other steps. If it is missing, nothing is blocked. */
+  /** Whether the learner may go on to the steps after this one. If the field is missing, they may. */
   canProceed?: boolean
 } & Optional<{
-  /** For surveys only: the steps after it are blocked until it is answered. */
+  /**
+   * Whether learners must answer this survey before they can open the steps after it. Other steps don't have
+   * this field.
+   */
   mandatory: boolean
   content: Optional<{ title: string }>
-  /** Whether the step is for invited learners only. */
+  /** Whether the step is only for learners who were invited. */
   inviteeExclusivity: boolean
-  /** Whether the step has its own library. */
+  /** Whether the step has a library with files of its own. */
   hasAttachedLibraryFiles: boolean
-  /** The discussion boards of the step. */
+  /** The discussion boards on which learners talk about the step. */
   topics: StepTopic[]
 }>
 
@@ -36,11 +39,14 @@ export type SurveyQuestion = {
 } & Optional<{
   mandatory: boolean
   content: Optional<{ question: string }>
-  /** The possible answers. */
+  /** The answers that a learner can choose from. */
   answers: SurveyChoice[]
 }>
 
-/** A stored answer: a text, or the id of the chosen answer. */
+/**
+ * A learner's answer to a question of a survey: either the text that they wrote (`answer`), or the id of the
+ * answer that they chose (`answerId`).
+ */
 export type SurveyAnswer = {
   questionId: Id
 } & Optional<{
@@ -51,21 +57,27 @@ export type SurveyAnswer = {
 export type SurveyStep = AnyStep<'SURVEY'> &
   Optional<{
     questions: SurveyQuestion[]
-    /** Absent until the learner has answered. */
+    /** The learner's answers. The field is missing if they haven't answered the survey yet. */
     answers: SurveyAnswer[]
-    /** Whether `answers` exist. Pages of a hub can use this in expressions. */
+    /**
+     * Whether the learner has answered the survey. The app adds this field so that expressions in a hub's
+     * pages can use it.
+     */
     isAnswered: boolean
   }>
 
 export type ExamStep = AnyStep<'EXAM' | 'MULTIPLE_CHOICE'> &
   Optional<{
     evaluations: EvaluationTopic[]
-    /** The learner's attempts, in the order of the service. */
+    /** The learner's attempts at the exam, in the order in which the service sends them. */
     instancies: ListedAttempt[]
-    /** The questions: in `submissions` for an exam, in `questions` for a multiple choice exam. */
+    /**
+     * The questions of the exam. A multiple choice exam has them in `questions`, any other exam in
+     * `submissions`.
+     */
     submissions: ExamQuestion[]
     questions: ExamQuestion[]
   }>
 
-/** A step with its full content, as loaded when it opens. */
+/** A step of a course with its full content, which is loaded when the learner opens the step. */
 export type OpenStep = ContentStep | CertificateStep | SurveyStep | ExamStep

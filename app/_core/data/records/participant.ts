@@ -4,41 +4,44 @@ import type { Region } from '../../tenant/tenant-scope'
 import type { HubCourse } from './course-details'
 import type { SentNetwork } from './social-network'
 
-/** The short form of a person in other records. */
+/** The basic data of a person, as contained in other records. */
 export type ProfileSummary = {
   id: number
 } & Optional<{
   name: string
   firstname: string
   lastname: string
-  /** A file id, or the URL of the picture for participants of the hub. */
+  /** The person's picture. This is usually a file id, but a URL in the records of a hub's participants. */
   avatar: number | string
   email: string
-  /** A country code of two letters. */
+  /** The two-letter code of the person's country, such as "be". */
   country: string
   biography: string
   contactEmailPrincipal: Optional<{ value: string }>
 }>
 
-/** A person in the hub, as its administrators see them. */
+/** A participant of a hub, with the data that only its administrators can see. */
 export type HubParticipant = {
   id: Id
 } & Optional<{
   email: string
   type: 'SCHOLAR' | 'ADMINISTRATOR' | 'LOCAL_ADMINISTRATOR'
-  /** Empty for an administrator of the whole hub. */
+  /** The regions that this administrator manages. The list is empty if they manage the whole hub. */
   administeredRegions: Region[]
   localAdministrator: boolean
   exclusiveContent: boolean
   blocked: boolean
   invitationDate: string
-  /** Missing until the person has accepted the invitation, like `profile`. */
+  /**
+   * The date on which the person accepted the invitation to the hub. Until then, this field and `profile` are
+   * missing.
+   */
   activationDate: string
   lastLogin: string
   profile: ProfileSummary
 }>
 
-/** The enrolment of a participant in a course. Save a new one to invite them. */
+/** A participant's enrolment in a course. To invite somebody to a course, save a new enrolment. */
 export type CourseEnrollment = {
   slug: string
 } & Optional<{
@@ -48,7 +51,10 @@ export type CourseEnrollment = {
   message: string
 }>
 
-/** The membership of a participant in a network. Save one with `network` and `message` to invite them. */
+/**
+ * A participant's membership of a social network. To invite somebody, save a new membership with the fields
+ * `network` and `message`.
+ */
 export type SocialEnrollment = Pick<
   SentNetwork,
   'id' | 'instanceId' | 'privacy' | 'status' | 'content'

@@ -1,37 +1,46 @@
 import type { Optional } from '../../kernel/optional'
 
 export type ChoiceValue = string | number | boolean
-/** The value of an answer, in its original type: 0, false, "" and [] are answers, and "5" is not 5. */
+/**
+ * The value of an answer in a care programme. Keep its type: "5" is not the same as 5. The values 0, false,
+ * "" and [] are answers too, so don't test for an answer with `if (value)`.
+ */
 export type AnswerValue = ChoiceValue | ChoiceValue[]
 
-/** A care programme as it was assigned to one person. */
+/** A care programme that was assigned to a person, with its state and their answers. */
 export type ProgramExecution = {
   token: string
 } & Optional<{
-  /** One of `PROGRAM_STATUSES`. */
+  /** The state of the programme, as one of the numbers in `PROGRAM_STATUSES`. */
   status: number
   metadata: ProgramMetadata
   visibleIn: string
   updatedAt: string
   project: ProgramProject
-  /** The answers so far, oldest first. */
+  /** The answers that were given so far, oldest first. */
   log: ProgramLog[]
-  /** The answers of a completed programme. Only present if it was loaded by its token. */
+  /**
+   * The questions and answers of a completed programme, for display. Lists of programmes don't contain this
+   * field: load the programme by its token.
+   */
   results: ProgramAnswer[]
 }>
 
-/** A programme that can be answered. Its chains are required: without them, it would count as completed. */
+/**
+ * A care programme that the user can answer. Its chains (the questions, texts and scores) are required,
+ * because the app would treat a programme without chains as completed.
+ */
 export type RunningProgram = Omit<ProgramExecution, 'project'> & {
   project: ProgramProject & { startChainId: string; nodeDataArray: ProgramChain[] }
 }
 
 export type ProgramMetadata = Optional<{
-  /** One of `PROGRAM_GROUPS`. */
+  /** The group in which the app lists the programme, as one of the values in `PROGRAM_GROUPS`. */
   group: string
   program_name: string
   /** The name of the organisation that offers the programme. */
   tenant: string
-  /** The person that the programme is about, if somebody else answers for them. */
+  /** The name of the person whom the programme is about, if somebody else answers the questions for them. */
   participant: string
   patientName: string
   patientProfileId: number | string
@@ -39,7 +48,7 @@ export type ProgramMetadata = Optional<{
   secondaryColor: string
 }>
 
-/** The values of earlier executions by variable, newest first. */
+/** The answers from earlier runs of a programme: for each variable a list of its values, newest first. */
 type History = Record<string, unknown[] | undefined>
 type EarlierValues = Optional<{ history: History; reference: Record<string, History | undefined> }>
 
@@ -47,24 +56,30 @@ export type ProgramProject = EarlierValues &
   Optional<{
     title: string
     description: string
-    /** A file id. */
+    /** The file id of the programme's icon. */
     icon: number
     slug: string
-    /** The earlier values, formatted for display. */
+    /** The answers from earlier runs of the programme, as texts that can be shown to the user. */
     formatted: EarlierValues
-    /** The language tag of the programme, always a single one. */
+    /**
+     * The language tag of the programme, such as "en". Despite the field's name, this is always a single
+     * language.
+     */
     languages: string
     availableLanguages: string[]
     progressBarEnabled: boolean
   }>
 
-/** A question, a text or a computed step; or a row of a matrix. */
+/**
+ * The fields that a chain (a question, text or score of a care programme) has in common with a row of a
+ * matrix question.
+ */
 export type ChainRow = {
-  /** The id of the project and that of the chain, joined by "::". */
+  /** The id of the chain, in the form "projectId::chainId". */
   id: string
   type: string
 } & Optional<{
-  /** The name under which the answer is logged. */
+  /** The variable in which the answer is stored. Later questions and scores can use it by this name. */
   variable: Optional<{ name: string }>
   labelText: string
   values: ChainChoice[]
@@ -73,13 +88,16 @@ export type ChainRow = {
 
 export type ProgramChain = ChainRow &
   Optional<{
-    /** The id of the next chain. Empty on the last chain, and if `options` decide which is next. */
+    /**
+     * The id of the chain that follows this one. The field is empty on the last chain, and on chains whose
+     * `options` decide what follows.
+     */
     toId: string
     options: ChainOption[]
     chains: ChainRow[]
-    /** What an arithmetic chain computes. */
+    /** The formula that an arithmetic chain calculates. */
     sentence: string
-    /** What a hidden chain computes. */
+    /** The expression whose value a hidden chain stores, without showing anything to the user. */
     value: string
 
     title: string
@@ -103,15 +121,20 @@ export type ProgramChain = ChainRow &
 
 export type DateType = 'DATE' | 'DATE_TIME' | 'TIME'
 
-/** A branch to another chain. `value` is its condition, which is empty for the else branch. */
+/**
+ * A possible continuation of a care programme: if the condition in `value` is met, the chain `toId` follows.
+ * An option without a condition applies if no other one does.
+ */
 export type ChainOption = Optional<{ value: string; toId: string }>
 
 export type ChainChoice = { value: ChoiceValue } & Optional<{ label: string }>
 
 export type ChainValidation = Optional<{
-  /** The type of file that a media chain asks for. */
+  /** The type of file that the user has to upload as an answer. */
   type: 'image' | 'video' | 'audio' | 'file'
-  /** The limits of a number, or of the number of ticked boxes. */
+  /**
+   * The smallest and largest number that the user can enter, or the fewest and most boxes that they can tick.
+   */
   minValue: number
   maxValue: number
   minLength: number
@@ -122,19 +145,19 @@ export type ChainValidation = Optional<{
 }>
 
 export type ProgramLog = {
-  /** The id of the chain that was answered. */
+  /** The id of the chain (the question, text or score) that this log belongs to. */
   to: string
 } & Optional<{ at: string; results: ProgramLogResult[] }>
 
 export type ProgramLogResult = Optional<{
   name: string
   value: AnswerValue
-  /** The service adds these two parts of the chain's id. */
+  /** The two parts of the chain's id, "projectId::chainId". The service adds them to each stored answer. */
   projectId: string | number
   chainId: string | number
 }>
 
-/** A question of a completed programme, with its answer. */
+/** A question of a completed care programme together with its answer, for display. */
 export type ProgramAnswer = Optional<{
   question: string
   chainType: string

@@ -5,7 +5,10 @@ import type { Article, HubEvent } from './article'
 import type { CourseStep } from './course-step'
 import type { LibraryItem } from './library-item'
 
-/** A search result. `type` tells which kind of content it is. */
+/**
+ * Content that the hub's search has found. The field `type` says what kind of content it is, for example a
+ * course step or a news article.
+ */
 export type SearchResult = {
   id: Id
   type:
@@ -17,12 +20,15 @@ export type SearchResult = {
 } & Optional<{
   slug: string
   token: string
-  /** For steps only. */
+  /** Whether the learner can open this course step. Other search results don't have this field. */
   unlocked: boolean
-  /** Members may have written this content, so it is not `PageMarkup`. */
+  /**
+   * The texts of the search result. Their HTML is not typed as `PageMarkup`, because members may have written
+   * it, not only editors.
+   */
   content: Omit<NonNullable<Article['content']>, 'content'> &
     Optional<{ name: string; content: string }>
-  /** The course that a step or page belongs to. */
+  /** The course to which the found step or page belongs. */
   course: Pick<Course, 'slug' | 'content'>
 }> &
   Pick<HubEvent, 'publishedAt' | 'tags' | 'menu' | 'visibility' | 'startsAt' | 'endsAt'> &

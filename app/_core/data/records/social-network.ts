@@ -4,25 +4,28 @@ import type { Optional } from '../../kernel/optional'
 export type NetworkRole = {
   id: Id
 } & Optional<{
-  /** The id of the role's own feed at the social service. */
+  /** The id that the social service uses for the feed of this role. */
   externalId: Id
   label: string
   readPolicy: 'NONE' | 'PUBLIC_FEED'
-  /** "SPECIFIC_FEED": people with this role write into the role's own feed. */
+  /**
+   * Where people with this role can write: nowhere, in the network's public feed, or in the feed for their
+   * own role ("SPECIFIC_FEED").
+   */
   writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
 }>
 
-/** A network as the hub service sends it. */
+/** A social network, with the fields that the hub service sends. */
 export type SentNetwork = {
   id: Id
-  /** The network's id at the social service. */
+  /** The id that the social service uses for this network. */
   instanceId: Id
 } & Optional<{
   slug: string
   name: string
   status: 'OPEN' | 'CLOSED'
   privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
-  /** The description is HTML. */
+  /** The name and description of the network. The description is HTML. */
   content: Optional<{ name: string; description: string }>
   roles: NetworkRole[]
 }>
@@ -34,22 +37,25 @@ export type NetworkPermission = Optional<{
   moderator: boolean
 }>
 
-/** A person as the profile service sends them, with their connection to the user. */
+/** A person, with the fields that the profile service sends, including their relation to the current user. */
 export type SentContact = {
   id: number
 } & Optional<{
   name: string
   biography: string
   connection: 'CONNECTED' | 'NOT_CONNECTED' | 'IS_YOU'
-  /** Whether the user follows them. */
+  /** Whether the current user follows this person. */
   following: boolean
   publishedAt: string
-  /** The text below the person's name, as a translation key. */
+  /** The translation key of the text below the person's name. */
   label: string
   hasAdvertising: boolean
   hasHighlight: boolean
   hasSponsor: boolean
   statistics: Optional<{ followers: number; following: number }>
-  /** The networks in which the user follows or unfollows the person. Only set in those requests. */
+  /**
+   * The ids of the networks in which the current user starts or stops following this person. Only requests
+   * that do so contain this field.
+   */
   socialnetwork: Id[]
 }>

@@ -9,19 +9,24 @@ export type StepTopic = {
   content: Optional<{ subject: string }>
 }>
 
-/** A message on the discussion board of a step. */
+/** A message on the discussion board of a course step. */
 export type TopicArgument = {
   id: number
 } & Optional<{
   topic: StepTopic
-  /** The id of the message that this one replies to. */
+  /** The id of the message to which this message replies. */
   parent: number
   body: string
-  /** The depth of a reply. 0 for messages on the board itself. */
+  /**
+   * How deeply this message is nested: 0 for a message on the board itself, 1 for a reply to it, 2 for a
+   * reply to that reply.
+   */
   level: number
   numberOfResponses: number
   children: TopicArgument[]
   profile: Pick<ProfileSummary, 'id' | 'firstname' | 'lastname'>
-  /** Whether this is the last page. Only the first message of a page has this field. */
+  /**
+   * Whether the list of messages has no further pages. Only the first message of each page has this field.
+   */
   isLast: boolean
 }>

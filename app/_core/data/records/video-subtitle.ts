@@ -4,7 +4,7 @@ import type { Optional } from '../../kernel/optional'
 export type VideoSubtitle = {
   url: string
 } & Optional<{
-  /** A language tag. */
+  /** The language of the subtitles, as a tag such as "en". */
   language: string
   description: string
 }>

@@ -4,35 +4,41 @@ import type { ProfileSummary } from './participant'
 
 export type WebinarStatus = 'SCHEDULED' | 'READY' | 'LIVE' | 'FINISHED' | 'CANCELED'
 
-/** The fields of a webinar that change while a host runs it. */
+/** The state of a webinar. These fields change when the host starts or stops it, or opens the chat. */
 export type WebinarProgress = Optional<{
   status: WebinarStatus
-  /** The chat room for questions to the panel. */
+  /** The chat room in which the audience asks the panel questions. */
   chatRoom: { roomId: string }
-  /** The URL of the stream, while the webinar is live. */
+  /** The URL of the live video stream. It is only present while the webinar is live. */
   player: Optional<{ hls: string }>
 }>
 
-/** The choices of a registered person. */
+/**
+ * What a person has chosen when registering for a webinar: which reminders they get, and whether other
+ * participants can see their name.
+ */
 export type RegistrantChoices = Optional<{
   notification: Optional<{ beforeStart: boolean; oneDayBefore: boolean; whenStart: boolean }>
   settings: Optional<{ showOnRegistrantList: boolean }>
 }>
 
-/** The live part of an event, with the fields that the current user may see. */
+/**
+ * A live webinar, which belongs to an event. Some fields are only sent to certain users, for example to
+ * panelists.
+ */
 export type Webinar = { token: string } & WebinarProgress &
   RegistrantChoices &
   Optional<{
     topic: string
     description: string
     startAt: string
-    /** An ISO 8601 duration, or milliseconds. */
+    /** The planned duration: an ISO 8601 duration such as "PT1H", or a number of milliseconds. */
     duration: string | number
     posterFileId: number
     posterFile: FileRecord
     posterUrl: string
     recordings: WebinarRecording[]
-    /** The URL of the panel's meeting. Only panelists receive it. */
+    /** The URL of the video meeting in which the panel speaks. Only panelists receive this field. */
     joinUrl: string
     isPanelist: boolean
     isRegistrant: boolean
@@ -46,10 +52,10 @@ export type WebinarRecording = { file: FileRecord } & Optional<{ type: FileRecor
 export type WebinarRegistrant = RegistrantChoices &
   Optional<{
     token: string
-    /** Has no name if the person doesn't want to be listed. */
+    /** The profile of the registered person. It contains no name if they don't want to be listed. */
     profile: ProfileSummary
 
-    /** These fields come from the registration form. */
+    /** The answers that the person has given in the registration form. */
     firstname: string
     lastname: string
     email: string
@@ -59,18 +65,24 @@ export type WebinarRegistrant = RegistrantChoices &
 
 export type WebinarPanelist = { token: string } & Optional<{
   host: boolean
-  /** The data from the invitation, for a person without a profile. */
+  /** The name and email address from the invitation. Used for panelists who have no profile. */
   email: string
   firstname: string
   lastname: string
   profile: ProfileSummary
 }>
 
-/** A possible answer to a registration question. A plain text is both its value and its label. */
+/**
+ * An answer that people can choose in the registration form of a webinar. If it is a plain string, that
+ * string is both its value and its label.
+ */
 export type RegistrationChoice =
   string | Optional<{ label: string; value: string | number | boolean }>
 
-/** The fields that questions and sub-questions share. Label and placeholder may be translation keys. */
+/**
+ * The fields that questions of the registration form share with their sub-questions. `placeholder` and the
+ * label can be translation keys.
+ */
 type Question = Optional<{
   placeholder: string
   required: boolean
@@ -79,29 +91,32 @@ type Question = Optional<{
   fields: RegistrationSubField[]
 }>
 
-/** A question of the registration form. Its answer is stored in `metadata[name]`. */
+/**
+ * A question in the registration form of a webinar. The answer is stored in the field `metadata[name]` of the
+ * registration.
+ */
 export type WebinarRegistrationField = { name: string } & Question & Optional<{ label: string }>
 
 export type RegistrationSubField = Question &
   Optional<{
     type: string
-    /** The label of the question. */
+    /** The text of the sub-question, which is shown as its label. */
     name: string
     /**
-     * Where the answer is stored in the registration, such as "metadata.ward". If missing, `identifier` is
-     * used.
+     * The path of the registration's field in which the answer is stored, such as "metadata.ward". If it is
+     * missing, `identifier` is used instead.
      */
     field: string
     identifier: string
     pattern: string
-    /** An expression. The question is only shown if its value is true. */
+    /** An expression that decides whether the sub-question is shown. It is shown if the value is true. */
     condition: string
   }>
 
 export type WebinarQuestion = { message: string }
 
 export type WebinarPoll = Optional<{
-  /** Missing until the poll has been saved. */
+  /** The id of the poll. A poll that was not saved yet has none. */
   token: string
   question: string
   status: 'PENDING' | 'OPEN' | 'CLOSED'
@@ -112,12 +127,15 @@ export type WebinarPoll = Optional<{
 export type WebinarPollOption = Optional<{
   token: string
   option: string
-  /** Marks the option for removal at the next save. */
+  /** If true, the service removes this option when the poll is saved. */
   deleted: boolean
   votes: number
-  /** In percent. */
+  /** The share of all votes that this option has received, in percent. */
   votesShare: number
 }>
 
-/** `token` is that of the chosen option. `option` is its text, which is set once the user has voted. */
+/**
+ * The current user's vote in a poll. `token` is the id of the chosen option, and `option` is its text, which
+ * the service adds when the vote is saved.
+ */
 export type WebinarVote = Optional<{ token: string; option: string }>

@@ -5,10 +5,13 @@ import type { Records } from './records'
 import type { Call, Requests } from './requests'
 import type { ListSaving, RestList, RestRecord } from './types'
 
-/** Returns the fields of a list that are not its records: the pagination and the path parameters. */
+/**
+ * Returns the additional fields of a list, without its records: the pagination, and the path parameters of
+ * its URL.
+ */
 const fieldsOf = (list: object) => pickFields(list, (name) => !/^\d+$/.test(name))
 
-/** Creates the lists of a model: new ones, and those from responses. */
+/** Creates the functions that build and load the lists of a model. */
 export function createLists<T extends object, Params extends object>(
   { send, askList, write, actions, parentKeys }: Requests<T>,
   { receive }: Records<T>,
@@ -16,7 +19,10 @@ export function createLists<T extends object, Params extends object>(
 ) {
   type List = RestList<T, Params>
 
-  /** Sends the records as the body, and fills in the URL from the other fields of the list. */
+  /**
+   * Prepares a request that saves or deletes a list. The records become the body, and the other fields of the
+   * list provide the parameters of the URL.
+   */
   const buildListPayload = (list: List, records = [...list]) => ({
     values: fieldsOf(list),
     body: records,
@@ -30,7 +36,8 @@ export function createLists<T extends object, Params extends object>(
     async query(this: List, params: Params) {
       const page = await whilePending(this, query(params))
       for (const record of page) {
-        // Not enumerable, so that a record can be stored or sent without its list.
+        // Store the list as a non-enumerable field of each record, so that JSON and copies of the record
+        // don't contain it.
         Object.defineProperty(record, '$$array', { value: this, configurable: true })
       }
       this.push(...page)
@@ -65,7 +72,10 @@ export function createLists<T extends object, Params extends object>(
 
   const nestedRecord = (item: object, holder: object) => receive({ ...keysOf(holder), ...item })
 
-  /** Only the records of a response are checked, not their fields: these items may be anything. */
+  /**
+   * Turns the items of a record's field into a list of this model. Ignores invalid items: the HTTP client
+   * checks only the records of a response, not the lists within them.
+   */
   function nested(items: unknown, holder: object) {
     const records = Array.isArray(items) ? items.filter(isRecord) : []
     return make(

@@ -21,7 +21,7 @@ const like = {
   instancesThreadsReactionsType: 'like',
 }
 
-describe('a request', () => {
+describe('the requests of a model', () => {
   beforeEach(() => void (service.answer.data = [{ id: 7, type: 'NEWS' }]))
 
   it.each<[string, unknown, () => Promise<unknown>]>([
@@ -113,17 +113,17 @@ describe('a request', () => {
       [{}],
       () => Webinars.SocialWebinarsPollsOpen.create(poll).save(),
     ],
-  ])('is sent as %s', async (request, body, call) => {
+  ])('sends the request %s', async (request, body, call) => {
     await call()
     expect(service.last()).toEqual([request, body])
   })
 
-  it('fails if a key would change the path', async () => {
+  it('rejects a key such as ".." that would change the path of the URL', async () => {
     await expect(Hub.HubsPages.get({ ...hub, hubsPagesId: '..' })).rejects.toThrow('No address')
     await expect(OC_IN_Article.find('..')).rejects.toThrow('No address')
   })
 
-  it('contains the record as it was when `save` was called', async () => {
+  it('saves a record as it was when `save` was called, even if it changes before the request is sent', async () => {
     const question = Webinars.SocialWebinarsRoomsMessages.create({ message: 'Why?' })
     const saving = question.save()
     question.message = ''
@@ -132,7 +132,7 @@ describe('a request', () => {
   })
 })
 
-it('sends the tenant to the hub service only, and no token when a certificate is checked', async () => {
+it('sends the tenant header only to the hub service, and no token to check a certificate', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'demo' })
   service.answer.data = [{ slug: 'night', tag: 'night', identifier: 'abc' }]
   await Hub.HubsTags.query(hub)
@@ -150,8 +150,8 @@ it('sends the tenant to the hub service only, and no token when a certificate is
   ])
 })
 
-describe('a record from the service', () => {
-  it('has the path parameters of its URL, and its own key', async () => {
+describe('the records that a model loads', () => {
+  it("adds the path parameters of the URL and the record's own key to a loaded record", async () => {
     service.answer.data = { id: 5, slug: 'spring' }
     const news = await Hub.HubsNews.get({ ...hub, hubsNewsId: 'spring' })
     expect(news).toMatchObject({ ...hub, hubsNewsId: 5 })
@@ -159,7 +159,7 @@ describe('a record from the service', () => {
     expect(service.last()[0]).toBe('DELETE /qln/v2/hubs/demo/news/5')
   })
 
-  it('has tags with the key of their hub, or an empty list if there are none', async () => {
+  it('turns the tags of a news article into tag records, and missing tags into an empty list', async () => {
     const tags = [{ id: 3, slug: 'night', name: 'Night' }, 'First aid']
     service.answer.data = [{ id: 1, tags }, { id: 2 }]
     const [tagged, untagged] = await Hub.HubsNews.query(hub)
@@ -170,14 +170,14 @@ describe('a record from the service', () => {
     expect(untagged?.tags).toHaveLength(0)
   })
 
-  it('has the default values of its model for missing fields', async () => {
+  it('fills the missing fields of a loaded record with the default values of its model', async () => {
     service.answer.data = [{ id: 1, size: 'FULL' }]
     const [first, second] = [await Hub.HubsHooks.query(hub), await Hub.HubsHooks.query(hub)].flat()
     expect(first).toMatchObject({ size: 'FULL', platform: 'ALL', parameters: {} })
     expect(first?.parameters).not.toBe(second?.parameters)
   })
 
-  it('has the URL of its avatar', async () => {
+  it('adds the URL of the avatar to a participant with a profile', async () => {
     service.answer.data = [{ id: 1, profile: { id: 42 } }, { id: 2 }]
     const [known, invited] = await Hub.HubsParticipantsSearch.query({ ...hub, q: 'no' })
     expect(known?.profile?.avatar).toMatch(
@@ -187,10 +187,10 @@ describe('a record from the service', () => {
   })
 })
 
-describe('a list', () => {
+describe('the lists of a model', () => {
   const header = 'limit=1;page=0;total-elements=2;is-last=false'
 
-  it('grows page by page, and has the pagination of the last page', async () => {
+  it('appends each loaded page to the list, and takes over the pagination of that page', async () => {
     const news = Hub.HubsNews.list()
     const states: boolean[] = []
     watchEffect(() => states.push(news.$pending), { flush: 'sync' })
@@ -208,7 +208,7 @@ describe('a list', () => {
     expect([news.length, news.limit]).toEqual([0, 1])
   })
 
-  it('loses the records that it removes, and is not part of the JSON of its records', async () => {
+  it('drops removed records from their list, and leaves the list out of the JSON of a record', async () => {
     service.answer.data = [{ id: 1 }, { id: 2 }, { id: 3 }]
     const items = Hub.HubsLibraries.list()
     await items.query({ ...hub, path: '/' })
@@ -226,7 +226,7 @@ describe('a list', () => {
     expect(items).toHaveLength(0)
   })
 
-  it('stays unchanged and is no longer pending after a page has failed', async () => {
+  it('leaves a list unchanged and no longer pending if the next page fails to load', async () => {
     service.answer.status = 503
     const news = Hub.HubsNews.list()
     await expect(news.query(hub)).rejects.toMatchObject({ status: 503 })

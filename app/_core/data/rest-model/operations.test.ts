@@ -8,7 +8,7 @@ interface Note {
   boardsId?: number
   board?: { id: number }
   likes: number
-  /** Added by `map`. */
+  /** Likes the note. The service doesn't send this function: the `map` option of the model adds it. */
   like?: () => void
   quote?: Note
 }
@@ -20,7 +20,7 @@ const notes = ModelFactoryWrapper({
 })('/boards/{boardsId}/notes/{boardsNotesToken}{?page}')
 const board = { boardsId: 1 }
 
-it('adds the operations of a model to all its records and lists, however they are created', async () => {
+it("adds a model's own functions to all its records and lists, whether they were loaded or created", async () => {
   const Notes = notes.of<Note>({ defaults: { likes: 0 } }).with({
     instance: {
       isLiked() {
@@ -45,7 +45,7 @@ it('adds the operations of a model to all its records and lists, however they ar
   expect(service.last()[1]).toEqual([{ likes: 1 }])
 })
 
-it('sends a named action to its own URL, and checks the response like any other', async () => {
+it("sends a model's named action to the URL of that action, and checks the response as usual", async () => {
   const Notes = notes.of<Note>().with({
     namedActions: {
       ofBoards: { method: 'GET', url: '/boards/notes{?boards}', isArray: true, hasRetry: false },
@@ -67,7 +67,7 @@ it('sends a named action to its own URL, and checks the response like any other'
   await expect(Notes.ofBoards({})).rejects.toMatchObject({ status: 500 })
 })
 
-it('lets `afterRequest` change a response before `map` converts it', async () => {
+it("calls a model's `afterRequest` with the loaded records before `map` converts their fields", async () => {
   const Notes = notes.of<Note>({
     afterRequest(records) {
       for (const note of records) note.boardsId = note.board?.id ?? note.boardsId
@@ -80,7 +80,7 @@ it('lets `afterRequest` change a response before `map` converts it', async () =>
   expect(await Notes.create(board).save()).toMatchObject(moved)
 })
 
-it('keeps a record reactive when a function added by `map` changes it', async () => {
+it('updates the view when a function that `map` has added changes the record', async () => {
   const Notes = notes.of<Note>({ map: { like: (_, note) => () => void note.likes++ } })
   service.answer.data = { token: 'a', likes: 0 }
   const note = await Notes.get(board)
@@ -90,7 +90,7 @@ it('keeps a record reactive when a function added by `map` changes it', async ()
   expect(shown.value).toBe(1)
 })
 
-it('overrides the settings of the model and the service with those of an action', async () => {
+it('prefers the settings for a type of request to those of the model and the service', async () => {
   let count = 0
   const Notes = notes.of<Note>({
     actions: {

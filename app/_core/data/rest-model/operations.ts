@@ -2,7 +2,7 @@ import type { NamesOf, Values } from '../address-template'
 import type { ActionSettings } from './action-settings'
 import type { RestList, RestModel, RestRecord } from './types'
 
-/** A request that returns records of the model from another URL of the same service. */
+/** An additional request of a model. It loads records of that model from another URL of the same service. */
 export interface NamedAction extends ActionSettings {
   method: string
   url: string
@@ -11,7 +11,10 @@ export interface NamedAction extends ActionSettings {
 
 export type NamedActions = Record<string, NamedAction>
 
-/** The additional operations of a model. In them, `this` is the record or the list. */
+/**
+ * The functions that a model adds to its records (`instance`) and lists (`list`), and its additional requests
+ * (`namedActions`). In the functions, `this` is the record or the list.
+ */
 export interface Operations<T, Params, Instance, List, Named> {
   instance?: Instance & ThisType<RestRecord<T> & Instance>
   list?: List & ThisType<RestList<T, Params> & List>

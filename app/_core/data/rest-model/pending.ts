@@ -2,7 +2,10 @@ import { reactive } from 'vue'
 
 const pending = reactive(new Set<object>())
 
-/** Whether a record or list has a running request of its own. Reactive, so that screens can show it. */
+/**
+ * Whether a request that loads, saves or deletes this record or list is running. The result is reactive, so a
+ * view can show a spinner while it is true.
+ */
 export const isPending = (subject: object) => pending.has(subject)
 
 export async function whilePending<T>(subject: object, request: Promise<T>): Promise<T> {

@@ -14,32 +14,38 @@ import { type Actions, type ActionSettings, mergeSettings } from './action-setti
 
 export interface RestService {
   apiRoot: string
-  /** Read at the time of each request, because their values change. */
+  /**
+   * The headers that every request to the service contains. Pass the shared object itself, because its values
+   * change while the app runs.
+   */
   headers?: Readonly<TenantHeaders>
 }
 
 export interface RequestOptions<T> {
-  /** How to recognise a valid record. By default, it must have the field that `ownField` names. */
+  /**
+   * The fields that a valid record must have, or a function that checks it. By default, a record must have
+   * the field that stands for its own key, such as `id`.
+   */
   identity?: Identity<T>
   actions?: Actions
-  /** May change the records of every response in place, before `map` converts them. */
+  /**
+   * Called with the records of each response before `map` converts their fields. It can change the records.
+   */
   afterRequest?(records: T[]): void
 }
 
 export interface Call {
   method: string
-  /** The values for the URL template. */
+  /** The values for the parameters in the URL template. */
   values: object
   body?: object
-  /** Override the `base` settings of the model. */
+  /** The settings for this type of request. They override the general settings of the model. */
   settings?: ActionSettings
-  /** Replaces the URL template of the model. */
+  /** The URL template of this request, if it is not that of the model. */
   url?: string
 }
 
-/**
- * Creates the requests of a model. The values for its URL template come from parameters, a record or a list.
- */
+/** Creates the functions that send the requests of a model and check the responses. */
 export function createRequests<T extends object>(
   service: RestService,
   uriTemplate: string,
@@ -51,7 +57,7 @@ export function createRequests<T extends object>(
   const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
   const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
 
-  /** Returns the options of a request. */
+  /** Builds the options with which the HTTP client sends a request of the model. */
   const baseBeforeRequest = ({ method, values, body, settings, url = uriTemplate }: Call) => ({
     method,
     url: service.apiRoot + fillTemplate(url, values),
@@ -69,14 +75,20 @@ export function createRequests<T extends object>(
   }
 
   return {
-    /** The path parameters without `ownKey`. All records of a list share their values. */
+    /**
+     * The names of the path parameters that identify the parents of a record, such as "hubsSlug" for the news
+     * of a hub. All records of a list have the same values for them.
+     */
     parentKeys: keys.slice(0, -1),
     ownKey,
-    /** The field of a record that `ownKey` stands for: for "hubsNewsId", this is `id`. */
+    /**
+     * The name of the record's field that contains the value of its own path parameter: "id" for
+     * "hubsNewsId", and "slug" for "hubsTagsSlug".
+     */
     ownField,
     actions,
 
-    /** Sends a request and ignores the body of the response. */
+    /** Sends a request whose response body is not needed. */
     send: async (call: Call) => void (await http.request(baseBeforeRequest(call))),
     askRecord: (call: Call) => ask(call, aRecord(identity)),
     askList: (call: Call) => ask(call, aList(identity)),

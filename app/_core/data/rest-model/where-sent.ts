@@ -1,6 +1,7 @@
 /**
- * For `map`: turns a field into a list of another model. A missing field stays undefined, so that saving the
- * record doesn't send an empty list.
+ * Converts a field that contains a list into a list of the given model, for use in the `map` option of
+ * another model. A missing field stays undefined. An empty list in its place would be sent to the service
+ * when the record is saved.
  */
 export const whereSent =
   <List>(model: { nested(records: unknown, holder: object): List }) =>

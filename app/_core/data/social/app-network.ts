@@ -31,7 +31,10 @@ export const APP_NETWORK = {
   },
   limitOfImagesOnList: 5,
 
-  /** The templates of buttons, counters and menu items. */
+  /**
+   * The icon, label and target screen of each button, counter and menu item that the app shows for entries
+   * and people. The app copies them and adds the current values.
+   */
   models: {
     ACTIONS: {
       COMMENTS: { ...comments, label: 'SOCIALNETWORK_COMMENT' },
@@ -51,29 +54,31 @@ export const APP_NETWORK = {
     MENU: { DELETE: { ...remove, label: 'DELETE' } },
   },
 
-  /** The parts of a post that become links, in the order in which they are searched. */
+  /** The regular expressions for the parts of a post that become links. They are applied in this order. */
   patterns: {
-    // An unclosed "@[" matches the rest of its line, without a label. Otherwise each further "@[" would scan
-    // that line again, which takes too long.
+    // Let an unclosed "@[" match the rest of its line, but don't turn it into a link. Otherwise the rest of
+    // the line would be searched again for each further "@[", which takes too long in a text with many of
+    // them.
     mention: /@\[(?:(.+?):([a-z\d-]+)\]|.*)/gi,
     hashtag: /#(\w+)|#\[(\w+):?\w*\]?/g,
     externalLink:
       /(?:https?|ftp):\/\/[\w-]+(?:\.[\w-]+)+(?:[\w.,@?^=%&;:/~+#-]*[\w@?^=%&;/~+#-])?/gi,
   },
 
-  /** Stands for the active network in a URL. */
+  /** The value that stands for the user's active network if a URL doesn't name one. */
   state: { defaultValue: 'default' },
 } as const
 
 declare module '../../kernel/events' {
   interface AppEvents {
     /**
-     * The number of unread entries in a network was loaded for the first time, has dropped, or was 0 before.
+     * The app has loaded the number of unread entries in a network. Only announced if that number has become
+     * smaller, or if it was unknown or 0 before.
      */
     'social:threads:total:updated': void
     /**
-     * These two announce that the user's permission in a network was loaded: by the bootstrap, or after an
-     * invitation.
+     * The user's permission in a network was loaded. The first event is announced when the app loads the
+     * networks, and the second one after the user has accepted an invitation.
      */
     'social:instance:permission:loaded': { isBootstrap: true }
     'social:instance:released': { isBootstrap: false }

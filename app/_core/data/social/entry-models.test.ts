@@ -18,7 +18,7 @@ const likes = ({ actions, statistics }: NetworkEntry) =>
 const statusOf = (token: string) =>
   platform.records.entries.find((one) => one.token === token)?.status
 
-it('binds each entry of a mixed list to its own network', async () => {
+it('assigns each entry to the right network if a list contains entries of several networks', async () => {
   const list = await SocialInstancesThreads.queryFromInstances({ instances: [501, 502], limit: 20 })
   expect(list.find(({ token }) => token === 'e-2')).toMatchObject({
     instancesId: 502,
@@ -30,7 +30,7 @@ it('binds each entry of a mixed list to its own network', async () => {
   expect(list.find(({ token }) => token === 'e-11')?.repost?.format()).toHaveLength(4)
 })
 
-it('turns a single link into a list, and adds a thumbnail to files without one', async () => {
+it("turns an entry's single link into a list, and adds a thumbnail URL to attachments without one", async () => {
   const attachments = [{ file: { id: 1, mediaUrl: 'kept' } }, { file: { id: 2 } }, {}, null]
   const body = { token: 'e-5', states: { id: 3 }, attachments }
   platform.answer('GET /social/v1/instances/501/threads/e-5', { status: 200, body })
@@ -42,7 +42,7 @@ it('turns a single link into a list, and adds a thumbnail to files without one',
   ])
 })
 
-it('updates the like button and its counter once the service has saved the like', async () => {
+it('updates the like button and its counter only when the service has saved the like', async () => {
   const entry = await read('e-1')
   const tap = () => entry.actions[0]!.action!(entry)
   await tap()
@@ -67,7 +67,7 @@ it('updates the like button and its counter once the service has saved the like'
   ])
 })
 
-it('deletes a search result and a comment at the right URLs, and announces which entry has changed', async () => {
+it('deletes a found entry and a comment at their own URLs, and announces which entry has changed', async () => {
   const [onEntry, onComment] = [vi.fn(), vi.fn()]
   listen('network:entries:destroy', onEntry)
   listen('network:entries:comments:destroy', onComment)

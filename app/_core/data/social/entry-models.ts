@@ -12,8 +12,8 @@ const { mapActions, mapAttachments, mapMenu, mapStates, mapStatistics } = Social
 type Mappers = RecordOptions<EntryFields>['map']
 
 /**
- * Creates a field that is computed from the other fields. Records are reactive, so it reads as a plain value,
- * not as a ref.
+ * For a model's `map`: creates a field of an entry whose value is computed from the other fields and follows
+ * their changes. Views read it like any other field, without `.value`.
  */
 const following =
   <Value>(make: (entry: NetworkEntry) => Value) =>
@@ -21,7 +21,8 @@ const following =
     computed(() => make(entry as NetworkEntry)) as Value
 
 const ofAll: Mappers = {
-  // One list may hold entries of several networks.
+  // Take the network from the entry itself, not from the requested URL: a list may contain entries of several
+  // networks.
   instancesId: (asked, { instance }) => instance?.token ?? asked,
   attachments: mapAttachments,
   states: mapStates,
@@ -43,7 +44,7 @@ const modelOf = (map: Mappers) => ({
 const entries = modelOf({ instancesThreadsToken: (_, { token }) => token, repost, menu })
 const instance = { format: SocialMethods.instanceFormat }
 
-/** The token "global" lists a network's global feed. */
+/** The entries of a network. The token "global" loads the feed that is shared by all roles. */
 export const SocialInstancesThreads = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}{?page,limit,instances,global}',
 )
@@ -51,7 +52,7 @@ export const SocialInstancesThreads = social(
   .with({
     instance,
     namedActions: {
-      /** The entries of several networks in one list. */
+      /** Loads the entries of several networks in one list. */
       queryFromInstances: {
         method: 'GET',
         url: '/instances/threads{?page,limit,instances,global}',
@@ -66,21 +67,27 @@ export const SocialSearch = social(
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** The feed of a role. `instancesRolesId` is the `externalId` of the role. */
+/**
+ * The entries that people with a certain role have written in the feed of that role. `instancesRolesId` is
+ * the `externalId` of the role.
+ */
 export const SocialRolesThreads = social(
   '/instances/{instancesId}/roles/{instancesRolesId}/threads/{instancesRolesThreadsToken}{?page,limit}',
 )
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** The entries of a person in one network. */
+/** The entries that a person has written in one network. */
 export const SocialParticipantsThreads = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}/threads/{instancesParticipantsThreadsToken}{?page,limit}',
 )
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** The entries of a person in all networks in `instances`. */
+/**
+ * The entries that a person has written in several networks. The parameter `instances` contains the ids of
+ * these networks.
+ */
 export const SocialGlobalParticipantsThreads = social(
   '/participants/{participantsId}/threads/{participantsThreadsToken}{?page,limit,instances}',
 )

@@ -1,7 +1,10 @@
 import { expect, it } from 'vitest'
 import { formatBody } from './format-body'
 
-/** Formats a body as text, with each link and its target in braces. */
+/**
+ * Returns the formatted text of a post as a string, in which each link is written in braces together with its
+ * target.
+ */
 const shown = (body: string) =>
   formatBody(body)
     .map(({ kind, ...piece }) =>
@@ -18,10 +21,12 @@ it.each([
   ['ftp://a.example, javascript://a.example', '{ftp://a.example}, javascript://a.example'],
   ['http://a.example/#top', '{http://a.example/}{#top|top}'],
   ['<b>{{1+1}}</b>', '<b>{{1+1}}</b>'],
-])('%j', (body, expected) => expect(shown(body)).toBe(expected))
+])('finds the mentions, hashtags and URLs in the post %j', (body, expected) =>
+  expect(shown(body)).toBe(expected),
+)
 
 it.each(['@[', '@[a:b', '#[', 'http://a', 'http://a.b....'])(
-  'is not slowed down by many %j',
+  'formats a long post that repeats %j in less than two seconds',
   (part) => {
     const start = performance.now()
     formatBody(part.repeat(100_000))

@@ -19,7 +19,10 @@ const { ACTIONS, STATISTICS, MENU } = APP_NETWORK.models
 const kinds = ['FAVORITES', 'COMMENTS', 'REPOST'] as const
 type Kind = (typeof kinds)[number]
 
-/** Returns the fields that a button and its counter have in common. */
+/**
+ * Returns what the button for likes, comments or reposts has in common with the counter beside it: the
+ * number, and whether the user has already done this.
+ */
 function stateOf(entry: NetworkEntry, kind: Kind) {
   const [done, total] = {
     FAVORITES: [entry.reaction, entry.totalOfReactions] as const,
@@ -50,7 +53,10 @@ const thumbnailOf = (id: number) =>
     width: 640,
   })
 
-/** Converts the fields of an entry from the service into what the widgets need. */
+/**
+ * Functions that convert the fields of an entry from the social service into the buttons, counters, links and
+ * attachments that the app shows.
+ */
 export const SocialMethods = {
   mapActions:
     (filter: readonly Kind[] = kinds) =>

@@ -8,52 +8,56 @@ import type { BodyPiece } from './format-body'
 /** A button, counter or menu item of an entry or a person. */
 export interface NetworkAction {
   slug: string
-  /** Classes of the icon font. */
+  /** The CSS classes of the icon, such as "fa fa-heart". */
   icon?: string
-  /** Translation keys. */
+  /** The translation key of the text on the button, counter or menu item. */
   label: string
   description?: string
-  /** The screen that a tap opens, with `data` as its parameters. */
+  /** The router state that a tap opens, and (in `data`) its parameters. */
   sref?: string
   data?: RawParams
-  /** Whether the user has already done this, for example liked the entry. */
+  /** Whether to highlight the button because the user has already done this, for example liked the entry. */
   active: boolean
   total?: number
-  /** Runs when the button is tapped. Must not change the entry if it fails. */
+  /**
+   * Called with the entry when the user taps the button. If the action fails, it must leave the entry
+   * unchanged.
+   */
   action?(entry: NetworkEntry): Promise<void> | void
 }
 
-/** The fields of an entry, after the app has converted them. */
+/** The fields of an entry in a network, after the app has converted those that the social service sends. */
 export interface EntryFields extends Omit<SentEntry, 'repost'> {
-  /** The `instanceId` of the entry's network. */
+  /** The id of the network that contains the entry. */
   instancesId: Id
   /**
-   * The token of the entry. For a comment, or a repost that was just written, the token of the original
-   * entry.
+   * The token (id) of the entry. A comment, or a repost that was just written, has the token of the original
+   * entry here.
    */
   instancesThreadsToken: string
-  /** The comment's own token. Only comments have it. */
+  /** The token (id) of a comment. Other entries don't have this field. */
   instancesThreadsThreadsToken?: string
   attachments: NetworkAttachment[]
   states: AppStateLink[]
   repost?: NetworkEntry
 
-  // These are computed from the fields above, so buttons and counters follow each change.
+  // The buttons and counters below an entry. They are computed from the fields above, such as `reaction`, and
+  // follow each change of these.
   readonly actions: NetworkAction[]
   readonly statistics: NetworkAction[]
-  /** Undefined if the user may not delete the entry. */
+  /** The items of the entry's menu, such as "Delete". Undefined if the user may not delete the entry. */
   readonly menu?: NetworkAction[]
 }
 
 export interface NetworkEntry extends EntryFields {
-  /** Splits the body into text and links. */
+  /** Returns the text of the entry, split into plain text and links. */
   format(): BodyPiece[]
 }
 
 /** A comment on an entry. It can be liked, but not commented on or reposted. */
 export type NetworkComment = NetworkEntry
 
-/** A person, with counters of their followers and of the people they follow. */
+/** A person in a network. `statistics` are the counters of their followers and of the people they follow. */
 export interface NetworkContact extends Omit<SentContact, 'statistics'> {
   statistics: NetworkAction[]
 }

@@ -1,6 +1,9 @@
 import { plain } from './plain-resource'
 
-/* More resources of the older hub service, for hubs, profiles, statistics and themes. No screen uses them. */
+/*
+ * Resources of the older hub service for hubs, profiles, statistics and themes that no screen of the app uses
+ * at present.
+ */
 
 export const OC_IN_CO_Settings = plain('instance/contact/settings')
 
@@ -71,7 +74,10 @@ export const OC_TH_Template = plain('theme/{themeId}/template', {
   childrenKey: 'themeTemplateId',
 })
 
-/** The records are directly below their template: the path has no "slug" segment. */
+/**
+ * The variants of a theme's template, by their slug. Unlike the name of this constant suggests, the URL has
+ * no "slug" segment: the slug follows the id of the template.
+ */
 export const OC_TH_TE_Slug = plain('theme/{themeId}/template/{themeTemplateId}', {
   idAttribute: 'slug',
 })

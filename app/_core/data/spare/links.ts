@@ -8,12 +8,17 @@ import './course-resources'
 import './hub-resources'
 
 /*
- * Finds the cached records that belong to each other, by the paths of their resources. No screen uses this.
+ * Finds the parent and the children of a record among the cached records of the older hub service. No screen
+ * of the app uses this at present.
  */
 
 type AnyResource = Resource<Fields, Fields>
 
-/** A link is named after the segments of its path, as in "courseStepTopic". These are the exceptions. */
+/**
+ * The names under which `linksOf` returns related records, if they differ from the rule. By the rule, the
+ * name consists of the segments of the path: "course/{courseId}/step/{courseStepId}/topic" becomes
+ * "courseStepTopic".
+ */
 const otherNames: Record<string, string> = {
   courseArticle: 'courseArticles',
   courseArticleHome: 'courseArticlesHome',
@@ -27,7 +32,10 @@ const otherNames: Record<string, string> = {
   courseUser: 'courseUsers',
 }
 
-/** Resources with these endings have a single record per parent. All others have a list. */
+/**
+ * Matches the paths of resources that have a single record per parent, such as the theme of a course. All
+ * other resources have a list.
+ */
 const single = /\/(addLike|addUnlike|enroll|evaluation|finish|history|locked|order|theme|unlock)$/
 
 const nameOf = ({ address }: AnyResource) =>
@@ -38,7 +46,8 @@ const parentOf = ({ address }: AnyResource) =>
 const idOf = ({ options }: AnyResource, record: Fields) => record[options.idAttribute ?? 'id']
 
 /**
- * Returns the cached records of a resource. If a record was loaded several times, returns the last version.
+ * Returns all cached records of a resource. If the cache contains several versions of a record, returns only
+ * the last one.
  */
 async function keptOf(resource: AnyResource) {
   const reads = await Promise.all(resource.keptReads().map((read) => read.catch(() => [])))
@@ -47,7 +56,8 @@ async function keptOf(resource: AnyResource) {
 }
 
 /**
- * Returns the cached parent and children of a record. Sends no requests:
+ * Returns the parent and the children of a record, as far as they are cached. Sends no requests. This example
+ * returns the course of a step, and the files of that step:
  *
  *     const { course, courseStepFiles } = await linksOf(OC_CO_Step, step)
  */

@@ -13,7 +13,10 @@ import * as SocialModels from './social-models'
 
 const service = useService()
 
-/** Returns an object in which each of the given keys is 1. */
+/**
+ * Returns parameters for a request: an object that contains each word of the given text as a key with the
+ * value 1.
+ */
 const ones = (address: string) =>
   Object.fromEntries([...address.matchAll(/\b\w+/g)].map(([key]) => [key, 1]))
 
@@ -51,7 +54,7 @@ it.each<[string, () => Promise<unknown>]>([
   ],
   ['/qln/v1/sitemap', () => OC_Sitemap().get()],
   ['/qln/v1/sitemap/demo/be', () => OC_Sitemap().get('demo', '/be')],
-])('requests %s', async (address, ask) => {
+])('sends a GET request to %s', async (address, ask) => {
   await ask()
   expect(service.last()[0]).toBe(`GET ${address}`)
 })
@@ -60,7 +63,7 @@ const words = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '')
 const askedPath = () => service.last()[0].replace(/^GET \/\w+\/v\d|\?.*/g, '')
 
 it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialModels }))(
-  'gives the model %s the URL that matches its name',
+  'derives the name of the model %s from its URL',
   async (name, model) => {
     await model.probe({})
     expect(words(askedPath())).toBe(words(name.replace(/^Social/, '').replace(/^Hub(?!s)/, 'Hubs')))
@@ -68,10 +71,10 @@ it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialMode
 )
 
 it.each(Object.entries({ ...CourseResources, ...HubResources }))(
-  'gives the resource %s the URL that matches its name',
+  'derives the name of the resource %s from its URL',
   async (name, resource) => {
     await resource.findAll({}, { bypassCache: true })
-    // This resource has no path segment of its own.
+    // The URL of this resource lacks the last segment of its name, "slug".
     const segments = `${askedPath()}${name === 'OC_TH_TE_Slug' ? '/slug' : ''}`
       .split('/')
       .filter(Boolean)
@@ -82,7 +85,7 @@ it.each(Object.entries({ ...CourseResources, ...HubResources }))(
   },
 )
 
-it('returns the steps of a participant as a tree', async () => {
+it('returns the course steps of a participant as a tree', async () => {
   service.answer = { data: [{ id: 2, parentId: 1 }, { id: 1 }] }
   const steps = await CourseResources.OC_CO_PA_Steps.findAll({
     courseId: 12,
@@ -109,7 +112,7 @@ it('finds the cached parent and children of a record, but not those of another r
   expect((await linksOf(OC_Course, course!)).courseSteps).toEqual([])
 })
 
-it('turns the lists within a course into lists of their models, and adds no missing ones', async () => {
+it('turns lists within a course, such as its permissions, into lists of their own models, and leaves out missing ones', async () => {
   const permissions = [
     { id: 1, role: 'ADMINISTRATOR', hasAccess: false },
     { id: 2, role: 'ADMINISTRATOR', hasAccess: true },
