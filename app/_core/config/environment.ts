@@ -109,6 +109,6 @@ export const ENVIRONMENT = {
    * appears, and `timeout` the number of seconds that the warning then counts down.
    */
   idle: { isEnabled: false, idle: 7200, timeout: 30 },
-  /** The sections of the user's profile that the app requests from the profile service. */
+  /** The sections of a person's profile that the app requests from the profile service. */
   profile: { informations: ['BIOGRAPHY', 'CONTACTS'] },
 }

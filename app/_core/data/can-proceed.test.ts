@@ -21,7 +21,7 @@ it.each([
   ['an exam under way', exam('READY', 'IN_PROGRESS'), false, true],
   ['an exam that waits for its evaluation', exam('IN_PROGRESS', 'WAIT_EVALUATION'), true, true],
 ])(
-  'decides whether a learner and an evaluator may continue after %s',
+  'decides whether learners and evaluators may go on to the next step of a course after %s',
   (_, step, learner, evaluator) => {
     expect(canProceed(step)).toBe(learner)
     scope.isEvaluator = true

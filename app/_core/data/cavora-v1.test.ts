@@ -6,7 +6,7 @@ import * as Store from './cavora-v1'
 const platform = usePlatform()
 beforeEach(Store.clearRecordStore)
 
-it('loads the hub, and sends the country from its response with later requests', async () => {
+it('loads the hub, and uses the country in the response for later requests', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Country': 'ww' })
   const [hub] = await Store.OC_Instance.findAll()
   expect(hub).toMatchObject({ slug: 'demo', legalName: 'Ravelinde Academy vzw' })

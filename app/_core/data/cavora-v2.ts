@@ -162,8 +162,8 @@ export const HubsSocialNetworksParticipants = cavora(
 })
 
 /**
- * Settings for lists that the app requests once per course, in the background. These requests must not count
- * as busy, because buttons are blocked while the app is busy.
+ * Options for requests that the app sends in the background for each course. The app must not count as busy
+ * while they run, because buttons are blocked when it is busy.
  */
 const unseen = { query: { ignoreHttpQueue: true } }
 

@@ -35,8 +35,8 @@ interface Write<IsWhole> {
 }
 
 /**
- * A URL of a small service, with functions that extend it and functions that send a request to it. This example
- * sends a POST request to "executions/{token}/logs":
+ * A URL of a small service, with functions that extend it and functions that send a request to it. This
+ * example sends a POST request to "executions/{token}/logs":
  *
  *     OrvaneChain().one('executions', token).all('logs').post(log)
  */

@@ -61,8 +61,8 @@ export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webi
 
 const keysOf = (poll: object) => pickFields(poll, (name) => name.startsWith('webinars'))
 
-// The following models let a host run a webinar. The host saves a record that contains only the tokens, for
-// example to start the webinar.
+// Models with which a host runs a webinar. To start the webinar, for example, the host saves a record that
+// contains only the webinar's token.
 
 export const SocialWebinarsSetup = social(
   '/webinars/{webinarsToken}/setup/{webinarsSetupToken}',

@@ -4,13 +4,14 @@ import { currentSession } from '../session/session-lifetime'
 import { Drafts } from './drafts'
 
 /**
- * Returns a value for a text field. What the user has typed is stored, and restored when the screen opens again:
+ * Returns a value for a text field. What the user has typed is stored, and restored when the screen opens
+ * again:
  *
  *     const { draft, drop } = useDraft(`argument-${topic.id}`, '')
  *
- * Call `drop` when the text was sent. After a new sign-in, a draft is restored only when the user's profile has
- * loaded, because it could be somebody else's. A restored draft may be out of date: the survey to which it
- * belongs, for example, may have changed.
+ * Call `drop` when the text was sent. After a new sign-in, a draft is restored only when the user's profile
+ * has loaded, because it could be somebody else's. A restored draft may be out of date: the survey to which
+ * it belongs, for example, may have changed.
  */
 export function useDraft<T>(name: string, empty: T): { draft: Ref<T>; drop(): void } {
   const find = () => Drafts().read(name) as T | undefined

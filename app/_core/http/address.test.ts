@@ -10,6 +10,7 @@ it.each([
   ['other-app://open', undefined],
   ['/pages/about', undefined],
   [undefined, undefined],
-])('turns the link %j from a service into the safe link %j', (text, link) =>
-  expect(safeLink(text)).toBe(link),
+])(
+  "makes the link %j safe to show, or returns undefined if its scheme isn't allowed: %j",
+  (text, link) => expect(safeLink(text)).toBe(link),
 )

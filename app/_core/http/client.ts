@@ -20,8 +20,8 @@ import { templateFallback } from './template-fallback'
 import { transport } from './transport'
 
 /**
- * The steps that process every request before it is sent, in this order. Responses and failures pass the same
- * steps in reverse order.
+ * The steps that process every request before it is sent, in this order. Its response or failure then passes
+ * the same steps in reverse order.
  */
 const chain: HttpStep[] = [
   AuthenticationInterceptor,

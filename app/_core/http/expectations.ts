@@ -61,7 +61,8 @@ export const aList =
 
 /**
  * Expects the response to a request that saves something. Returns the saved records, or an empty list if the
- * service doesn't send them back. Never fails, because any successful response means that the data was saved.
+ * service doesn't send them back. Accepts any response body, because a successful response always means that
+ * the data was saved.
  */
 export const whatIsTold =
   <T>(identity: Identity<T>): Expectation<T[]> =>

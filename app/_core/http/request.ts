@@ -42,8 +42,8 @@ export interface RequestOptions {
    */
   hasAuthentication?: boolean
   /**
-   * Whether to refresh the token if the service responds with a 401. By default, this depends on whether the
-   * app requires a sign-in.
+   * If true, the token is refreshed when the service responds with a 401. Otherwise this only happens if the
+   * whole app requires a sign-in.
    */
   isLoginRequired?: boolean
   /**

@@ -11,8 +11,8 @@ export interface TenantHeaders {
 const names = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
 
 /**
- * The current values of these headers, for all requests of the app. Use the functions in this file to change
- * them.
+ * The current values of the headers for the hub, country and language. All requests to the hub service
+ * contain them. Use the functions in this file to change them.
  */
 export const tenantHeaders: Readonly<TenantHeaders> = {}
 

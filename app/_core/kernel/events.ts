@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * The names of the app-wide events, each with the type of the value that listeners receive. Each area of the app
- * declares its own events:
+ * The names of the app-wide events, each with the type of the value that listeners receive. Each area of the
+ * app declares its own events:
  *
  *     declare module '@/_core/kernel/events' {
  *       interface AppEvents { 'network:entries:create': NetworkEntry }

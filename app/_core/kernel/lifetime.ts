@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * Tells asynchronous code whether its result is still needed. When a response arrives, the screen may have been
- * closed, the user signed out, or a newer request sent. Check this after every `await`:
+ * Tells asynchronous code whether its result is still needed. When a response arrives, the screen may have
+ * been closed, the user signed out, or a newer request sent. Check this after every `await`:
  *
  *     const loads = useLifetime()
  *     async function reload() {

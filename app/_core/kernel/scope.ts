@@ -1,8 +1,9 @@
 import { reactive } from 'vue'
 
 /**
- * The state that the whole app shares, such as the current hub and user. Only one place in the code may change a
- * field, and all others only read it. Each area of the app declares its fields and says where they are changed:
+ * The state that the whole app shares, such as the current hub and user. Only one place in the code may
+ * change a field, and all others only read it. Each area of the app declares its fields and says where they
+ * are changed:
  *
  *     declare module '@/_core/kernel/scope' {
  *       interface SharedScope {

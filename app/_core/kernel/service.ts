@@ -1,8 +1,8 @@
 import { effectScope, type EffectScope } from 'vue'
 
 /**
- * A service is an object of which the app has a single instance. It is created when it is first used. Call its
- * name to get it:
+ * A service is an object of which the app has a single instance. It is created when it is first used. Call
+ * its name to get it:
  *
  *     export const Countdown = service('Countdown', () => ({ init(label: string, end: Date) { ... } }))
  *     Countdown().init(course.slug, end)

@@ -1,8 +1,8 @@
 import { ENVIRONMENT } from '../config/environment'
 
 /**
- * Constants for signing in: the keys under which the device stores data, and the values with which router
- * states say who can open them.
+ * Constants for signing in: the keys under which the device stores data, and the values with which a router
+ * state says whether it is for members or visitors.
  */
 export const AUTHENTICATION = {
   localStorage: {

@@ -77,8 +77,9 @@ declare module '../../kernel/events' {
      */
     'social:threads:total:updated': void
     /**
-     * The user's permission in a network was loaded. The first event is announced when the app loads the
-     * networks, and the second one after the user has accepted an invitation.
+     * The app has loaded what the user may do in a network. "social:instance:permission:loaded" is announced
+     * when the app loads the user's networks, and "social:instance:released" after the user has accepted an
+     * invitation.
      */
     'social:instance:permission:loaded': { isBootstrap: true }
     'social:instance:released': { isBootstrap: false }

@@ -3,8 +3,8 @@ import type { Id } from '../../kernel/ids'
 import type { NetworkEntry } from './types'
 
 /**
- * The value of the events about entries: the network and the entry that have changed. For an event about a
- * comment or a repost, this is the original entry.
+ * The value that listeners to events about entries receive: the network and the entry that the event
+ * concerns. For a comment or a repost, this is the original entry.
  */
 export interface EntryEvent {
   instancesId: Id
@@ -12,8 +12,8 @@ export interface EntryEvent {
 }
 
 /**
- * The value of the events about new entries, comments and reposts. It contains the new entry if the service
- * has returned it.
+ * The value that listeners receive when an entry, a comment or a repost was created. It contains the new
+ * entry if the service has returned it.
  */
 type Created<OwnToken extends string> = { entry?: NetworkEntry } & { [Name in OwnToken]?: string }
 

@@ -41,7 +41,7 @@ export interface EntryFields extends Omit<SentEntry, 'repost'> {
   states: AppStateLink[]
   repost?: NetworkEntry
 
-  // The buttons and counters below an entry. They are computed from the fields above, such as `reaction`, and
+  // The buttons and counters below an entry. They are computed from its other fields, such as `reaction`, and
   // follow each change of these.
   readonly actions: NetworkAction[]
   readonly statistics: NetworkAction[]

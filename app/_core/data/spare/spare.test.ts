@@ -63,7 +63,7 @@ const words = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '')
 const askedPath = () => service.last()[0].replace(/^GET \/\w+\/v\d|\?.*/g, '')
 
 it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialModels }))(
-  'derives the name of the model %s from its URL',
+  "sends the requests of the model %s to a URL whose segments match the model's name",
   async (name, model) => {
     await model.probe({})
     expect(words(askedPath())).toBe(words(name.replace(/^Social/, '').replace(/^Hub(?!s)/, 'Hubs')))
@@ -71,7 +71,7 @@ it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialMode
 )
 
 it.each(Object.entries({ ...CourseResources, ...HubResources }))(
-  'derives the name of the resource %s from its URL',
+  "sends the requests of the resource %s to a URL whose segments match the resource's name",
   async (name, resource) => {
     await resource.findAll({}, { bypassCache: true })
     // The URL of this resource lacks the last segment of its name, "slug".
