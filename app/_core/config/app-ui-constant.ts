@@ -4,7 +4,7 @@
  */
 type ThemeEntry = string | { from: string; percentage: number }
 
-/** The default theme, for screens that don't belong to a hub, such as the check of a certificate. */
+/** The colours of screens that belong to no hub. */
 export const APP_UI_CONSTANT: { theme: Record<string, ThemeEntry> } = {
   theme: {
     COLOR_PRIMARY: '#4B93CF',

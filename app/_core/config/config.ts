@@ -3,8 +3,5 @@ import { ENVIRONMENT } from './environment'
 
 const { buildNumber: _, ...app } = APP
 
-/**
- * The options of `APP` and `ENVIRONMENT` in one object. If both contain a key, the value of `ENVIRONMENT` is
- * used. This is a copy: it doesn't follow later changes to `APP`.
- */
+/** Merges `APP` and `ENVIRONMENT`, which wins if both have a key. Later changes to `APP` don't show here. */
 export const CONFIG = { ...app, ...ENVIRONMENT }

@@ -1,6 +1,6 @@
 import { tenant } from '@tenant'
 
-/** The tenant that this build of the app is made for: a hub, or a single course of a hub. */
+/** The one tenant that a build serves: a hub, or one course of it. */
 export interface DataPreload {
   hubsSlug: string
   country: string

@@ -41,10 +41,7 @@ export const ENVIRONMENT = {
     images: deployment.CAVORA_IMAGES_HOST,
     imagesHost: new URL(deployment.CAVORA_IMAGES_HOST).host,
   },
-  /**
-   * The maximum width (in pixels) and the quality (in percent) of images in texts that users or editors have
-   * written.
-   */
+  /** The maximum width and the quality of the images in texts that users or editors have written. */
   file: { maxWidth: 650, path: api, quality: 100 },
   url: {
     social: { profile: `${deployment.CAVORA_SOCIAL_HOST}/u/` },
@@ -56,7 +53,7 @@ export const ENVIRONMENT = {
     vimeo: deployment.CAVORA_VIMEO_EMBED_URL,
     youtubePage: deployment.CAVORA_YOUTUBE_PAGE_URL,
   },
-  /** The origins that frames and media in the app may come from. */
+  /** The origins that frames, media and remote views may come from. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 
   authentication: {
@@ -109,6 +106,6 @@ export const ENVIRONMENT = {
    * appears, and `timeout` the number of seconds that the warning then counts down.
    */
   idle: { isEnabled: false, idle: 7200, timeout: 30 },
-  /** The sections of a person's profile that the app requests from the profile service. */
+  /** The sections of a profile that every profile request includes. */
   profile: { informations: ['BIOGRAPHY', 'CONTACTS'] },
 }

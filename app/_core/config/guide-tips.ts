@@ -1,4 +1,4 @@
-/** The tips that explain a screen to new users, before the user has closed any of them. */
+/** The tips that a user can dismiss, in their initial state. */
 export const GUIDE_TIPS = {
   storageName: 'guide-tips',
   tips: {

@@ -33,10 +33,7 @@ export const SETTINGS_CONSTANTS = {
 
   imageTypeAvatar: 1,
   imageTypeCover: 2,
-  /**
-   * The size in pixels to which uploaded images are cropped, by image type (1 is the avatar, 2 the cover).
-   * Smaller images are not cropped.
-   */
+  /** The size of a cropped image, by image type. An image that is no larger is not cropped. */
   imageDimensions: {
     1: { width: 512, height: 512 },
     2: { width: 960, height: 540 },

@@ -5,10 +5,7 @@ type Split<Names extends string> = Names extends `${infer First},${infer Rest}`
   ? First | Split<Rest>
   : Names
 
-/**
- * The names of all parameters in a URL template, as a type. "/hubs/{hubsSlug}/news{?limit,page}" has three:
- * hubsSlug, limit and page.
- */
+/** The names between the braces of a URL template: "/hubs/{hubsSlug}/news{?limit,page}" has three. */
 export type NamesOf<Template extends string> =
   Template extends `${string}{${infer Braces}}${infer Rest}`
     ? Split<Braces extends `?${infer Fields}` ? Fields : Braces> | NamesOf<Rest>
@@ -18,17 +15,11 @@ type Value = string | number | boolean | readonly (string | number)[] | null | u
 
 export type Values<Name extends string = string> = { [N in Name]?: Value }
 
-/**
- * Returns the names of a URL template's path parameters, such as "hubsSlug" in "/hubs/{hubsSlug}{?page}".
- * Query parameters, such as "page", are not included.
- */
+/** Returns the names of the path parameters, without those of the query. */
 export const pathKeys = (template: string) =>
   [...template.matchAll(/{(\w+)}/g)].map(([, key]) => key as string)
 
-/**
- * Replaces the parameters of a URL template with the given values. Ignores empty values, and values for which
- * the template has no parameter.
- */
+/** Fills in a URL template. Ignores empty values, and values that the template doesn't name. */
 export function fillTemplate(template: string, values: object) {
   const given = pickFields(values, hasValue)
   // Reject "." and ".." as path parameters: browsers resolve them even if they are encoded, so the request

@@ -11,10 +11,7 @@ export const withCanAccess = {
     },
   },
   list: {
-    /**
-     * Returns the first permission in the list that gives access to one of the roles, or undefined if there
-     * is none.
-     */
+    /** Returns the first permission that gives access to one of the roles. */
     canAccess(this: RolePermission[], roles: string | number | string[]) {
       const wanted = Array.isArray(roles) ? roles : [String(roles)]
       return this.find(({ role, hasAccess }) => hasAccess && role && wanted.includes(role))

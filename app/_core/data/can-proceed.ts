@@ -5,8 +5,8 @@ import type { CourseStep } from './records/course-step'
 import type { OpenStep } from './records/open-step'
 
 /**
- * Whether an unanswered survey keeps the user from opening the steps after it. This never applies to
- * administrators and evaluators, because they can't answer surveys.
+ * Whether a survey blocks the steps after it. Administrators and evaluators can't answer surveys, so they are
+ * never blocked.
  */
 export const holdsBack = ({ mandatory, answered }: Pick<CourseStep, 'mandatory' | 'answered'>) =>
   Boolean(mandatory) && !answered && !leadsHub(scope)

@@ -20,15 +20,15 @@ import type { StepTopic, TopicArgument } from './records/topic-argument'
 export { clearRecordStore } from './record-store/resource'
 
 /*
- * The resources of the older hub service. The names are abbreviated paths: "OC_", two letters for each
- * segment but the last, and the last segment in full. OC_CO_Step, for example, is "course/{courseId}/step".
+ * The resources of the older hub service. Each name is derived from the path: "OC_", two letters for each
+ * parent segment, then the last segment. OC_CO_Step, for example, is "course/{courseId}/step".
  */
 
 export const OC_Instance = resource('instance').of<Hub>({
   identity: ['id', 'slug'],
   skipErrors: [],
   deserialize(hubs, answer) {
-    // Ignore the headers of a late response: the user may have changed the language since the request.
+    // A late response may be in a language that the user has left. Don't take over its headers.
     const isLate =
       answer.request.headers.get('X-ORVN-Language') !== tenantHeaders['X-ORVN-Language']
     if (isLate) return hubs

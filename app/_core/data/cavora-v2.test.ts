@@ -68,11 +68,11 @@ it.each<[string, () => Promise<object>, object]>([
     () => Hub.Certificates.get({ certificatesIdentifier: 'RA-2041-DEMENTIA' }),
     { profile: { profile: { name: 'Lucas Dewinter' } } },
   ],
-])('returns %s to visitors who have not signed in', async (_, read, expected) => {
+])('lets a visitor read %s', async (_, read, expected) => {
   expect(await read()).toMatchObject(expected)
 })
 
-it("saves a learner's request for more time in a course, and lists it afterwards", async () => {
+it('requests more time in a course, and lists the request afterwards', async () => {
   await platform.signIn()
   const request = Hub.HubsCoursesTimeExtension.create({ ...course, reason: 'Illness' })
   expect(await request.save()).toMatchObject({
@@ -83,7 +83,7 @@ it("saves a learner's request for more time in a course, and lists it afterwards
   expect(await Hub.HubsCoursesTimeExtension.query(course)).toHaveLength(1)
 })
 
-it('issues a certificate at once, and returns its file only when the service has created it', async () => {
+it('issues a certificate, whose file is available a moment later', async () => {
   await platform.signIn()
   const step = { ...course, hubsCoursesStepsId: 1210 }
   const read = () => Hub.HubsCoursesStepsCertificate.query(step)
@@ -148,7 +148,7 @@ it('invites people to a course, a network and an event', async () => {
   await expect(Hub.HubsEventsInviteUrl.probe(isFree)).rejects.toMatchObject({ status: 409 })
 })
 
-it("returns the user's permission in a social network, or a 404 if they have none", async () => {
+it('returns the permission of the user in a network, or a 404 if there is none', async () => {
   await platform.signIn()
   const read = (hubsSocialnetworksId: number) =>
     Hub.HubsSocialNetworksParticipants.get({

@@ -60,10 +60,7 @@ export const HubsHooks = cavora('/hubs/{hubsSlug}/hooks/{hubsHooksId}{?limit,pag
   },
 })
 
-/**
- * The invite codes of a hub. Saving a record redeems its code, which is only possible after the invited
- * person has signed in.
- */
+/** Redeems the code of an invitation, after the invited person has signed in. */
 export const HubsInviteCode = cavora('/hubs/{hubsSlug}/invite-code/{hubsInviteCodeId}').of<{
   code: string
 }>()
@@ -79,10 +76,7 @@ export const HubsNews = cavora(
   '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
 ).of<Article>({ map: { ...map, type: () => 'NEWS' } })
 
-/**
- * Whether an item in a response is a page. An id is not required: the service may return only the content of
- * a page that was requested by its path.
- */
+/** A page that was requested by its path may contain only its content, without an id. */
 const isPage = (item: unknown) => isRecord(item) && Boolean(item.id ?? item.content)
 
 export const HubsPages = cavora(
@@ -106,8 +100,8 @@ export const HubsEvents = cavora(
 ).of<HubEvent>({ map: { ...map, type: () => 'EVENTS' } })
 
 /**
- * The token of an event's webinar. The first request makes the service create the webinar, so it must not be
- * retried automatically. Until the webinar exists, the response may contain no token.
+ * The first request makes the service create the webinar, so it is not retried automatically. `query` may
+ * return no token until the webinar exists.
  */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
@@ -120,9 +114,7 @@ export const HubsEventsInvite = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite/{hubsEventsInviteSlug}',
 ).of<Invitee>({ identity: hasFields })
 
-/**
- * The short invitation URLs of an event. `probe` succeeds if a slug is still free, and `save` reserves it.
- */
+/** Short invitation URLs. `probe` succeeds if a slug is free, and `save` reserves it. */
 export const HubsEventsInviteUrl = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/invite-url/{hubsEventsInviteUrlId}',
 ).of<{ slug: string }>({ convertToArray: false })
@@ -198,7 +190,7 @@ export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
 ).of<Article>({ identity: isPage })
 
-/** The steps of a course. `get` loads a single step with all its content. */
+/** `get` returns a step with all its content. */
 export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
 ).of<OpenStep>({
@@ -217,15 +209,12 @@ export const HubsCoursesStepsLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/libraries/{hubsCoursesStepsLibrariesId}{?direction,limit,orderby,page,path}',
 ).of<LibraryItem>({ map })
 
-/** The learner's certificate for a course. To issue it, save a new record without fields. */
+/** Save a new record without fields to issue the certificate. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
 ).of<StepCertificate>({ identity: isRecord })
 
-/**
- * Issued certificates, by their public identifier. Requests don't contain the user's token, because anybody
- * may check a certificate.
- */
+/** Anybody may check a certificate, so the token is not sent. */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
   actions: { get: { hasAuthentication: false } },
 })

@@ -12,13 +12,13 @@ interface Node extends Ordered {
 
 const placeOf = ({ order }: Ordered) => order ?? Infinity
 
-/** Sorts records by their `order` field, as in `list.sort(byOrder)`. Records without an order come last. */
+/** Compares records by `order`, for `sort`. Records without an order come last and keep their sequence. */
 export const byOrder = (one: Ordered, other: Ordered) =>
   Number(placeOf(one) > placeOf(other)) - Number(placeOf(one) < placeOf(other))
 
 /**
- * Turns a flat list into a tree: moves each record into the `children` of its parent, sorted by `order`.
- * Returns the top-level records, whose parent is not in the list. Changes the given list and its records.
+ * Turns a flat list into a tree: adds each record to the `children` of its parent, sorted by `order`. Returns
+ * the records that have no parent in the list. Changes the list and its records in place.
  */
 export function treeFromArray<T extends Node>(list: T[]): T[] {
   list.sort(byOrder)
@@ -30,14 +30,11 @@ export function treeFromArray<T extends Node>(list: T[]): T[] {
   return list.filter((record) => !parentOf(record))
 }
 
-/** Turns a tree of records into a flat list, in which each record is followed by its children. */
+/** Flattens a tree. Each record comes before its children. */
 export const arrayFromObject = <T extends Node>(tree: T[]): T[] =>
   tree.flatMap((record) => [record, ...arrayFromObject((record.children ?? []) as T[])])
 
-/**
- * Finds a record in a tree by its id, and copies the fields of `extension` into it. Returns undefined if
- * there is no such record.
- */
+/** Finds a record in a tree by its id, and copies the fields of `extension` into it. */
 export function treeById<T extends Node>(tree: T[], id: number, extension?: Partial<T>) {
   const record = arrayFromObject(tree).find((one) => one.id === id)
   return record && Object.assign(record, extension)

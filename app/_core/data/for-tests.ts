@@ -3,16 +3,13 @@ import { reply, type Reply } from '../http/reply.testing'
 import type { Request } from '../http/request'
 import { addressOf, transport } from '../http/transport'
 
-/**
- * Replaces the network with a mock in all tests of a file. The mock responds to each request with `answer`,
- * and collects the requests in `seen`.
- */
+/** Replaces the network in a test file. The mock responds with `answer`, and keeps the requests in `seen`. */
 export function useService() {
   const { send } = transport
   const service = {
     answer: {} as Reply,
     seen: [] as Request[],
-    /** Returns the last request: its method and URL, such as "GET /qln/v1/course?page=0", and its body. */
+    /** The last request, such as "GET /qln/v1/course?page=0", and its body. */
     last(): [string, unknown] {
       const request = service.seen.at(-1)!
       const { pathname, search } = new URL(addressOf(request))

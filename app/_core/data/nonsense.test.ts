@@ -58,40 +58,31 @@ async function expectFailure(call: () => Promise<unknown>, data: unknown) {
 
 const nonsense = [null, '', page, 7, {}, { error: 'OOPS' }, [null], [{}], ['text']]
 
-it.each(lists)(
-  'drops invalid records from a list loaded by %s, and fails if no valid one is left',
-  async (_, call) => {
-    for (const data of [...nonsense, { total: 1, items: [{}] }]) await expectFailure(call, data)
-    service.answer.data = [null, { id: 7 }, { name: 'Nobody' }]
-    expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
-  },
-)
+it.each(lists)('a list request of %s returns only valid records, or fails', async (_, call) => {
+  for (const data of [...nonsense, { total: 1, items: [{}] }]) await expectFailure(call, data)
+  service.answer.data = [null, { id: 7 }, { name: 'Nobody' }]
+  expect([...((await call()) as object[])]).toMatchObject([{ id: 7 }])
+})
 
-it.each(lists)(
-  'treats a response with the status 204 as an empty list, if the list is loaded by %s',
-  async (_, call) => {
-    service.answer = { status: 204, data: '' }
-    expect(await call()).toHaveLength(0)
-  },
-)
+it.each(lists)('a list request of %s returns an empty list for a status 204', async (_, call) => {
+  service.answer = { status: 204, data: '' }
+  expect(await call()).toHaveLength(0)
+})
 
-it.each(records)(
-  'fails if a single record is loaded by %s and the response contains no valid one',
-  async (_, call) => {
-    for (const data of [...nonsense, []]) await expectFailure(call, data)
-    service.answer.data = { id: 7 }
-    expect(await call()).toMatchObject({ id: 7 })
-  },
-)
+it.each(records)('a record request of %s fails if the record is invalid', async (_, call) => {
+  for (const data of [...nonsense, []]) await expectFailure(call, data)
+  service.answer.data = { id: 7 }
+  expect(await call()).toMatchObject({ id: 7 })
+})
 
-it('accepts a page that has content but no id', async () => {
+it('a page may have content and no id', async () => {
   const page = { content: { title: 'Wiki', content: '<p>Look it up</p>' } }
   service.answer.data = page
   expect(await Hub.HubsPages.get({ ...hub, hubsPagesId: 'wiki' })).toMatchObject(page)
 })
 
 it.each(writes)(
-  'a write by %s succeeds unless the response is an HTML page, and returns the saved record if the response contains it',
+  'a write to %s succeeds with any response but an HTML page, and returns the record if there is one',
   async (_, call) => {
     await expectFailure(call, page)
     for (const data of [

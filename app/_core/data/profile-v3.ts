@@ -8,9 +8,9 @@ const profile = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.profileV3 })
 const map = { statistics: ProfilesV3Methods.statistics }
 
 /**
- * The people whom a person follows. `profilesId` is the id of that person, or "me" for the current user. To
- * follow somebody, save a record with their id as `profilesId` and the ids of the hub's networks as
- * `socialnetwork`. To stop following them, call `destroy` on such a record.
+ * The people that somebody follows. For the user, `profilesId` is "me". To follow somebody, save a record
+ * with their id as `profilesId` and the ids of the hub's networks as `socialnetwork`. To unfollow them,
+ * destroy it.
  */
 export const ProfilesV3Following = profile(
   '/profiles/{profilesId}/following/{profilesFollowingId}{?page,limit,socialnetwork,data,q}',

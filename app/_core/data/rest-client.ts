@@ -16,7 +16,7 @@ export interface RestClientOptions {
    */
   idField?: string
   headers?: Record<string, string>
-  /** If true, requests return the whole response with its status and headers, not only the body. */
+  /** Returns the status, headers and body of each response, instead of only the body. */
   isWhole?: boolean
   /**
    * For lists that the service wraps in an object: the name of the field with the list, by the path of the
@@ -25,18 +25,14 @@ export interface RestClientOptions {
   listFields?: Record<string, string>
 }
 
-/**
- * A request that writes, such as a POST. The type of its response is unknown unless the call passes
- * `expects`.
- */
+/** The response to a write has a type only if the call passes `expects`. */
 interface Write<IsWhole> {
   (body: unknown): Result<unknown, IsWhole>
   <T>(body: unknown, expects: Expectation<T>): Result<T, IsWhole>
 }
 
 /**
- * A URL of a small service, with functions that extend it and functions that send a request to it. This
- * example sends a POST request to "executions/{token}/logs":
+ * A URL of a small service, with the requests that can be sent to it:
  *
  *     OrvaneChain().one('executions', token).all('logs').post(log)
  */
@@ -45,14 +41,14 @@ export interface RestPlace<IsWhole = false> {
   one(segment: string, id?: Id): RestPlace<IsWhole>
   /** Returns the URL of a list below this URL. */
   all(segment: string): RestPlace<IsWhole>
-  /** Returns the URL of a record that was loaded from this list. */
+  /** The URL of a record that was loaded from this list. */
   of(record: object): RestPlace<IsWhole>
   /**
    * Changes how responses from this URL are checked. Needed if the records don't contain the usual id field.
    */
   identifiedBy(identity: Identity): RestPlace<IsWhole>
   get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsWhole>
-  /** Loads a list. `expects` is only needed if the service sends the list in an unusual format. */
+  /** Pass `expects` only for a list in an unusual format. */
   getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsWhole>
   post: Write<IsWhole>
   put: Write<IsWhole>
@@ -60,10 +56,7 @@ export interface RestPlace<IsWhole = false> {
   remove(): Result<unknown, IsWhole>
 }
 
-/**
- * A function that is called in place of each request of a client, for example to cache responses. It gets the
- * full URL as `address`, and sends the request by calling `ask`.
- */
+/** Wraps each request of a client. `ask` sends the request, and `address` is its full URL. */
 export type RequestHook = (
   request: { operation: string; address: string },
   ask: () => Promise<Answer>,

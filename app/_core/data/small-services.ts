@@ -18,7 +18,7 @@ const chain = {
 export const OrvaneTranslate = service('OrvaneTranslate', () =>
   createRestClient({
     address: joinAddress(api.translate, CONFIG.i18n.appSlug),
-    // The translation service wraps its list of languages in an object. The list is in the field `languages`.
+    // The list of languages is wrapped in an object with its publishing data.
     listFields: { language: 'languages' },
   }),
 )
@@ -39,7 +39,7 @@ export const OrvaneFiles = service('OrvaneFiles', () => createRestClient({ addre
 
 export const OrvaneChain = service('OrvaneChain', () => createRestClient(chain))
 
-/** Like `OrvaneChain`, but returns whole responses: their headers contain the number of pages of a list. */
+/** Like `OrvaneChain`, but also returns the headers of a response, which contain the number of pages. */
 export const OrvaneChainPagination = service('OrvaneChainPagination', () =>
   createRestClient({ ...chain, isWhole: true }),
 )

@@ -20,7 +20,7 @@ it('follows and unfollows a person', async () => {
   expect(await followers()).toEqual([])
 })
 
-it('likes an entry of a network, counts the unread entries and finds hashtags', async () => {
+it('likes an entry, counts unread entries and finds hashtags', async () => {
   await platform.signIn()
   const network = { instancesId: 501 }
   const like = Social.SocialInstancesThreadsReactions.create({

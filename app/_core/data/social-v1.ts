@@ -14,7 +14,8 @@ export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').o
 
 // In the URLs of the social service, "instances" are networks and "threads" are the entries in them.
 
-/** The reactions to an entry. The user's own like has the key "like". */
+// The service calls a network an instance, and an entry in it a thread.
+
 export const SocialInstancesThreadsReactions = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/reactions/{instancesThreadsReactionsType}{?page,limit}',
 ).of<object>()
@@ -27,7 +28,7 @@ export const SocialParticipants = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}{?page,limit}',
 ).of<{ unreadThread: number }>({ identity: 'unreadThread' })
 
-/** The hashtags in a network that begin with the text in the parameter `hashtag`. */
+/** The hashtags that begin with the text in `hashtag`. */
 export const SocialHashtags = social(
   '/instances/{instancesId}/hashtags/{instancesHashtagsTag}{?hashtag}',
 ).of<{ tag: string }>()

@@ -10,8 +10,8 @@ const avatarOf = (id: number) => avatarAddress(id, { smart: true, height: 96, wi
 export { SocialWebinars }
 
 /**
- * The people who have registered for a webinar. To register the current user, save a record without
- * `webinarsRegistrantsToken`. To change their registration, set that key to the token of the webinar.
+ * To change the user's own registration, use the token of the webinar as its key. Leave out the key to
+ * register.
  */
 export const SocialWebinarsRegistrants = social(
   '/webinars/{webinarsToken}/registrants/{webinarsRegistrantsToken}{?page,limit}',
@@ -20,15 +20,12 @@ export const SocialWebinarsRegistrants = social(
   map: { profile: (profile) => profile && { ...profile, avatar: avatarOf(profile.id) } },
 })
 
-/** The panelists of a webinar. To invite people to the panel, save a list of them. */
+/** Save a list of people to invite them to the panel. */
 export const SocialWebinarsPanelists = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}{?page,limit,resolve-participant}',
 ).of<Live.WebinarPanelist & Partial<Invitee>>({
   map: {
-    /**
-     * Builds a profile from the invitation for panelists who were invited by email address and have no
-     * profile.
-     */
+    /** Creates a profile for panelists without one: they were invited by email address. */
     profile(profile, panelist) {
       const id = profile?.id ?? 0
       const firstname = profile?.firstname ?? panelist.firstname ?? ''
@@ -45,9 +42,8 @@ export const SocialWebinarsPolls = social('/webinars/{webinarsToken}/polls/{webi
   .of<Live.WebinarPoll>({
     defaults: { question: null, status: 'PENDING', options: [blankOption()] },
     map: {
-      // Build the vote with `create`, not as a record from the service. Otherwise the token of the chosen
-      // option would become the key of the vote, and `save` would send a PUT request. A vote needs a POST
-      // request.
+      // Use `create`, because the token of a vote is that of the chosen option. If it became the key of the
+      // record, `save` would send a PUT request.
       vote: (vote, poll) => SocialWebinarsPollsVote.create({ ...vote, ...keysOf(poll) }),
     },
   })
@@ -76,15 +72,12 @@ export const SocialWebinarsStop = social(
   '/webinars/{webinarsToken}/stop/{webinarsStopToken}',
 ).of<Live.WebinarProgress>({ identity: 'status' })
 
-/** The chat room of a webinar. Saving a record opens the room. */
+/** Opens the chat room of the webinar. */
 export const SocialWebinarsRooms = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}',
 ).of<Live.WebinarProgress>({ identity: 'chatRoom' })
 
-/**
- * The questions of the audience to the panel of a webinar. `webinarsRoomsToken` is the `roomId` of the
- * webinar's chat room.
- */
+/** A question to the panel; `webinarsRoomsToken` is the `roomId` of the webinar's chat room. */
 export const SocialWebinarsRoomsMessages = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}/messages/{webinarsRoomsMessagesToken}',
 ).of<Live.WebinarQuestion>()
@@ -101,10 +94,7 @@ export const SocialWebinarsPollsVote = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/vote/{webinarsPollsVoteToken}',
 ).of<Live.WebinarVote>()
 
-/**
- * The hosts among the panelists of a webinar. Saving a record makes a panelist a host, and destroying it
- * makes them a panelist again.
- */
+/** Save a record to make a panelist a host. Destroy it to undo that. */
 export const SocialWebinarsPanelistsHosts = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}/hosts/{webinarsPanelistsHostsToken}',
 ).of<object>()

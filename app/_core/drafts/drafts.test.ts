@@ -36,7 +36,7 @@ beforeEach(() => {
   localStorage.clear()
 })
 
-it('restores a draft when its screen opens again, until the text was sent', () => {
+it('restores a draft until it is sent', () => {
   signIn()
   open().draft.value.text = 'Half a sen'
   const again = open()
@@ -68,10 +68,7 @@ const acts = {
   },
 }
 
-/*
- * The steps "is Ana" and "is Bo" mean that the user's profile has loaded. Without such a step it is not known
- * yet who has signed in.
- */
+/* The profile may load late or never, so a signed-in user can be unknown for a while. */
 it.each([
   ['signs in, is Ana, types, starts again', 'Half a sen'],
   ['signs in, types, starts again', 'Half a sen'],
@@ -91,7 +88,7 @@ it.each([
   ['signs in, is Ana, types, comes by a link, is Bo, is thrown out, signs in, is Ana', ''],
   ['signs in, is Ana, types, logs out, signs in, is Ana', ''],
   ['signs in, types, logs out, signs in, is Ana', ''],
-] as const)('a user who %s finds the draft text %j', (steps, text) => {
+] as const)('a user who %s finds the draft %j', (steps, text) => {
   for (const step of steps.split(', ')) acts[step as keyof typeof acts]()
   expect(open().draft.value.text).toBe(text)
 })
@@ -113,7 +110,7 @@ it.each([
   },
 )
 
-it('restores drafts that an earlier version of the app has stored', () => {
+it('keeps the drafts that an earlier build stored', () => {
   signIn()
   const { session: _, ...earlier } = Authentication().getTokenRecord()
   createSessionStorage(() => Authentication().getOptions().storagePrefix).setTokenStorage(earlier)
@@ -124,7 +121,7 @@ it('restores drafts that an earlier version of the app has stored', () => {
   expect(open().draft.value.text).toBe('')
 })
 
-it("starts without drafts if the stored ones can't be parsed", () => {
+it('ignores unreadable stored drafts', () => {
   localStorage.setItem('drafts', '{"drafts":')
   expect(open().draft.value.text).toBe('')
 })

@@ -6,9 +6,9 @@ import { binary, unary } from './operators'
 import type { Expression } from './parse'
 
 /**
- * Calculates the value of a parsed expression. Returns undefined if that fails. `names` are the variables
- * that the expression can read. It can't change them: assignments are stored in `assigned`. For safety, an
- * expression has access only to data, and to the functions and methods listed in `functions.ts`.
+ * Returns the value of an expression, or undefined if it fails. Expressions can only read data: the given
+ * `names`, the own fields of records and lists, and the results of `functions` and `methods`. Assignments go
+ * into `assigned` and never change `names`.
  */
 export function evaluate(
   expression: Expression,
@@ -83,8 +83,7 @@ function valueOf(expression: Expression, context: Context): unknown {
 }
 
 /**
- * Returns the value of an object's field. For safety, returns undefined for functions and for inherited
- * fields such as `constructor`.
+ * Reads an own field of a value. Returns undefined for functions and for inherited fields like `constructor`.
  */
 function readField(holder: unknown, key: unknown): unknown {
   if (holder === undefined || holder === null) return undefined

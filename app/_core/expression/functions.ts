@@ -1,15 +1,12 @@
 import { isoStringDateToDate } from '../dates/iso-string-date-to-date'
 
-/**
- * Creates a function for expressions that reads a part, such as the hour, from a date in text form. The
- * function uses the local time zone. It returns null if the text is empty.
- */
+/** Makes a function that takes a date as text and reads it as local time. It returns null without a date. */
 const ofDate = (read: (date: Date) => number) => (text?: string) => {
   const date = isoStringDateToDate(text)
   return date ? read(date) : null
 }
 
-/** The functions that expressions in pages can call, such as "round(2.5)". */
+/** The functions that expressions can call by name. */
 export const functions: Record<string, (...inputs: never[]) => unknown> = {
   getHour: ofDate((date) => date.getHours()),
   getMinute: ofDate((date) => date.getMinutes()),
@@ -26,8 +23,7 @@ export const functions: Record<string, (...inputs: never[]) => unknown> = {
 }
 
 /**
- * The methods that expressions in pages can call, by the type of value to which they belong. For safety, the
- * list contains no method that takes a function as an argument.
+ * The methods that expressions can call on a value, by the type of the value. None of them takes a callback.
  */
 export const methods = new Map<unknown, RegExp>([
   [String, /^(charAt|endsWith|includes|indexOf|slice|split|startsWith|to(Lower|Upper)Case|trim)$/],

@@ -22,8 +22,7 @@ const known = (value: never) => ([value].flat().some(isNothing) ? (undefined as 
  */
 export const binary: Record<string, (left: never, right: never) => unknown> = {
   '+': (left, right) => (isNothing(left) ? right : isNothing(right) ? left : left + right),
-  // If one of two dates is missing, their difference is NaN. The other date must not be returned as if it
-  // were a difference.
+  // The difference between two dates is NaN if one of them is missing.
   '-': (left, right) =>
     [left, right].some(isDate) ? known(left) - known(right) : orZero(left) - orZero(right),
   '*': (left, right) => known(left) * known(right),
@@ -33,7 +32,7 @@ export const binary: Record<string, (left: never, right: never) => unknown> = {
   '>': (left, right) => known(left) > known(right),
   '<=': (left, right) => known(left) <= known(right),
   '>=': (left, right) => known(left) >= known(right),
-  // Use JavaScript's loose comparison on purpose: in expressions, the text "5" equals the number 5.
+  // Compares without regard to types, as in JavaScript: "5" equals 5.
   '==': (left, right) => left == right,
   '!=': (left, right) => left != right,
   '===': (left, right) => left === right,

@@ -15,8 +15,8 @@ export type Expression =
   | { kind: 'statements'; statements: Expression[] }
 
 /**
- * A function that converts a value in an expression, such as `shadeBlendConvert` in "colour |
- * shadeBlendConvert: 0.25". It receives the value before the "|" and the arguments after the ":".
+ * A filter receives the value before the "|" and the arguments after its name: "colour | shadeBlendConvert:
+ * 0.25".
  */
 export type Filter = (value: unknown, ...inputs: unknown[]) => unknown
 
@@ -27,7 +27,7 @@ const constants = new Map<string, unknown>([
   ['undefined', undefined],
 ])
 
-/** The operators with two operands, by precedence. Those in the first row are applied last. */
+/** The operators by precedence, lowest first. */
 const binaryOperators = [
   ['||'],
   ['&&'],
@@ -42,10 +42,7 @@ const strengths = new Map(
   ),
 )
 
-/**
- * Parses an expression from a page, such as "round(weight / 2, 1) > 40 ? 'a' : 'b'". Throws a `SyntaxError`
- * if it is invalid.
- */
+/** Parses an expression, such as "round(weight / 2, 1) > 40 ? 'a' : 'b'". Throws if it is invalid. */
 export function parse(text: string, filters: Record<string, Filter> = {}): Expression {
   const tokens = tokenize(text)
   let position = 0
@@ -147,8 +144,8 @@ export function parse(text: string, filters: Record<string, Filter> = {}): Expre
   function parseField(): [string, Expression] {
     const token = tokens[position++]
     const name = String(token?.value)
-    // Reject field names that begin with "__". Vue uses such names, for example `__v_skip`, to mark its own
-    // objects, and a page must not be able to imitate these.
+    // Vue marks its own objects with fields like `__v_skip`. A page must not be able to create such an
+    // object.
     if (token?.kind === 'sign' || name.startsWith('__'))
       throw new SyntaxError(`No name in: ${text}`)
     expect(':')

@@ -10,7 +10,4 @@ it.each([
   ['other-app://open', undefined],
   ['/pages/about', undefined],
   [undefined, undefined],
-])(
-  "makes the link %j safe to show, or returns undefined if its scheme isn't allowed: %j",
-  (text, link) => expect(safeLink(text)).toBe(link),
-)
+])('sanitizes the link %j to %j', (text, link) => expect(safeLink(text)).toBe(link))

@@ -2,19 +2,17 @@ import { reportFault } from '../reports/report-fault'
 import { type HttpStep, NonsenseFailure } from './request'
 
 /**
- * Checks the body of each successful response before the app uses or caches it. A response with the status
- * 200 doesn't always come from the service: a hotel's network, for example, may respond with its log-in page.
- * The request then fails.
+ * Checks the body of each successful response. A 200 may also come from something in between, such as the
+ * log-in page of a hotel's network. An unexpected body fails here, before the app reads or caches it.
  */
 export const answerCheck: HttpStep = {
   answer(answer) {
     const { status, data: body, request } = answer
-    // Reject HTML pages even if the request doesn't say what it expects. Services confirm a write in many
-    // formats, but never with a page.
+    // Services confirm a write in many ways, but never with an HTML page.
     if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
     if (!request.expects) return answer
 
-    // Treat a response without content (204) as an empty list.
+    // A 204 counts as an empty list.
     answer.data = request.expects(status === 204 ? [] : body, () =>
       reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )
@@ -23,16 +21,10 @@ export const answerCheck: HttpStep = {
   },
 }
 
-/**
- * Whether a response body is an HTML page. XML documents are not counted as pages, because file stores
- * respond with them.
- */
+/** Whether a body is an HTML page. XML is allowed, because file stores respond with it. */
 const isPage = (body: unknown) => typeof body === 'string' && /^\s*<(?!\?xml)|<html/i.test(body)
 
-/**
- * Describes an unexpected response body for the error report, for example as "list" or "page". The content
- * itself is left out, because it may contain personal data.
- */
+/** Describes a body for the error message, without its contents: they may be personal. */
 function kindOf(body: unknown) {
   if (body === null || body === '') return 'empty'
   if (isPage(body)) return 'page'

@@ -2,7 +2,7 @@ import { pause } from '../kernel/pause'
 import { shortPatience } from './end-of-patience'
 
 /**
- * Waits for data that a screen can do without. Returns undefined if the request fails or takes longer than 5
+ * Returns data that the user can do without, or undefined if the request fails or takes longer than 5
  * seconds.
  */
 export const answerOf = <T>(read: Promise<T>): Promise<T | undefined> =>

@@ -7,12 +7,12 @@ import { type HttpFailure, type HttpStep, NonsenseFailure, type Request } from '
 const reported = [400, 409, 412, 500]
 const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
 
-/** Sends an error report for a failed request if its status points to an error in the app or in a service. */
+/** Reports failed requests that point to an error in the app or a service. */
 export const apiErrorReport: HttpStep = {
   failure(failure) {
     const { status, request } = failure
     if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
-    // Don't report a 400 from the endpoint that issues tokens: the user has only entered a wrong password.
+    // A 400 from the token endpoint means a wrong password.
     if (status === 400 && isOnService(request.url, tokenGrant)) return
     ErrorReports().notify(describe(failure))
   },
@@ -23,8 +23,7 @@ export const apiErrorReport: HttpStep = {
  * it.
  */
 export function reportUnsent(request: Request) {
-  // Don't report requests with a timeout or an abort signal of their own: their callers expect them to fail
-  // and handle that.
+  // A caller that sets a timeout or a signal handles the failure itself.
   if (request.timeout || request.signal) return
   ErrorReports().notify({
     name: 'API Failure',

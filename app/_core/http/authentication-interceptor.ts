@@ -8,10 +8,7 @@ import { setHeader } from './set-header'
 
 const { api, cdn } = ENVIRONMENT
 
-/**
- * The services that need the user's token for every request. All other services get the token only with
- * requests that write.
- */
+/** The services that get the token with every request. All others get it only with a write. */
 const authenticationInsert = [
   api.cavoraV1,
   api.cavoraV2,
@@ -35,9 +32,9 @@ export const AuthenticationInterceptor: HttpStep = {
   async request(request) {
     if (!Authentication().getHeader() || !wantsSession(request)) return request
     const session = currentSession()
-    // Refresh an expired token first, because the request would fail with it. Requests with `keepalive` are
-    // sent while the page closes and must not start a refresh: the new token would be lost, and the old
-    // refresh token may not work a second time.
+    // Refresh an expired token before the request, which would fail with the old one. Requests sent while the
+    // page closes (`keepalive`) must not start a refresh: the new token would be lost, and the refresh token
+    // may be valid only once.
     const isEnded = isExpired(Authentication().getTokenRecord())
     if (isEnded && !request.keepalive) Authentication().logOut(undefined, true)
     await Authentication().isRefreshing()
@@ -49,8 +46,7 @@ export const AuthenticationInterceptor: HttpStep = {
   failure({ status, request }) {
     const header = Authentication().getHeader()
     if (status !== 401 || request.hasAuthentication === false || !header) return
-    // Do nothing if the token was replaced while the request was running: the request failed because of the
-    // old token.
+    // Don't refresh a token that was replaced after the request was sent.
     if ((request.headers.get('Authorization') ?? header) !== header) return
     const { isLoginRequired, logOut } = Authentication()
     // Refresh the token: with the second argument, `logOut` ends the session only if the refresh fails.

@@ -39,12 +39,12 @@ const chain: HttpStep[] = [
 ]
 const wayBack = [...chain].reverse()
 
-/** The headers that every request contains unless it overrides them. */
+/** The default headers. A request can override them. */
 export const commonHeaders: Record<string, string> = {
   Accept: 'application/json, text/plain, */*',
 }
 
-/** The HTTP client of the app. Use it for all requests to services. */
+/** Every request to a service goes through this client. */
 export const http = {
   request: send,
   get: (url: string, options?: RequestOptions) => send({ ...options, method: 'GET', url }),

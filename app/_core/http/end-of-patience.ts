@@ -1,23 +1,19 @@
 import type { Request } from './request'
 
-/**
- * The time in milliseconds after which a request without a response is aborted, unless it sets its own
- * timeout.
- */
+/** The default timeout of a request, in milliseconds. */
 export const patience = 30_000
-/** The maximum time in milliseconds that the app waits for data that it can do without. */
+/** The timeout for data that the app can do without, in milliseconds. */
 export const shortPatience = 5000
 
 /**
- * The functions that restart the timeouts of all running uploads and downloads. When one file makes progress,
- * all of them are called: the browser transfers only a few files at once, and the others must not time out
- * while they wait.
+ * Restarts the timeout of each file transfer. Browsers transfer only a few files at once, and a queued file
+ * must not time out while another one makes progress.
  */
 const fileAlarms = new Set<() => void>()
 
 /**
- * Returns the request with a timeout, because in some networks a request never gets a response. Uploads and
- * downloads may take as long as they need: their timeout restarts whenever any file makes progress.
+ * Adds a timeout to a request, because some networks accept requests and never respond. A file may take as
+ * long as it needs: its timeout restarts whenever any file makes progress.
  */
 export function withPatience(request: Request) {
   const { timeout = patience, signal, responseType } = request
@@ -47,7 +43,7 @@ export function withPatience(request: Request) {
       onUploadProgress: onUploadProgress && telling(onUploadProgress),
       onDownloadProgress: isFile ? telling(onDownloadProgress) : undefined,
     },
-    /** Stops the timer. Call this when the request has ended. */
+    /** Clears the timeout. Call this when the request has ended. */
     stop() {
       fileAlarms.delete(renew)
       clearTimeout(alarm)

@@ -12,8 +12,8 @@ declare module './request' {
 }
 
 /**
- * Rejects a response if the session in which the request was sent has ended. Otherwise code that sends
- * several requests in a row could continue in the name of the next user.
+ * Rejects responses that arrive after the session of their request has ended. Otherwise code that sends
+ * several requests in a row could go on in the session of the next user. `sessionEnd` also stops retries.
  */
 export const endOfSession: HttpStep = {
   request(request) {

@@ -1,15 +1,12 @@
 import { type Fields, isRecord, pickFields } from '../kernel/fields'
 
 /**
- * A function that checks a response body and returns the expected data from it, or undefined if the body
- * doesn't contain that data. It calls `onLoss` if it has removed invalid items from a list.
+ * Takes the expected data out of a response body, or returns undefined if the body doesn't contain it. Calls
+ * `onLoss` if invalid items of a list were left out.
  */
 export type Expectation<T> = (body: unknown, onLoss: () => void) => T | undefined
 
-/**
- * The condition for a valid record: the name of a field that it must have, a list of such names, or a
- * function that checks the record.
- */
+/** How to recognise a valid record: by a required field, by several required fields, or by a test. */
 export type Identity<T = Fields> = FieldOf<T> | FieldOf<T>[] | ((item: unknown) => boolean)
 type FieldOf<T> = keyof T & string
 
@@ -32,7 +29,7 @@ function testOf<T>(identity: Identity<T>) {
   return test as (item: unknown) => item is T
 }
 
-/** Expects a response with a single record. If the response contains a list, uses the first record. */
+/** Expects one record. If the body is a list, its first item counts. */
 export const aRecord =
   <T>(identity: Identity<T>): Expectation<T> =>
   (body) => {
@@ -60,16 +57,15 @@ export const aList =
   }
 
 /**
- * Expects the response to a request that saves something. Returns the saved records, or an empty list if the
- * service doesn't send them back. Accepts any response body, because a successful response always means that
- * the data was saved.
+ * Expects the response to a write. Any successful response means that the write is done, and few services
+ * return the saved records: the result is often an empty list.
  */
 export const whatIsTold =
   <T>(identity: Identity<T>): Expectation<T[]> =>
   (body, onLoss) =>
     aList(identity)(body, onLoss) ?? []
 
-/** Expects a response that contains the data in the named field. */
+/** Expects the data in a field of the body. */
 export const within =
   <T>(field: string, expected: Expectation<T>): Expectation<T> =>
   (body, onLoss) =>

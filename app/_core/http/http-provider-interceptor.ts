@@ -4,7 +4,7 @@ import { isOnService } from './address'
 import type { HttpStep } from './request'
 import { setHeader } from './set-header'
 
-/** Adds the invitation code, if the user has one, to every request to the authorization service. */
+/** Sends the stored invitation code with every request to the authorization service. */
 export const HttpProviderInterceptor: HttpStep = {
   request(request) {
     const code = getInviteCode()

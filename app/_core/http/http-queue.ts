@@ -12,29 +12,23 @@ declare module '../kernel/events' {
 
 declare module './request' {
   interface RequestOptions {
-    /** Call this when the request has ended, so that the app no longer counts as busy because of it. */
+    /** Stops counting the request as busy. */
     leaveQueue?: () => void
   }
 }
 
 /**
- * The time in milliseconds for which the app still counts as busy after the last response. This way, several
- * requests in quick succession are one busy period.
+ * The app counts as busy for this long after the last response (ms), so that a burst of requests is one busy
+ * period.
  */
 const pause = 500
 let underWay = 0
 let finish: ReturnType<typeof setTimeout> | undefined
 
-/**
- * Whether the app is busy, which means that it waits for the response to a request. Buttons can be blocked
- * during that time.
- */
+/** Whether the app is waiting for a response. */
 export const isWaiting = ref(false)
 
-/**
- * Announces "httpQueue:start" when the app begins to wait for responses, and "httpQueue:finish" when it has
- * got all of them.
- */
+/** Announces when the app begins to wait for services and when it has stopped. */
 export const HttpQueue: HttpStep = {
   request(request) {
     request.leaveQueue = enterQueue(request)
@@ -49,7 +43,7 @@ export const HttpQueue: HttpStep = {
 
 const isRead = ({ method }: Request) => method === 'GET'
 
-/** Makes the app count as busy until the returned function is called. */
+/** Counts a request as busy. Returns a function that stops counting it. */
 export function enterQueue(request: Request) {
   if (request.ignoreHttpQueue) return
   clearTimeout(finish)
@@ -60,8 +54,8 @@ export function enterQueue(request: Request) {
   }
 
   let isInside = true
-  // After a few seconds, don't count a GET request as busy any more. Most of these requests run in the
-  // background, and a service that doesn't respond must not block every button.
+  // Most GET requests are not started by the user. If a service doesn't respond, they must not block every
+  // button.
   const alarm = isRead(request) ? setTimeout(leave, shortPatience) : undefined
   return leave
 

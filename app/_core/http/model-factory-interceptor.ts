@@ -3,10 +3,7 @@ import type { HttpStep } from './request'
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/**
- * Completes the responses that REST models load: adds the pagination from the response header to the list,
- * and the path parameters of the URL, such as `hubsSlug`, to each record.
- */
+/** Adds the pagination to the data of REST models, and the path parameters of the URL to each record. */
 export const ModelFactoryInterceptor: HttpStep = {
   answer(answer) {
     const { data, request, headers } = answer

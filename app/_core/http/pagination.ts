@@ -18,8 +18,8 @@ export interface Pagination {
 type Value = number | boolean | string | undefined
 
 /**
- * Parses the response header "X-Orvn-Pagination". The result always contains `total` and `numberOfPages`,
- * although some services leave them out or use other names for them.
+ * Parses the header "X-Orvn-Pagination". Adds `total` and `numberOfPages`, which some services omit or name
+ * differently.
  */
 export function formatPagination(header: string): Pagination {
   const fields = paginationHeaderToObject(header)

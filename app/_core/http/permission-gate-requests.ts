@@ -4,14 +4,14 @@ import type { HttpStep } from './request'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** A service has rejected a request because the hub has not approved the user as a member. */
+    /** A service has refused a user whom the hub has not approved. */
     'http:notApproved': void
   }
 }
 
 /**
- * Announces the event "http:notApproved" if a request fails because the hub has not approved the user as a
- * member. The app then shows a notice.
+ * Announces that the hub admits only approved members, so that the app can show a notice. The request still
+ * fails.
  */
 export const permissionGateRequests: HttpStep = {
   failure({ status, data }) {

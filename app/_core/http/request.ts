@@ -7,66 +7,53 @@ interface Progress {
   total: number
 }
 
-/** The options with which a request is sent. They are also part of the response, as `request`. */
+/** The options of a request. A response contains its request, so steps can read the options there as well. */
 export interface RequestOptions {
   method?: string
   url?: string
   /**
-   * The query parameters. Null and undefined are left out. A list becomes several parameters of the same
-   * name, as in "data=BIOGRAPHY&data=CONTACTS".
+   * The query parameters. Null and undefined are left out, and a list repeats its name:
+   * data=BIOGRAPHY&data=CONTACTS.
    */
   params?: object
-  /** The request body. Objects and arrays are sent as JSON, and anything else unchanged. */
+  /** The body. Records and lists are sent as JSON, anything else unchanged. */
   data?: unknown
-  /** The request headers. Set a default header to null to leave it out. */
+  /** A header that is null is not sent, even if it is a default header. */
   headers?: Headers | Record<string, string | null | undefined>
-  /**
-   * How to read the response body: as a file ("blob"), or as a string even if it contains JSON ("text"). By
-   * default, JSON is parsed.
-   */
+  /** Returns the body as a file, or as text even if it is valid JSON. */
   responseType?: 'blob' | 'text'
-  /**
-   * The time in milliseconds after which the request is aborted if there is no response. The default is
-   * `patience`.
-   */
+  /** The timeout in milliseconds. The default is `patience`. */
   timeout?: number
   signal?: AbortSignal
   onUploadProgress?(progress: Progress): void
   onDownloadProgress?(progress: Progress): void
-  /** Whether the browser completes the request even if the page is closed in the meantime. */
+  /** Sends the request even if the page is closing. */
   keepalive?: boolean
 
   /**
-   * Whether to send the user's token in the Authorization header. By default, this depends on the method and
-   * the URL. Visitors never have a token.
+   * Whether to send the Authorization header if the user is signed in. By default, this depends on the method
+   * and the URL.
    */
   hasAuthentication?: boolean
-  /**
-   * If true, the token is refreshed when the service responds with a 401. Otherwise this only happens if the
-   * whole app requires a sign-in.
-   */
+  /** Refreshes the token after a 401, even if the session doesn't require a sign-in. */
   isLoginRequired?: boolean
   /**
-   * How often a failed request is sent again: true means three times, and a number from 1 to 10 that many
-   * times. By default, only GET requests are retried, and only once. Set this to false for a GET request that
-   * creates something.
+   * Retries a failed request three times, or as often as the number says (1 to 10). By default, GET requests
+   * are retried once. Set this to false for a GET request that creates something.
    */
   hasRetry?: boolean | number
   /** The error statuses that the caller expects, so that no error report is sent for them. */
   skipErrors?: number[]
-  /** If true, the app doesn't count as busy during this request, so no button is blocked. See `HttpQueue`. */
+  /** Does not count the request as busy: see `HttpQueue`. */
   ignoreHttpQueue?: boolean
   isModelFactory?: boolean
-  /** The path parameters of the URL, such as `hubsSlug`. They are copied into each record of the response. */
+  /** The path parameters of the URL, which are also added to each record of the response. */
   pathParams?: Record<string, unknown>
-  /**
-   * The data that the response body must contain. If it doesn't, the request fails. This also determines the
-   * type of the response.
-   */
+  /** Checks the response body and types it. The request fails if the body isn't as expected. */
   expects?: Expectation<unknown>
 }
 
-/** A request that is ready to be sent: it has a method, a URL and all headers. */
+/** A request that is ready to be sent, with the default headers. */
 export interface Request extends RequestOptions {
   method: string
   url: string
@@ -87,14 +74,11 @@ export interface Answer<T = unknown> {
 export interface HttpStep {
   request?(request: Request): Request | Promise<Request>
   answer?(answer: Answer): Answer
-  /**
-   * Called if the request has failed. A step can send the request again and return the new response. The
-   * caller then gets that response instead of the failure.
-   */
+  /** Handles a failure. If it returns the response of a retry, that replaces the failure. */
   failure?(failure: HttpFailure, client: CheckedClient): void | Promise<Answer>
 }
 
-/** The error that callers get if a request fails. `status` is undefined if there was no response. */
+/** The error with which every failed request rejects. `status` is undefined if there was no response. */
 export class HttpFailure extends Error {
   override name = 'HttpFailure'
 
@@ -109,13 +93,10 @@ export class HttpFailure extends Error {
   }
 }
 
-/** The error that callers get if a request was aborted because it took too long. */
+/** The request timed out. */
 export class SilenceFailure extends HttpFailure {}
 
-/**
- * The error that callers get if a response was successful but didn't contain the expected data. It has the
- * status 500, as if the service had failed.
- */
+/** A successful response with an unexpected body. Callers see it as an error 500 of the service. */
 export class NonsenseFailure extends HttpFailure {
   constructor(kind: string, request: Request) {
     super(`Unexpected answer: ${kind}`, request, 500)

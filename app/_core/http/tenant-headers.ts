@@ -16,7 +16,7 @@ const names = ['X-ORVN-Cavora', 'X-ORVN-Country', 'X-ORVN-Language'] as const
  */
 export const tenantHeaders: Readonly<TenantHeaders> = {}
 
-/** Changes the headers for the hub, country and language. An empty value leaves a header as it is. */
+/** Updates the headers that have a new value. An empty value doesn't clear a header. */
 export function changeDefaultHeaders(
   currentHeaders: TenantHeaders,
   headers: TenantHeaders,

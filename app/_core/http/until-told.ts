@@ -5,16 +5,16 @@ import { HttpFailure } from './request'
 import { verdictOf } from './verdict'
 
 /**
- * The first and the longest pause between retries, in milliseconds. Each pause is twice as long as the
- * previous one.
+ * The pauses between retries, in milliseconds. Each one is twice as long as the one before, up to
+ * `longestPause`.
  */
 const firstPause = 2000
 const longestPause = 600_000
 
 /**
- * Loads data that the app needs but can start without. Repeats the request until it succeeds. Returns
- * undefined if the service doesn't have the data or refuses it, or if the lifetime ends. If the first request
- * was already sent, pass its promise as `answer`.
+ * Loads data that the app needs for as long as it runs, but can start without. Retries after each failure.
+ * Returns undefined if the service has no such data or refuses it, or if the lifetime ends. Pass `answer` if
+ * the first request has already been sent.
  */
 export async function untilTold<T>(
   ask: () => Promise<T>,
@@ -33,8 +33,6 @@ export async function untilTold<T>(
   }
 }
 
-/**
- * Whether the request failed because it needs a signed-in user and there is none. Retries would fail as well.
- */
+/** Whether a visitor has requested data for members. Retries would fail as well. */
 const isForMembers = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === 401 && !Authentication().getToken()

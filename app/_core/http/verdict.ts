@@ -1,14 +1,11 @@
 import { HttpFailure, NonsenseFailure } from './request'
 
-/**
- * The error statuses of temporary problems: an expired token (401), a timeout (408) and too many requests
- * (429).
- */
+/** Temporary errors: an expired token, a timeout and too many requests. */
 const passing = [401, 408, 429]
 
 /**
- * Says what the failure of a request means. "missing": the requested data doesn't exist. "refused": the user
- * isn't allowed to have it. "failed": there was a temporary problem, so a retry may succeed.
+ * Interprets a failed request. "missing": the requested data doesn't exist. "refused": this user may not have
+ * it. "failed": neither is known, so a retry may succeed, for example after a refresh of the token.
  */
 export function verdictOf(failure: unknown): 'missing' | 'refused' | 'failed' {
   if (!(failure instanceof HttpFailure) || failure instanceof NonsenseFailure) return 'failed'
@@ -18,8 +15,8 @@ export function verdictOf(failure: unknown): 'missing' | 'refused' | 'failed' {
 }
 
 /**
- * Turns a failed request into the result undefined if the data doesn't exist or the user isn't allowed to
- * have it. All other failures are thrown again. Use it as `request.catch(orNothing)`.
+ * For code that can handle missing data: `.catch(orNothing)` returns undefined if the data is missing or
+ * refused, and rethrows all other failures.
  */
 export function orNothing(failure: unknown): undefined {
   if (verdictOf(failure) === 'failed') throw failure

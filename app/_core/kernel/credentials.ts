@@ -3,9 +3,8 @@ const headers = ['Authorization', 'X-Orvn-Invite-Code', 'X-Oauth-Key', 'X-Orvn-R
 const secretNames = new Set([...fields, ...headers].map((name) => name.toLowerCase()))
 
 /**
- * Matches secret parameters in a URL, such as "access_token=...", even if that URL is itself an encoded
- * parameter of another URL. If the URL is part of a JSON text, the match ends before the closing quotation
- * mark.
+ * Matches "access_token=..." in a query or fragment, also in a URL that is itself an encoded parameter. In
+ * JSON text, the value ends at the quotation mark.
  */
 const secretParameter = new RegExp(
   `(^|[?&#;]|%3F|%26|%23)(${fields.join('|')})(=|%3D)(?:(?!%26|%23)[^&#"\\s])*`,
@@ -20,9 +19,8 @@ const resetToken = /(\/create\/)[0-9a-z]{8}(?:-[0-9a-z]{4}){3}-[0-9a-z]{12}/gi
 const signInQuery = /(\/authentication(?:\/[^?#"\s]*)?)\?[^#"\s]*/g
 
 /**
- * Returns a copy of a string or an object without tokens, codes and similar secrets. Use it for everything
- * that is logged, reported, counted or stored. In a URL, the value of a secret parameter is removed. In an
- * object, the whole field is.
+ * Returns a copy without tokens and codes. Use it for everything that is logged, reported, counted or stored.
+ * Texts keep the parameter's name and lose its value; records lose the whole field.
  */
 export function withoutCredentials<T>(value: T): T {
   return clean(value, new Set()) as T

@@ -1,8 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * The names of the app-wide events, each with the type of the value that listeners receive. Each area of the
- * app declares its own events:
+ * The app-wide events, each with the type of its value. Each area of the app declares its own:
  *
  *     declare module '@/_core/kernel/events' {
  *       interface AppEvents { 'network:entries:create': NetworkEntry }
@@ -11,10 +10,7 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled by the areas
 export interface AppEvents {}
 
-/**
- * A listener can return this value to stop an event. Listeners that subscribed later are then not called,
- * except those with the option `evenIfHandled`.
- */
+/** A listener returns this to keep an event from later subscribers, except those with `evenIfHandled`. */
 export const HANDLED = Symbol('handled')
 
 interface Listener {
@@ -25,8 +21,8 @@ interface Listener {
 const listeners = new Map<keyof AppEvents, Set<Listener>>()
 
 /**
- * Calls a function whenever the event occurs, until the returned function is called. If a component
- * subscribes in its setup, the subscription ends when the component is unmounted.
+ * Subscribes to an event until the returned function is called. In the setup of a component, the subscription
+ * also ends when the component unmounts.
  */
 export function listen<N extends keyof AppEvents>(
   name: N,
@@ -42,7 +38,7 @@ export function listen<N extends keyof AppEvents>(
   return stop
 }
 
-/** Triggers an event: calls its listeners in the order in which they have subscribed. */
+/** Calls the listeners of an event in the order in which they subscribed. */
 export function announce<N extends keyof AppEvents>(
   name: N,
   ...[value]: AppEvents[N] extends void ? [] : [AppEvents[N]]
@@ -55,7 +51,7 @@ export function announce<N extends keyof AppEvents>(
     try {
       if (entry.call(value as never) === HANDLED) isHandled = true
     } catch (error) {
-      // Report an error and continue, so that one broken listener doesn't stop the others.
+      // An error in one listener must not stop the others.
       reportError(error)
     }
   }

@@ -1,9 +1,9 @@
 export type Fields = Record<string, unknown>
 
-/** Whether a value is an object with fields, and not null or an array. */
+/** Whether an unknown value is an object with fields, so neither null nor an array. */
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Returns a copy of an object that contains only the fields for which `isWanted` returns true. */
+/** Returns a copy with only the fields for which `isWanted` returns true. */
 export const pickFields = (record: object, isWanted: (name: string, value: unknown) => boolean) =>
   Object.fromEntries(Object.entries(record).filter(([name, value]) => isWanted(name, value)))

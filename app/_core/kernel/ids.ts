@@ -1,8 +1,7 @@
 import type { Maybe } from './optional'
 
 /**
- * The id of a record. Services may send the same id once as a number and once as a string, so compare ids
- * with `isSameId`.
+ * Services send ids as numbers or as strings, even for the same record. An id from a URL is always a string.
  */
 export type Id = number | string
 

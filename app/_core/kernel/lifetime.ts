@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * Tells asynchronous code whether its result is still needed. When a response arrives, the screen may have
- * been closed, the user signed out, or a newer request sent. Check this after every `await`:
+ * When a response arrives, its screen may be closed, the session over, or a newer request sent. So
+ * asynchronous code has a lifetime and checks it after every `await`:
  *
  *     const loads = useLifetime()
  *     async function reload() {
@@ -17,16 +17,13 @@ export interface Lifetime {
   /** A signal that aborts when the lifetime ends. Pass it to requests that should be cancelled then. */
   readonly signal: AbortSignal
   end(): void
-  /** Calls a function when the lifetime ends, or immediately if it has already ended. */
+  /** Runs the action when the lifetime ends, or at once if it has already ended. */
   onEnd(action: () => void): void
-  /**
-   * Starts a new lifetime within this one and ends the one that was started before. Call it before each
-   * request, so that only the response to the newest request is used.
-   */
+  /** Creates a child lifetime and ends the previous child, so that only the newest request counts. */
   renew(): Lifetime
 }
 
-/** Creates a lifetime. It ends when its `end` is called, or when any of the given parents ends. */
+/** Creates a lifetime that also ends when any of its parents does. */
 export function createLifetime(...parents: Lifetime[]): Lifetime {
   const controller = new AbortController()
   const { signal } = controller
@@ -54,10 +51,7 @@ export function createLifetime(...parents: Lifetime[]): Lifetime {
   return lifetime
 }
 
-/**
- * Returns a lifetime that ends when the current component is unmounted. Call it in the setup of the
- * component.
- */
+/** Returns the lifetime of the component that is being set up. */
 export function useLifetime(): Lifetime {
   const lifetime = createLifetime()
   if (getCurrentScope()) onScopeDispose(lifetime.end)

@@ -1,9 +1,9 @@
-/** The type of a value that a service may leave out or send as null. */
+/** A value that a service may leave out or send as null. */
 export type Maybe<T> = T | null | undefined
 
 /**
- * Marks fields of a record that a service may leave out or send as null. Use it for all fields except those
- * without which the record can't be shown, such as its id:
+ * The fields of a record that a service may leave out or send as null. Every
+ * field belongs here, except those that a screen cannot do without.
  *
  *     type HubTag = { slug: string } & Optional<{ name: string }>
  *

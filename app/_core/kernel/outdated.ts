@@ -1,8 +1,5 @@
-/** The time in milliseconds after which loaded data counts as outdated. */
+/** How long data counts as up to date, in milliseconds. */
 const newFor = 60_000
 
-/**
- * Whether data that was loaded or saved at the time `moment` should be loaded again, because it may have
- * changed on another device since then.
- */
+/** Whether data that was read or written at `moment` may have been changed on another device since. */
 export const isOutdated = (moment: number) => Date.now() - moment > newFor

@@ -1,14 +1,10 @@
 /**
- * Waits for a number of milliseconds. Afterwards, check whether the work is still needed, for example with a
- * `Lifetime`.
+ * Resolves after `time` milliseconds. Check afterwards whether the result is still needed: see `Lifetime`.
  */
 export const pause = (time: number) =>
   new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
-/**
- * Waits until the browser has painted the next frame, but no longer than 250 ms, because a hidden page is
- * never painted.
- */
+/** Resolves when the next frame has been painted, or after 250 ms: browsers don't paint a hidden page. */
 export const afterDrawing = () =>
   Promise.race([
     new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))),

@@ -1,9 +1,8 @@
 import { reactive } from 'vue'
 
 /**
- * The state that the whole app shares, such as the current hub and user. Only one place in the code may
- * change a field, and all others only read it. Each area of the app declares its fields and says where they
- * are changed:
+ * The shared state of the whole app, for one tenant and one user. Each field has one owner that writes
+ * it; all other code only reads it. Each area of the app declares its fields and their owners:
  *
  *     declare module '@/_core/kernel/scope' {
  *       interface SharedScope {

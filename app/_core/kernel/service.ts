@@ -1,22 +1,18 @@
 import { effectScope, type EffectScope } from 'vue'
 
 /**
- * A service is an object of which the app has a single instance. It is created when it is first used. Call
- * its name to get it:
+ * Services are single instances, built on first use and reached by calling their name:
  *
  *     export const Countdown = service('Countdown', () => ({ init(label: string, end: Date) { ... } }))
  *     Countdown().init(course.slug, end)
  *
- * A service may call other services in its methods, but not while it is being created. Otherwise two services
- * that need each other could not be created.
+ * Call other services in methods, not in the build function: then the order of imports doesn't matter.
  */
 export interface Service<T extends object> {
   (): T
-  /** For tests: replaces the service with a mock until `resetServices` is called. */
+  /** Replaces the instance with a mock until `resetServices`, for tests. */
   replace(standIn: Partial<T>): void
-  /**
-   * Removes the instance of this service and ends its event listeners. The next call creates a new instance.
-   */
+  /** Discards the instance and ends its event listeners. The next call builds a new instance. */
   reset(): void
 }
 
@@ -25,8 +21,7 @@ const resets: (() => void)[] = []
 
 export function service<T extends object>(name: string, build: () => T): Service<T> {
   let instance: T | undefined
-  // Create the service in an effect scope of its own. Otherwise its event listeners would end with the screen
-  // that happens to call the service first.
+  // A separate effect scope, so that the service's listeners outlive the screen that first called it.
   let life: EffectScope | undefined
 
   function get(): T {
@@ -55,10 +50,7 @@ export function service<T extends object>(name: string, build: () => T): Service
   })
 }
 
-/**
- * Removes the instances of all services, for example after a test. The next call of a service creates a new
- * instance.
- */
+/** Discards the instances of all services. The next call of each builds a new one. */
 export function resetServices() {
   for (const reset of resets) reset()
 }

@@ -1,16 +1,13 @@
 /**
- * Stores strings on the device, so that they survive a restart of the app. If the device's storage is full or
- * disabled, the values are kept in memory until the app closes.
+ * Storage that survives a restart of the app. If the storage is full or the user has disabled it, values are
+ * kept in memory until the app closes.
  */
 export const deviceStorage = createStorage(() => localStorage)
 
-/** Stores strings until the page is closed. They survive a reload of the page. */
+/** Like `deviceStorage`, but lasts only until the page is closed. It survives a reload. */
 export const pageStorage = createStorage(() => sessionStorage)
 
-/**
- * Creates a storage that never throws. `open` returns the browser's storage. It is a function because merely
- * accessing `localStorage` can throw an error.
- */
+/** `open` is a function because browsers may throw as soon as `localStorage` is accessed. */
 function createStorage(open: () => Storage) {
   const notTaken = new Map<string, string>()
 
@@ -35,7 +32,7 @@ function createStorage(open: () => Storage) {
       try {
         open().removeItem(key)
       } catch {
-        // Ignore the error: a storage that can't be opened contains nothing to remove.
+        // A storage that cannot be opened contains nothing to remove.
       }
     },
   }

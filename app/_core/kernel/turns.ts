@@ -1,6 +1,6 @@
 /**
- * Creates a queue for asynchronous work that must not overlap, such as several changes of the same record.
- * Each task starts when the previous one has succeeded or failed.
+ * Creates a queue for writes that must not overtake each other. Each one starts when the previous one has
+ * finished, successfully or not.
  */
 export function createTurns() {
   let last: Promise<unknown> = Promise.resolve()

@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Simulates a restart of the app: only the data in the device's storage remains. */
+/** Simulates a restart of the app: only stored data remains. */
 function restart() {
   vi.clearAllTimers()
   resetServices()
@@ -105,7 +105,7 @@ describe('Authentication: an expired token', () => {
     expect(Authentication().isRefreshing()).toBeUndefined()
     expect(heard).toEqual(['refresh:required', 'refresh:update'])
 
-    // The refresh returned no new refresh token, so the earlier one must still be stored.
+    // The response had no refresh token, so the earlier one is kept.
     restart()
     Authentication().init()
     expect(Authentication().getTokenRecord()).toMatchObject({
@@ -170,7 +170,7 @@ describe('Authentication: an expired token', () => {
 it.each([
   ['a log-out', () => Authentication().logOut(), ''],
   ['another sign-in', () => signIn({ ...grant, access_token: 'b1' }), 'b1'],
-])('lets requests stop waiting for a token refresh after %s', async (_, overtake, token) => {
+])('requests stop waiting for a refresh after %s', async (_, overtake, token) => {
   signIn()
   Authentication().logOut(true, true)
   const waiting = Authentication().isRefreshing()
@@ -179,7 +179,7 @@ it.each([
   expect(Authentication().getToken()).toBe(token)
 })
 
-it('asks for a new sign-in at the end of a session, but not if nobody was signed in', () => {
+it('requires a new sign-in only if the user was signed in', () => {
   const required: boolean[] = []
   Authentication().on('logged:out', ({ isLoginRequired }) => required.push(isLoginRequired))
   Authentication().logOut(true)
@@ -188,7 +188,7 @@ it('asks for a new sign-in at the end of a session, but not if nobody was signed
   expect(required).toEqual([false, true])
 })
 
-it('stores which screen or URL to open after the next sign-in', () => {
+it('stores where to go after a sign-in: a screen, a URL or nothing', () => {
   const { getReturnState, setReturnState } = Authentication()
   expect(getReturnState('inState')).toBeNull()
   setReturnState('inState', ['app.news', { page: 2 }, { reload: true }])

@@ -17,15 +17,12 @@ import {
 } from './session-token'
 
 export interface AuthenticationOptions {
-  /**
-   * The prefix of all keys under which the device stores session data. Each hub has its own prefix, and so
-   * its own session.
-   */
+  /** The first part of every storage key, so that each hub has its own session. */
   storagePrefix: string
-  /** Whether the app refreshes an expired token. If not, the user is signed out when the token expires. */
+  /** Refreshes an expired token. Otherwise the session ends when its token expires. */
   hasKeepAlive: boolean
   hasQuickAccess: boolean
-  /** Whether the app opens the log-in screen when the session has ended. */
+  /** Opens the log-in screen when the session is lost. */
   isLoginRequired: boolean
   brand: { logo: string; name: string }
   theme: { PRIMARY: string; PRIMARY_INVERSE: string }
@@ -33,35 +30,29 @@ export interface AuthenticationOptions {
 
 const nobody: SessionToken = { access_token: '' }
 
-/**
- * The interval in milliseconds at which the app checks whether the token has expired and whether the stored
- * session has changed.
- */
+/** The interval (ms) at which the stored session and the expiry of the token are checked. */
 const checkInterval = 15_000
 
 /**
- * Manages the user's session and its token. This service sends no requests and opens no screens. Other parts
- * of the app do that when they receive its events, for example to refresh the token.
+ * Manages the session and its token. Sends no requests itself: listeners to its events refresh the token or
+ * open the log-in screen.
  */
 export const Authentication = service('Authentication', () => {
   const options: AuthenticationOptions = shallowReactive({ ...APP.authentication })
   const storage = createSessionStorage(() => options.storagePrefix)
   let token = nobody
   const { isRunning, isRefreshing, setIsRefreshing, handleIsRefreshing } = createPendingRefresh()
-  /**
-   * The time at which the current token was obtained by a refresh. It is -Infinity if the token comes from a
-   * sign-in.
-   */
+  /** The time at which the current token was refreshed, or -Infinity if it came from a sign-in. */
   let refreshedAt = -Infinity
   let checks: ReturnType<typeof setInterval> | undefined
-  /** The six-digit quick-access code, if the user has entered it. It encrypts the stored token. */
+  /** The quick-access code that the user has entered. The stored token is encrypted with it. */
   let code: string | undefined
   let isBlocked = false
 
   const isSignedIn = () => token.access_token !== ''
   /**
-   * Whether the token can be stored on the device. If the user has a quick-access code, this must wait until
-   * they have entered it, because the code encrypts the stored token.
+   * Whether the token may be stored. If the user has a quick-access code, the token stays in memory until
+   * they enter it.
    */
   const isStored = () => Boolean(code) || !QuickAccess().userHasQuickAccess()
 
@@ -84,7 +75,7 @@ export const Authentication = service('Authentication', () => {
   }
 
   function endLogOut() {
-    // Open the log-in screen only if a user was signed in. Visitors can stay where they are.
+    // Don't send visitors to the log-in screen.
     const isLoginRequired = options.isLoginRequired && (isSignedIn() || isBlocked)
     const hadUser = isSignedIn()
     if (hadUser) announce('authentication:before:logged:out')
@@ -98,7 +89,7 @@ export const Authentication = service('Authentication', () => {
     dispatchEvent('logged:out', { isLoginRequired })
   }
 
-  /** Ends the session in this browser window, because another user has signed in in a different window. */
+  /** Ends this session because another browser window has signed in somebody else. */
   function giveWay() {
     handleIsRefreshing()
     token = nobody
@@ -111,10 +102,7 @@ export const Authentication = service('Authentication', () => {
     QuickAccess().watchQuickAccess()
   }
 
-  /**
-   * Asks for a token refresh, unless one is already running. Ends the session if the token can't be
-   * refreshed.
-   */
+  /** Requests a refresh of the token, unless one is running. Ends the session if it can't be refreshed. */
   function performRefresh() {
     if (!options.hasKeepAlive || !token.refresh_token) return endLogOut()
     if (isRunning()) return
@@ -136,7 +124,7 @@ export const Authentication = service('Authentication', () => {
     },
 
     hasTokenStorage: storage.hasTokenStorage,
-    /** Restores the session that the device has stored for the current hub. */
+    /** Restores the stored session of the hub. */
     init() {
       isBlocked = !code && storage.hasTokenStorage() && QuickAccess().userHasQuickAccess()
       if (isBlocked) return dispatchEvent('quick-access:validate', {})
@@ -151,34 +139,34 @@ export const Authentication = service('Authentication', () => {
       else logIn()
     },
 
-    /** Starts a session with the token that the authorization service has returned for a sign-in. */
+    /** Starts a session with a response of the token endpoint. */
     processLogIn(answer: SessionToken) {
-      // First end any earlier session, even if it is only stored on the device. Otherwise the new user could
-      // get data of the previous one.
+      // End an earlier session first, even one from before a restart, so that the next user gets no data of
+      // it.
       if (!isSignedIn()) token = storage.getTokenStorage(code) ?? nobody
       if (isSignedIn()) self.logOut(false)
       parseToken({ ...answer, session: crypto.randomUUID() })
       logIn()
     },
-    /** Continues the session with a new token after a refresh. */
+    /** Continues the session with the response to a token refresh. */
     refreshToken(answer: SessionToken) {
       parseToken(answer)
       logIn(true)
     },
     /**
-     * Returns a promise for which requests must wait while the token is being refreshed. It resolves when the
-     * refresh has ended or takes too long, and never rejects. Returns undefined if no refresh is running.
+     * Returns a promise that resolves when the running refresh ends or takes too long. It never rejects.
+     * Returns undefined if there is nothing to wait for.
      */
     isRefreshing,
     /**
-     * Call this if the token can't be refreshed now, for example because the device is offline. Requests then
-     * stop waiting for the new token, and the app tries again later.
+     * Call this if the refresh could not be attempted, for example offline. Requests stop waiting for it, and
+     * the next check tries again.
      */
     postponeRefresh: handleIsRefreshing,
 
     /**
-     * Signs the user out. If `tryRefresh` is true, refreshes the token instead, and signs the user out only
-     * if that fails.
+     * Ends the session. With `tryRefresh`, refreshes the token instead, and ends the session only if that
+     * fails.
      */
     logOut(loginRequired?: boolean, tryRefresh?: boolean) {
       options.isLoginRequired = loginRequired ?? options.isLoginRequired
@@ -189,8 +177,8 @@ export const Authentication = service('Authentication', () => {
     },
 
     /**
-     * Checks whether the token has expired, and whether the user has signed out or in again in another
-     * browser window.
+     * Checks whether the token has expired, and whether another browser window has changed or ended the
+     * session.
      */
     check() {
       if (!isSignedIn()) return
@@ -217,18 +205,12 @@ export const Authentication = service('Authentication', () => {
 
     /** Whether the app is locked until the user enters the quick-access code. */
     isBlocked: () => isBlocked,
-    /**
-     * Protects the stored session with a quick-access code. Call this without a code to remove the
-     * protection.
-     */
+    /** Encrypts the stored session with a quick-access code. Without a code, removes that protection. */
     lock(newCode?: string) {
       code = newCode
       if (isSignedIn()) storage.setTokenStorage(token, code)
     },
-    /**
-     * Restores the session that is protected by this quick-access code. The caller must already have checked
-     * the code.
-     */
+    /** Restores the session that is locked with this code. The code must have been checked. */
     unlock(rightCode: string) {
       if (isSignedIn()) return self.lock(rightCode)
       code = rightCode
@@ -242,10 +224,7 @@ export const Authentication = service('Authentication', () => {
       announce('session:returnState', { name, state })
       return self
     },
-    /**
-     * Calls a function whenever the session event occurs. These functions run before the listeners to the
-     * app-wide event of the same name.
-     */
+    /** Subscribes to a session event. These listeners run before those of the app-wide event. */
     on: onSession,
   }
   return self

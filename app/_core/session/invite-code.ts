@@ -3,10 +3,7 @@ import { AUTHENTICATION } from './authentication-constants'
 
 const key = AUTHENTICATION.localStorage.inviteCode
 
-/**
- * Returns the code from the user's invitation to the hub, or undefined if there is none. It is stored until
- * the user has signed in.
- */
+/** The code with which somebody was invited to the hub, kept until they have signed in. */
 export const getInviteCode = () => deviceStorage.getItem(key) ?? undefined
 
 export const hasInviteCode = () => Boolean(getInviteCode())

@@ -3,8 +3,8 @@ import type { SharedScope } from '../kernel/scope'
 type Roles = Pick<SharedScope, 'isAdministrator' | 'isEvaluator'>
 
 /**
- * Whether the user is an administrator or evaluator of the hub. These users can see all course content, but
- * don't take the courses as learners.
+ * Whether the user is an administrator or evaluator of the hub. They can see everything that learners do, but
+ * are not learners themselves.
  */
 export const leadsHub = ({ isAdministrator, isEvaluator }: Roles) =>
   Boolean(isAdministrator || isEvaluator)

@@ -3,9 +3,9 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 
 /**
- * Encrypts a text with AES-256-CBC, in the format of OpenSSL and as base64. Don't change the format: users'
- * devices contain sessions that are stored in it. This command decrypts them:
- * `openssl enc -d -aes-256-cbc -md md5 -a -A -k <pass phrase>`
+ * Encrypts a text with AES-256-CBC in OpenSSL's pass-phrase format, as base64. Users' devices already
+ * hold sessions in this format.
+ * `openssl enc -d -aes-256-cbc -md md5 -a -A -k <pass phrase>` reads it.
  */
 export function encrypt(text: string, passPhrase: string): string {
   const salt = randomBytes(8)
@@ -13,7 +13,7 @@ export function encrypt(text: string, passPhrase: string): string {
   return btoa(String.fromCharCode(...magic, ...salt, ...content))
 }
 
-/** Decrypts a text. Throws if the pass phrase is wrong or the text is damaged. */
+/** Throws if the pass phrase is wrong or the text is damaged. */
 export function decrypt(encrypted: string, passPhrase: string): string {
   const bytes = Uint8Array.from(atob(encrypted), (character) => character.charCodeAt(0))
   const content = cipher(passPhrase, bytes.subarray(8, 16)).decrypt(bytes.subarray(16))
@@ -23,8 +23,7 @@ export function decrypt(encrypted: string, passPhrase: string): string {
 const magic = utf8ToBytes('Salted__')
 
 /**
- * Creates the cipher. Its key and initialisation vector are derived from the pass phrase and the salt in the
- * same way as in OpenSSL, with MD5.
+ * Derives the key and the initialisation vector from the pass phrase and the salt, as OpenSSL does with MD5.
  */
 function cipher(passPhrase: string, salt: Uint8Array) {
   const seed = concatBytes(utf8ToBytes(passPhrase), salt)

@@ -1,10 +1,9 @@
-/** The maximum time in milliseconds for which requests wait for a token refresh. */
+/** How long requests wait for a token refresh, in milliseconds. */
 const patience = 15_000
 
 /**
- * Keeps track of whether a token refresh is running, so that requests can wait for the new token. They
- * continue when the refresh succeeds, fails or takes too long. A slow refresh is not aborted, because the
- * refresh token may work only once.
+ * Tracks the running token refresh. Waiting requests continue when it succeeds, fails or takes too long. A
+ * slow refresh is not aborted, because the service may already have used up the refresh token.
  */
 export function createPendingRefresh() {
   let isRunning = false

@@ -10,7 +10,7 @@ await fetchCipher()
 
 const grant = { access_token: 'a1', refresh_token: 'r1', token_type: 'bearer', expires_in: 600 }
 
-/** Simulates a restart of the app: only the data in the device's storage remains. */
+/** Simulates a restart of the app: only stored data remains. */
 function restart() {
   resetServices()
   Authentication().setOptions({ storagePrefix: 'cavorademo', hasQuickAccess: true }).init()
@@ -34,7 +34,7 @@ beforeEach(() => {
   Authentication().processLogIn(grant)
 })
 
-it('locks the stored session after a restart until the user enters the quick-access code', () => {
+it('locks the stored session until the user enters the code', () => {
   expect(QuickAccess().isUndecided()).toBe(true)
   expect(outcome(() => QuickAccess().create('123456', '123457'))).toMatch(/NOT_MATCH$/)
   QuickAccess().create('123456', '123456')
@@ -76,7 +76,7 @@ it('allows three attempts to enter the quick-access code, even if the app restar
   expect(Authentication().getToken()).toBe('')
 })
 
-it('does not store the token of a new sign-in until the user enters the quick-access code', () => {
+it('keeps the token of a new sign-in in memory until the user enters the code', () => {
   QuickAccess().create('123456', '123456')
   Authentication().logOut()
   Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -96,7 +96,7 @@ it('does not offer a quick-access code again after the user has declined it', ()
   expect([Authentication().getToken(), QuickAccess().isUndecided()]).toEqual(['a1', false])
 })
 
-it("stores the time of the user's last access every minute until they sign out", () => {
+it('updates the time of the last access every minute until the user signs out', () => {
   const stored = () => localStorage.getItem('cavorademo-authentication-quickAccess')
   QuickAccess().create('123456', '123456')
   const asked = vi.fn()

@@ -5,10 +5,7 @@ import { Authentication } from './authentication'
 import { AUTHENTICATION } from './authentication-constants'
 import { decrypt, encrypt } from './pass-phrase-cipher'
 
-/**
- * What the device stores about a user's quick-access code. There is no such record if the app has never
- * offered the user a code.
- */
+/** The stored quick-access settings of one user. Missing if the user was never asked to set a code. */
 interface QuickAccessRecord {
   /** Whether the user has set a quick-access code. False if they have declined it. */
   hasQuickAccess: boolean
@@ -19,23 +16,17 @@ interface QuickAccessRecord {
    */
   token: string | null
   scramble: string | null
-  /**
-   * The number of wrong attempts since the code was last entered correctly. It is stored so that a restart of
-   * the app doesn't reset it.
-   */
+  /** The number of wrong codes since the last right one. Stored, so that a restart doesn't reset it. */
   tries: number
 }
 
 const quickAccessTries = 3
-/** The interval in milliseconds at which the time of the user's last access is stored. */
+/** The interval at which `lastAccess` is updated, in milliseconds. */
 const heartbeat = 60_000
 export const QUICK_ACCESS_PATTERN = /^\d{6}$/
 
 type Operation = 'CREATE' | 'DESTROY' | 'VALIDATE'
-/**
- * The error if a quick-access code is rejected. `error` is the translation key of the message. `tries` is the
- * number of wrong attempts, such as "1/3".
- */
+/** Why a code was rejected: a translation key, and for a wrong code the number of attempts, such as "1/3". */
 export interface CodeRefusal {
   error: string
   tries?: string
@@ -46,8 +37,8 @@ const refusal = (operation: Operation, error: string): CodeRefusal => ({
 })
 
 /**
- * Manages the quick-access code: six digits that a user can set to lock their session on this device.
- * Functions throw a `CodeRefusal` if they reject a code.
+ * Manages the six-digit code that locks the session on this device. Throws a `CodeRefusal` if a code is
+ * rejected.
  */
 export const QuickAccess = service('QuickAccess', () => {
   const userName = () => deviceStorage.getItem(AUTHENTICATION.localStorage.login)
@@ -77,10 +68,7 @@ export const QuickAccess = service('QuickAccess', () => {
     ...changes,
   })
 
-  /**
-   * Checks a quick-access code and returns the user's stored record. Throws if the code is wrong, and signs
-   * the user out after too many attempts.
-   */
+  /** Returns the user's record if the code is right. Ends the session after too many wrong codes. */
   function open(operation: Operation, code: string): QuickAccessRecord {
     const record = readRecord()
     if (!record?.token) throw refusal(operation, 'NOT_CREATED')
@@ -105,10 +93,7 @@ export const QuickAccess = service('QuickAccess', () => {
   }
 
   return {
-    /**
-     * Starts to store the time of the user's last access at regular intervals, until they sign out. Does
-     * nothing for users without a quick-access code.
-     */
+    /** Keeps `lastAccess` up to date, for as long as a user with a code is signed in. */
     watchQuickAccess() {
       const beating = beats.renew()
       if (!readRecord()?.hasQuickAccess) return
@@ -118,7 +103,7 @@ export const QuickAccess = service('QuickAccess', () => {
 
     /** Whether the current user has set a quick-access code. */
     userHasQuickAccess: () => Boolean(readRecord()?.hasQuickAccess),
-    /** Whether the app still has to offer the current user a quick-access code. */
+    /** Whether the current user was never asked to set a code. */
     isUndecided: () =>
       Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
 
@@ -143,7 +128,7 @@ export const QuickAccess = service('QuickAccess', () => {
 
     destroy(code: string) {
       open('DESTROY', code)
-      // Unlock the session before the code is deleted: the stored token can only be decrypted with it.
+      // Unlock first: while the app is locked, the token is only stored encrypted with the code.
       Authentication().unlock(code)
       updateQuickAccess()
       Authentication().lock()

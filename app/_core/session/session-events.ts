@@ -1,13 +1,13 @@
 import { announce, listen } from '../kernel/events'
 import type { ReturnState, SessionToken } from './session-token'
 
-/** The names of the session events, each with the type of the value that listeners receive. */
+/** The session events, each with the type of its value. */
 export interface SessionEvents {
   'logged:in': { authentication: SessionToken }
   'logged:out': { isLoginRequired: boolean }
-  /** The token has expired, and the app is set not to refresh tokens. The event "logged:out" follows. */
+  /** The token has expired and is not refreshed. "logged:out" follows. */
   expired: { isLoginRequired: boolean }
-  /** A session is stored, but the user must first enter their quick-access code to unlock it. */
+  /** The stored session is locked until the user enters the quick-access code. */
   'quick-access:validate': object
   'refresh:required': { authentication: SessionToken }
   'refresh:update': { authentication: SessionToken }
@@ -20,9 +20,9 @@ type Named<Prefix extends string> = {
 
 declare module '../kernel/events' {
   interface AppEvents extends Named<'session'>, Named<'authentication'> {
-    /** The user is about to be signed out. Listeners can still send a last request with the token. */
+    /** The session is about to end. Its token can still be used for a last request. */
     'authentication:before:logged:out': void
-    /** The app has stored which screen to open after the next sign-in or sign-out. */
+    /** The app has stored which screen to open after a sign-in or sign-out. */
     'session:returnState': { name: 'inState' | 'outState'; state: ReturnState }
   }
 }
@@ -31,10 +31,9 @@ declare module '../kernel/events' {
 // "authentication:logged:in". The type casts below are needed because the compiler can't see that both have
 // the same value.
 
-/**
- * Calls a function whenever the session event occurs. It runs before the listeners to the app-wide event with
- * the prefix "authentication:".
- */
+// Each event is announced under two names with the same value. The compiler can't follow that: hence the
+// casts.
+
 export const onSession = <N extends keyof SessionEvents>(
   name: N,
   listener: (data: SessionEvents[N]) => void,

@@ -45,7 +45,7 @@ it.each<[string, boolean, () => void]>([
   expect([session.isOver, currentSession().isOver]).toEqual([isOver, false])
 })
 
-it("creates a new instance of a user service for each user, and ends the previous user's event listeners", () => {
+it('creates a new instance of a user service for each user, and ends the listeners of the last one', () => {
   const heard = vi.fn()
   const Notes = userService('Notes', () => {
     listen('bootstrap:completed', heard)
@@ -71,7 +71,7 @@ it("resets the user's fields in the shared state after each session, even if the
 })
 
 it.each([200, 401])(
-  'cancels a request if its response (status %i) arrives in the session of the next user',
+  'cancels a request whose response %i arrives in the session of the next user',
   async (status) => {
     service.answer = { status }
     const { send } = transport
@@ -84,7 +84,7 @@ it.each([200, 401])(
   },
 )
 
-it('does not retry a failed request in the session of the next user', async () => {
+it('does not retry a request in the session of the next user', async () => {
   vi.useFakeTimers()
   service.answer = { status: 503 }
   const outcome = http.post(news, [{}], { hasRetry: true }).catch((failure) => failure)

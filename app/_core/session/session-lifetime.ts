@@ -12,9 +12,9 @@ declare module '../kernel/events' {
 let current = createLifetime()
 
 /**
- * Returns the lifetime of the current session. It ends when the user signs out, when the session is lost, or
- * when another user signs in. The next session then starts immediately. When a visitor signs in, the session
- * continues. In asynchronous code, call this before an `await`, and check `isOver` after it.
+ * Returns the lifetime of the current user's session. It ends when the user signs out, loses the session or
+ * is replaced by another user, and the next session starts at once. A visitor who signs in stays in the same
+ * session. Get it before an `await`, and check `isOver` afterwards.
  */
 export const currentSession = () => current
 
@@ -27,15 +27,13 @@ export function endSession() {
 }
 
 /**
- * Calls a function at the end of every session. Use this to clear user data in code that lives as long as the
- * app.
+ * Runs the action at the end of every session. For code that lives as long as the app and holds user data.
  */
 export const onSessionEnd = (action: () => void) => listen('session:ended', action)
 
 /**
- * Creates a service that has a new instance for each session, so that no data of a user remains for the next
- * one. Its event listeners end with the session. To end timers and connections as well, call `useLifetime`
- * when the service is created.
+ * Creates a service with a new instance for each session. Its event listeners and its `useLifetime` end with
+ * the session, so use that lifetime to end timers and connections.
  */
 export function userService<T extends object>(name: string, build: () => T): Service<T> {
   const own: Service<T> = service(name, () => {
@@ -45,12 +43,12 @@ export function userService<T extends object>(name: string, build: () => T): Ser
   return own
 }
 
-/** The values that fields of the shared state had before `setUserFields` changed them. */
+/** The values that the fields had before `setUserFields` changed them. */
 const before = new Map<string, unknown>()
 
 /**
- * Sets fields of the shared state that depend on the user. When the session ends, they are reset to their
- * earlier values.
+ * Sets fields of the shared scope that belong to the user. They get their earlier values back when the
+ * session ends.
  */
 export function setUserFields(fields: Partial<SharedScope>) {
   if (before.size === 0) current.onEnd(takeBack)

@@ -20,7 +20,7 @@ declare module '../kernel/scope' {
      * `name` instead, or the first screen for visitors if no name is given.
      */
     logOut(isLoginRequired?: boolean, name?: string, params?: RawParams): void
-    /** Whether the user can chat: they must be signed in, and the hub must have enabled the chat. */
+    /** Whether the user is signed in and their hub has enabled the chat. */
     hasChat(): boolean
   }
 }

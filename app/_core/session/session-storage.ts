@@ -12,14 +12,11 @@ const returnStates = {
   outState: 'authentication-out-state',
 }
 
-/** Whether a stored session contains a token. It may be damaged, or come from another version of the app. */
+/** Checks a stored token, which may be damaged or from another build. */
 const verifyTokenIntegrity = (value: unknown): value is SessionToken =>
   isRecord(value) && Boolean(value.access_token)
 
-/**
- * Stores the session on the device, encrypted. `prefix` returns the first part of the storage keys. It
- * differs for each hub, so that each hub has its own session.
- */
+/** Stores a session on the device. The prefix names the hub, so that each hub has its own session. */
 export function createSessionStorage(prefix: () => string) {
   const storageName = (name: string) => `${prefix()}-${name}`
 
@@ -34,7 +31,7 @@ export function createSessionStorage(prefix: () => string) {
       )
     },
 
-    /** Returns the stored session. Returns undefined if there is none, or if it can't be decrypted. */
+    /** Returns undefined if no session is stored, or none that this build can read. */
     getTokenStorage(passPhrase = tokenPassPhrase): SessionToken | undefined {
       const stored = deviceStorage.getItem(storageName('authentication'))
       if (!stored) return undefined

@@ -1,9 +1,6 @@
 import { Authentication } from './authentication'
 
-/**
- * For tests: pretends that a user with this token is signed in, until `resetServices` is called. With an
- * empty token, nobody is signed in.
- */
+/** Signs in a user with this token in a test, until `resetServices`. An empty token stands for a visitor. */
 export const pretendToken = (token = '') =>
   Authentication.replace({
     ...Authentication(),

@@ -1,13 +1,13 @@
 export interface ReadOptions {
-  /** If true, a request is sent even if its response is in the cache. */
+  /** Sends a request even if the response is cached. */
   bypassCache?: boolean
-  /** If false, the response is not stored in the cache. */
+  /** If false, the response is not cached. */
   cacheResponse?: boolean
 }
 
 /**
- * Creates a cache for the responses to GET requests, by URL. If several callers need the same URL at the same
- * time, only one request is sent. Failed requests are not cached.
+ * Creates a cache for GET requests, by URL. It includes running requests, so that simultaneous callers share
+ * one.
  */
 export function createFinishedReads<T>() {
   const reads = new Map<string, Promise<T>>()

@@ -5,10 +5,7 @@ import { type Fields, isRecord } from '../../kernel/fields'
 
 interface Page {
   items: unknown[]
-  /**
-   * Whether the response body is a plain list. Otherwise it is an object that contains the list together with
-   * its total.
-   */
+  /** Whether the body is a plain list, not an envelope that contains its own total. */
   isBare: boolean
 }
 
@@ -20,10 +17,7 @@ export function aPage<T>(identity: Identity<T>, field?: string): Expectation<Pag
   }
 }
 
-/**
- * Copies the pagination (such as the total) from the response header into the first record of the list,
- * because that is where callers expect it.
- */
+/** Adds the pagination from the header to the first record, where callers read it. */
 export function withPaging({ items, isBare }: Page, headers: Answer['headers']) {
   const header = headers.get('x-orvn-pagination')
   if (isBare && header && isRecord(items[0])) Object.assign(items[0], formatPagination(header))
@@ -33,8 +27,8 @@ export function withPaging({ items, isBare }: Page, headers: Answer['headers']) 
 let lastId = 0
 
 /**
- * Turns an item of a response into a record with an id. If the service has sent no id, generates a negative
- * number, which can't be the id of another record.
+ * Makes sure that a record has an id. Generated ids are negative, so that they never equal an id of the
+ * service.
  */
 export function toRecord(item: unknown, idAttribute: string): Fields {
   const record = isRecord(item) ? item : { value: item }

@@ -16,10 +16,7 @@ export interface Call extends CallOptions<Fields> {
   payload?: object
 }
 
-/**
- * Creates the functions that send the requests of a resource of the older hub service, and check the
- * responses.
- */
+/** Creates the requests of a resource. Its URL contains the ids of its parent records. */
 export function createRequests<T extends object>(address: string, options: ResourceConfig<T>) {
   const { idAttribute = 'id', childrenKey, skipErrors = [401, 404] } = options
   const { identity = idAttribute as Identity<T>, listField, deserialize } = options

@@ -8,17 +8,13 @@ import type { Resource, ResourceConfig } from './types'
 
 export const resources: Resource<Fields, Fields>[] = []
 
-/**
- * Clears the cached responses of all resources. Call this when the tenant or the language changes. At the end
- * of a session it happens automatically.
- */
+/** Clears the whole cache. Needed when the tenant, the language or the user changes. */
 export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
 onSessionEnd(clearRecordStore)
 
 /**
- * Declares a resource of the older hub service by its path and the type of its records, such as
- * `resource('course/{courseId}/step').of<CourseStep>()`. Responses are cached, so all callers get the same
- * records.
+ * Declares a resource of the older hub service: its path, with the ids of parent records in braces, and the
+ * type of its records. Responses are cached, so that all callers share the same records.
  */
 export const resource = <const Address extends string>(address: Address) => ({
   of: <T extends object>(options: ResourceConfig<T> = {}) =>
@@ -47,8 +43,7 @@ function createResource<T extends object, Params extends Fields>(
   }
 
   async function readList(call: Call) {
-    // Copy the cached list, so that a caller who changes it doesn't affect the others. They still share the
-    // records in it.
+    // Each caller gets its own list, with the same records.
     return reactive([
       ...(await lists.read(requests().addressOf(call), call, () => requests().askList(call))),
     ])

@@ -5,24 +5,21 @@ import type { ReadOptions } from './finished-reads'
 export type Id = string | number
 
 export interface CallOptions<Params> extends ReadOptions {
-  /**
-   * The parameters of the request. Those that the resource's path names, such as `courseId`, become part of
-   * the path. All others go into the query.
-   */
+  /** The ids of the parent records. All other parameters go into the query. */
   params?: Params
-  /** Replaces the last part of the resource's path for this request. */
+  /** Replaces the last part of the resource's path, for this call only. */
   endpoint?: string
 }
 
 /**
- * A resource of the older hub service, with functions to load and change its records. Writes return the saved
- * record, or undefined if the service doesn't send it back.
+ * The operations of a resource. Writes return the saved record, or undefined if the service only confirms
+ * them.
  */
 export interface Resource<T, Params> {
-  /** The path of the resource, with parameters in braces: "course/{courseId}/step". */
+  /** The path, with the ids of parent records in braces. */
   address: string
   options: ResourceConfig<T>
-  /** Returns the promises of all cached lists and records. */
+  /** Returns the cached requests, both for lists and for single records. */
   keptReads(): Promise<T | T[]>[]
   findAll(params?: Params, options?: ReadOptions): Promise<T[]>
   find(id: Id, options?: CallOptions<Params>): Promise<T>
@@ -34,19 +31,19 @@ export interface Resource<T, Params> {
   create(payload: object, options?: CallOptions<Params>): Promise<T | undefined>
   update(id: Id, payload: object, options?: CallOptions<Params>): Promise<T | undefined>
   destroy(id: Id, options?: CallOptions<Params>): Promise<void>
-  /** Clears the cached responses of this resource, so that they are requested again when needed. */
+  /** Clears the cache of the resource, so that the next call sends a request. */
   ejectAll(): void
 }
 
 export interface ResourceConfig<T> {
-  /** The name of the field that contains a record's id. The default is "id". */
+  /** The field that contains the id of a record. */
   idAttribute?: string
   /**
    * The fields that a valid record must have, or a function that checks it. By default, a record only needs
    * an id.
    */
   identity?: Identity<T>
-  /** The name of the response's field that contains the list, if the service wraps lists in an object. */
+  /** The field of the response that must contain the list. */
   listField?: string
   /**
    * The name under which the URLs of child resources contain this record's id, such as "courseStepId". The id
@@ -58,6 +55,6 @@ export interface ResourceConfig<T> {
    * 404.
    */
   skipErrors?: number[]
-  /** Converts a loaded list before it is cached, for example into a tree. */
+  /** Converts the list of a response before it is cached. */
   deserialize?(records: T[], answer: Answer): T[]
 }

@@ -2,16 +2,16 @@ import type { Fields } from '../../kernel/fields'
 import type { Optional } from '../../kernel/optional'
 
 /**
- * A link that an author has added to a post or comment, and that opens content of the hub, such as a course.
- * The social service stores links without checking them, so any field may be wrong.
+ * A link from an entry or a comment to content of the hub. The social service returns it as the author's app
+ * has sent it, unchecked: any field may be wrong.
  */
 export type AppStateLink = Optional<{
   id: number | string
-  /** The name of the router state that the link opens, and the parameters of that state. */
+  /** The router state that the link opens, and its parameters. */
   name: string
   params: Fields
   /** The type of the linked content: "blog", "course", "event", "libraryFile", "pages" or "step". */
   type: string
-  /** The linked content itself, as the hub's search returned it when the author added the link. */
+  /** The search result from which the link was made. */
   data: object
 }>

@@ -4,7 +4,7 @@ import type { FileRecord } from './file-record'
 import type { HubTag } from './hub-tag'
 import type { PageMarkup } from './page-markup'
 
-/** A news article, an event or a page of the hub. All dates are ISO 8601 strings. */
+/** Content of the hub: a news article, an event or a page. Dates are ISO 8601. */
 export type Article = {
   id: Id
   slug: string
@@ -31,10 +31,7 @@ export type Article = {
   }>
   tags: HubTag[]
 
-  /**
-   * For pages only: `menu` names the menus that link to the page, and `visibility` says whether members,
-   * visitors or both see the link.
-   */
+  /** For pages only: the menus that link to the page, and who can see it there. */
   menu: 'TOP_MENU' | 'BOTTOM_MENU' | 'BOTH' | 'NONE'
   visibility: 'LOGGED_IN' | 'NOT_LOGGED_IN' | 'BOTH'
 }>
@@ -52,11 +49,11 @@ export type HubEvent = Article &
     location: { latitude: number; longitude: number }
     /** The token of the event's webinar. */
     internalWebinarId: string
-    /** The last part of the event's short invitation URL. */
+    /** The slug of the event's short invitation URL. */
     shorternUrl: string
   }>
 
-/** A person who is invited to an event. People whom the hub doesn't know have only an email address. */
+/** A person to invite to an event: somebody whom the hub knows, or only an email address. */
 export type Invitee = {
   joinUrl: string
 } & Optional<{

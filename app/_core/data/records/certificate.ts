@@ -4,8 +4,8 @@ import type { Hub } from '../../tenant/hub'
 import type { StepSummary } from './course-step'
 
 /**
- * A learner's certificate for a course. Every field is optional, because the service needs a moment to create
- * the certificate and its file.
+ * A learner's certificate for a course. Any field, such as the file, may be missing for a moment after the
+ * issue.
  */
 export type StepCertificate = Optional<{
   identifier: string
@@ -13,10 +13,7 @@ export type StepCertificate = Optional<{
   fileId: number
 }>
 
-/**
- * The public data of a certificate, which anybody who has its identifier can see. `icon` and `logo` are file
- * ids.
- */
+/** The data of a certificate that anybody with its identifier may see. `icon` and `logo` are file ids. */
 export type IssuedCertificate = {
   identifier: string
 } & Optional<{

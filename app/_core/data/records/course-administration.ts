@@ -7,8 +7,5 @@ export type RolePermission = Optional<{ id: Id; role: string; hasAccess: boolean
 
 export type CourseReport = { topic: string } & Optional<{ exports: Fields[] }>
 
-/**
- * A reminder that learners get by email. `type` names an event, such as the end of the time for the course,
- * and `days` is the number of days before it.
- */
+/** An email to learners, sent some `days` before the event that `type` names. */
 export type CourseReminder = Optional<{ id: Id; type: string; days: number }>

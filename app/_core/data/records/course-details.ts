@@ -4,23 +4,21 @@ import type { Course } from '../../tenant/course'
 import type { HubTag } from './hub-tag'
 import type { ProfileSummary } from './participant'
 
-/**
- * A course as the hub lists it for everybody. It has no data about the current user, such as their progress.
- */
+/** A course in the list of its hub, without data about the current user. */
 export type HubCourse = Pick<Course, 'id' | 'slug' | 'content'> &
   Optional<{
     tags: HubTag[]
   }>
 
-/** An app that was published for this course alone, in the store for Android or iOS. */
+/** A separate app for this course. */
 export type CourseMobilePlatform = {
   type: 'ANDROID' | 'IOS'
 } & Optional<{
   platform: string
   enable: boolean
-  /** The id of the course's own app in the Android store. */
+  /** The id of the app in the Android store. */
   packageName: string
-  /** The id of the course's own app in the iOS store. */
+  /** The id of the app in the iOS store. */
   appId: string
 }>
 
@@ -32,11 +30,11 @@ export type CourseLegalSettings = Optional<{
   legalSettings: Optional<Record<string, boolean>>
 }>
 
-/** A person who evaluates the exams of a course. */
+/** Somebody who evaluates the exams of the course. */
 export type CourseEvaluator = {
   id: Id
 } & Optional<{
-  /** The total number of the course's evaluators. Only the first record of a list has this field. */
+  /** The number of all evaluators. Only the first record of a list has it. */
   total: number
   course: Pick<Course, 'id' | 'slug'>
   profile: ProfileSummary &

@@ -29,7 +29,7 @@ export type ExamQuestion = {
   /** The minimum and maximum length of a written answer, in characters. */
   minLength: number
   maxLength: number
-  /** The file extensions that are allowed if the learner answers by uploading a file, such as "pdf;doc". */
+  /** The file types that an upload may have, such as "pdf;doc". */
   allowedExtensions: string
   contentType: 'IMAGE' | 'VIDEO' | 'IMAGE_OR_VIDEO' | 'OTHER'
   /** Whether the learner can select several choices. Only multiple choice questions have this field. */
@@ -42,7 +42,7 @@ export type ExamQuestion = {
   booleanAnswers: ExamChoice[]
 }>
 
-/** A learner's answer to one question of an exam, in the form in which the app saves and loads it. */
+/** The answer to one question, as it is saved and read back. */
 export type ExamAnswer = Optional<{
   id: Id
   type: QuestionType
@@ -63,7 +63,7 @@ export type EvaluationTopic = Optional<{
   content: Optional<{ title: string; description: string }>
 }>
 
-/** A learner's attempt at an exam, with the answers and the result. */
+/** One attempt at an exam. */
 export type ExamInstance = {
   id: Id
   status: ExamStatus
@@ -72,13 +72,10 @@ export type ExamInstance = {
   finishedAt: string
   score: number | string
   evaluator: Optional<{ profile: Optional<{ name: string }> }>
-  /** The evaluator's comment on the learner's answers. */
+  /** The evaluator's comment. */
   feedback: string
   evaluations: Optional<{ score: number; evaluation: EvaluationTopic }>[]
-  /**
-   * The learner's saved answers. A multiple choice exam has them in `questions`, any other exam in
-   * `submissions`.
-   */
+  /** The saved answers: in `questions` for a multiple choice exam, in `submissions` for any other. */
   questions: ExamAnswer[]
   submissions: ExamAnswer[]
 }>
@@ -86,15 +83,12 @@ export type ExamInstance = {
 /** The short form of a learner's attempt at an exam, without answers and result. */
 export type ListedAttempt = { id: Id } & Optional<{ status: ExamStatus }>
 
-/**
- * A rule that applies if the score of an exam meets a condition, such as "greater than 5". It unlocks other
- * steps of the course, or makes the learner take the exam again.
- */
+/** What happens if an exam has a certain score. */
 export type StepUnlockRule = Optional<{
   type: string
   operator: string
   expectedValue: number | string
-  /** If true, the learner must take the exam again. If false, the rule unlocks the steps in `lockedSteps`. */
+  /** Whether the exam must be taken again. Otherwise `lockedSteps` are unlocked. */
   retake: boolean
   lockedSteps: StepSummary[]
 }>

@@ -1,6 +1,6 @@
 import type { Optional } from '../../kernel/optional'
 
-/** A file that is stored at the files service. */
+/** A file that the files service holds. */
 export type FileRecord = {
   id: number
 } & Optional<{

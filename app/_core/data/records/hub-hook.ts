@@ -1,7 +1,7 @@
 import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 
-/** A tile that the hub's administrators have added to the app. It opens an external URL or a screen. */
+/** A tile that the hub has defined. It links to an external URL or to a screen. */
 export type HubHook = Optional<{
   id: Id
   platform: 'ALL' | 'MOBILE' | 'WEB'

@@ -1,7 +1,7 @@
 import type { Id } from '../../kernel/ids'
 import type { Optional } from '../../kernel/optional'
 
-/** A tag with which a hub groups its content, such as "First aid". */
+/** A label that the hub attaches to its content. */
 export type HubTag = {
   id: Id
   slug: string

@@ -10,9 +10,9 @@ export type LibraryItem = {
   type: 'FILE' | 'FOLDER'
 } & Optional<{
   slug: string
-  /** The path of this folder in the library. Files don't have this field. */
+  /** For folders only: the path of the folder. */
   path: string
-  /** The folder that contains this file. Folders don't have this field. */
+  /** For files only: the folder that contains the file. */
   folder: Optional<{ path: string }>
   /**
    * Where the content of the item is: for "URL_BASED" on the website in `url`, for "FILE_BASED" in the stored
@@ -27,8 +27,8 @@ export type LibraryItem = {
   doiName: string
   content: Optional<{ name: string; title: string; description: string; explanation: string }>
   tags: HubTag[]
-  /** The course steps that offer this file to learners. */
+  /** The course steps that share the file. */
   steps: StepSummary[]
-  /** The roles whose members may add files and folders to this folder. */
+  /** The roles that may add items to the folder. */
   writeRoles: { id: Id }[]
 }>

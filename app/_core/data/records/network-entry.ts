@@ -5,13 +5,13 @@ import type { FileRecord } from './file-record'
 import type { NetworkRole } from './social-network'
 
 /**
- * A file that is attached to a post or comment in a network. The app uses the same type for the recordings of
- * webinars and the pictures of events and news.
+ * A file attached to an entry or a comment. Recordings and the pictures of events and news use this type,
+ * too.
  */
 export type NetworkAttachment = {
   file: FileRecord &
     Optional<{
-      /** The URL from which the app displays the file. It doesn't contain the session's token yet. */
+      /** The URL of the file to display, without the session's token. */
       mediaUrl: string
       hasAdvertising: boolean
       hasHighlight: boolean
@@ -19,10 +19,7 @@ export type NetworkAttachment = {
     }>
 }
 
-/**
- * A post, a repost or a comment in a network, with the fields that the social service sends. The service
- * calls all of them threads.
- */
+/** An entry, a repost or a comment as the social service sends it. The service calls all of them threads. */
 export type SentEntry = {
   token: string
 } & Optional<{
@@ -42,7 +39,7 @@ export type SentEntry = {
    * feed for people with that role.
    */
   role: Optional<{ token: Id; label: string; writePolicy: NetworkRole['writePolicy'] }>
-  /** The translation key of a comment's title. */
+  /** The title of a comment, as a translation key. */
   label: string
   attachments: NetworkAttachment[]
   states: AppStateLink[]

@@ -1,6 +1,6 @@
 import type { Optional } from '../../kernel/optional'
 
-/** A way in which a user gets notifications: by email, or as push notifications on a certain phone. */
+/** A channel for a user's notifications: email, or push notifications on one phone. */
 export type NotificationSubscription = {
   /**
    * The type of the subscription: "EMAIL", or "ANDROID" for push notifications on any phone, including
@@ -16,7 +16,7 @@ export type NotificationSubscription = {
   appId: string
   appVersion: string
   appBuildNumber: number
-  /** The client id with which the app signs in at the authorization service. */
+  /** The app's client id at the authorization service. */
   client: string
   /**
    * The id of the user and the token of the subscription. The service sets both when the subscription is
@@ -25,6 +25,6 @@ export type NotificationSubscription = {
   profileId: number
   token: string
   emailFrequency: 'ONLINE' | 'DAILY' | 'WEEK' | 'MONTH'
-  /** The id that the push service has given to the phone. */
+  /** The phone's id at the push service. */
   uuid: string
 }>

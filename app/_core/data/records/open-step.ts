@@ -7,7 +7,7 @@ import type { StepTopic } from './topic-argument'
 type AnyStep<Type> = {
   id: number
   type: Type
-  /** Whether the learner may go on to the steps after this one. If the field is missing, they may. */
+  /** Whether the learner may continue to other steps. If it is missing, nothing is blocked. */
   canProceed?: boolean
 } & Optional<{
   /**
@@ -16,11 +16,11 @@ type AnyStep<Type> = {
    */
   mandatory: boolean
   content: Optional<{ title: string }>
-  /** Whether the step is only for learners who were invited. */
+  /** Whether the step is for invited learners only. */
   inviteeExclusivity: boolean
-  /** Whether the step has a library with files of its own. */
+  /** Whether the step has its own library. */
   hasAttachedLibraryFiles: boolean
-  /** The discussion boards on which learners talk about the step. */
+  /** The discussion boards of the step. */
   topics: StepTopic[]
 }>
 
@@ -69,15 +69,12 @@ export type SurveyStep = AnyStep<'SURVEY'> &
 export type ExamStep = AnyStep<'EXAM' | 'MULTIPLE_CHOICE'> &
   Optional<{
     evaluations: EvaluationTopic[]
-    /** The learner's attempts at the exam, in the order in which the service sends them. */
+    /** The learner's attempts, in the order of the service. */
     instancies: ListedAttempt[]
-    /**
-     * The questions of the exam. A multiple choice exam has them in `questions`, any other exam in
-     * `submissions`.
-     */
+    /** The questions: in `submissions` for an exam, in `questions` for a multiple choice exam. */
     submissions: ExamQuestion[]
     questions: ExamQuestion[]
   }>
 
-/** A step of a course with its full content, which is loaded when the learner opens the step. */
+/** A step with its full content, as loaded when it opens. */
 export type OpenStep = ContentStep | CertificateStep | SurveyStep | ExamStep

@@ -1,9 +1,8 @@
 declare const byEditors: unique symbol
 
 /**
- * HTML that was written by a hub's editors, for example in a page, a news article or a course step. It may
- * contain expressions and widgets, which the component `DynamicElement` runs. To keep other people's texts
- * from running there, that component accepts only this type. Never cast a string to it: only fields of
- * records from a service may have this type.
+ * HTML that only the editors of a hub can write: a page, news, an event, a step. It may contain expressions
+ * and widgets, which `DynamicElement` renders. That component accepts no other type, so never cast a text to
+ * it: only fields of records have this type.
  */
 export type PageMarkup = string & { readonly [byEditors]: true }

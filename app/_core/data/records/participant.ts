@@ -14,13 +14,13 @@ export type ProfileSummary = {
   /** The person's picture. This is usually a file id, but a URL in the records of a hub's participants. */
   avatar: number | string
   email: string
-  /** The two-letter code of the person's country, such as "be". */
+  /** A country code of two letters. */
   country: string
   biography: string
   contactEmailPrincipal: Optional<{ value: string }>
 }>
 
-/** A participant of a hub, with the data that only its administrators can see. */
+/** A person in the hub, as its administrators see them. */
 export type HubParticipant = {
   id: Id
 } & Optional<{
@@ -41,7 +41,7 @@ export type HubParticipant = {
   profile: ProfileSummary
 }>
 
-/** A participant's enrolment in a course. To invite somebody to a course, save a new enrolment. */
+/** The enrolment of a participant in a course. Save a new one to invite them. */
 export type CourseEnrollment = {
   slug: string
 } & Optional<{
@@ -51,10 +51,7 @@ export type CourseEnrollment = {
   message: string
 }>
 
-/**
- * A participant's membership of a social network. To invite somebody, save a new membership with the fields
- * `network` and `message`.
- */
+/** The membership of a participant in a network. Save one with `network` and `message` to invite them. */
 export type SocialEnrollment = Pick<
   SentNetwork,
   'id' | 'instanceId' | 'privacy' | 'status' | 'content'

@@ -1,13 +1,10 @@
 import type { Optional } from '../../kernel/optional'
 
 export type ChoiceValue = string | number | boolean
-/**
- * The value of an answer in a care programme. Keep its type: "5" is not the same as 5. The values 0, false,
- * "" and [] are answers too, so don't test for an answer with `if (value)`.
- */
+/** The value of an answer, in its original type: 0, false, "" and [] are answers, and "5" is not 5. */
 export type AnswerValue = ChoiceValue | ChoiceValue[]
 
-/** A care programme that was assigned to a person, with its state and their answers. */
+/** A care programme as it was assigned to one person. */
 export type ProgramExecution = {
   token: string
 } & Optional<{
@@ -17,12 +14,9 @@ export type ProgramExecution = {
   visibleIn: string
   updatedAt: string
   project: ProgramProject
-  /** The answers that were given so far, oldest first. */
+  /** The answers so far, oldest first. */
   log: ProgramLog[]
-  /**
-   * The questions and answers of a completed programme, for display. Lists of programmes don't contain this
-   * field: load the programme by its token.
-   */
+  /** The answers of a completed programme. Only present if it was loaded by its token. */
   results: ProgramAnswer[]
 }>
 
@@ -40,7 +34,7 @@ export type ProgramMetadata = Optional<{
   program_name: string
   /** The name of the organisation that offers the programme. */
   tenant: string
-  /** The name of the person whom the programme is about, if somebody else answers the questions for them. */
+  /** The person that the programme is about, if somebody else answers for them. */
   participant: string
   patientName: string
   patientProfileId: number | string
@@ -157,7 +151,7 @@ export type ProgramLogResult = Optional<{
   chainId: string | number
 }>
 
-/** A question of a completed care programme together with its answer, for display. */
+/** A question of a completed programme, with its answer. */
 export type ProgramAnswer = Optional<{
   question: string
   chainType: string

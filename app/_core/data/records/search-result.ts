@@ -5,10 +5,7 @@ import type { Article, HubEvent } from './article'
 import type { CourseStep } from './course-step'
 import type { LibraryItem } from './library-item'
 
-/**
- * Content that the hub's search has found. The field `type` says what kind of content it is, for example a
- * course step or a news article.
- */
+/** A search result. `type` tells which kind of content it is. */
 export type SearchResult = {
   id: Id
   type:
@@ -28,7 +25,7 @@ export type SearchResult = {
    */
   content: Omit<NonNullable<Article['content']>, 'content'> &
     Optional<{ name: string; content: string }>
-  /** The course to which the found step or page belongs. */
+  /** The course that a step or page belongs to. */
   course: Pick<Course, 'slug' | 'content'>
 }> &
   Pick<HubEvent, 'publishedAt' | 'tags' | 'menu' | 'visibility' | 'startsAt' | 'endsAt'> &

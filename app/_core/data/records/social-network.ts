@@ -4,7 +4,7 @@ import type { Optional } from '../../kernel/optional'
 export type NetworkRole = {
   id: Id
 } & Optional<{
-  /** The id that the social service uses for the feed of this role. */
+  /** The id of the role's own feed at the social service. */
   externalId: Id
   label: string
   readPolicy: 'NONE' | 'PUBLIC_FEED'
@@ -15,17 +15,17 @@ export type NetworkRole = {
   writePolicy: 'NONE' | 'PUBLIC_FEED' | 'SPECIFIC_FEED'
 }>
 
-/** A social network, with the fields that the hub service sends. */
+/** A network as the hub service sends it. */
 export type SentNetwork = {
   id: Id
-  /** The id that the social service uses for this network. */
+  /** The network's id at the social service. */
   instanceId: Id
 } & Optional<{
   slug: string
   name: string
   status: 'OPEN' | 'CLOSED'
   privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
-  /** The name and description of the network. The description is HTML. */
+  /** The description is HTML. */
   content: Optional<{ name: string; description: string }>
   roles: NetworkRole[]
 }>
@@ -37,7 +37,7 @@ export type NetworkPermission = Optional<{
   moderator: boolean
 }>
 
-/** A person, with the fields that the profile service sends, including their relation to the current user. */
+/** A person as the profile service sends them, with their connection to the user. */
 export type SentContact = {
   id: number
 } & Optional<{
@@ -47,7 +47,7 @@ export type SentContact = {
   /** Whether the current user follows this person. */
   following: boolean
   publishedAt: string
-  /** The translation key of the text below the person's name. */
+  /** The text below the person's name, as a translation key. */
   label: string
   hasAdvertising: boolean
   hasHighlight: boolean

@@ -9,24 +9,19 @@ export type StepTopic = {
   content: Optional<{ subject: string }>
 }>
 
-/** A message on the discussion board of a course step. */
+/** A message on the discussion board of a step. */
 export type TopicArgument = {
   id: number
 } & Optional<{
   topic: StepTopic
-  /** The id of the message to which this message replies. */
+  /** The id of the message that this one replies to. */
   parent: number
   body: string
-  /**
-   * How deeply this message is nested: 0 for a message on the board itself, 1 for a reply to it, 2 for a
-   * reply to that reply.
-   */
+  /** The depth of a reply. 0 for messages on the board itself. */
   level: number
   numberOfResponses: number
   children: TopicArgument[]
   profile: Pick<ProfileSummary, 'id' | 'firstname' | 'lastname'>
-  /**
-   * Whether the list of messages has no further pages. Only the first message of each page has this field.
-   */
+  /** Whether this is the last page. Only the first message of a page has this field. */
   isLast: boolean
 }>

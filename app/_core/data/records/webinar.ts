@@ -4,12 +4,12 @@ import type { ProfileSummary } from './participant'
 
 export type WebinarStatus = 'SCHEDULED' | 'READY' | 'LIVE' | 'FINISHED' | 'CANCELED'
 
-/** The state of a webinar. These fields change when the host starts or stops it, or opens the chat. */
+/** The fields of a webinar that change while a host runs it. */
 export type WebinarProgress = Optional<{
   status: WebinarStatus
-  /** The chat room in which the audience asks the panel questions. */
+  /** The chat room for questions to the panel. */
   chatRoom: { roomId: string }
-  /** The URL of the live video stream. It is only present while the webinar is live. */
+  /** The URL of the stream, while the webinar is live. */
   player: Optional<{ hls: string }>
 }>
 
@@ -38,7 +38,7 @@ export type Webinar = { token: string } & WebinarProgress &
     posterFile: FileRecord
     posterUrl: string
     recordings: WebinarRecording[]
-    /** The URL of the video meeting in which the panel speaks. Only panelists receive this field. */
+    /** The URL of the panel's meeting. Only panelists receive it. */
     joinUrl: string
     isPanelist: boolean
     isRegistrant: boolean
@@ -72,17 +72,11 @@ export type WebinarPanelist = { token: string } & Optional<{
   profile: ProfileSummary
 }>
 
-/**
- * An answer that people can choose in the registration form of a webinar. If it is a plain string, that
- * string is both its value and its label.
- */
+/** A possible answer to a registration question. A plain text is both its value and its label. */
 export type RegistrationChoice =
   string | Optional<{ label: string; value: string | number | boolean }>
 
-/**
- * The fields that questions of the registration form share with their sub-questions. `placeholder` and the
- * label can be translation keys.
- */
+/** The fields that questions and sub-questions share. Label and placeholder may be translation keys. */
 type Question = Optional<{
   placeholder: string
   required: boolean
@@ -91,25 +85,22 @@ type Question = Optional<{
   fields: RegistrationSubField[]
 }>
 
-/**
- * A question in the registration form of a webinar. The answer is stored in the field `metadata[name]` of the
- * registration.
- */
+/** A question of the registration form. Its answer is stored in `metadata[name]`. */
 export type WebinarRegistrationField = { name: string } & Question & Optional<{ label: string }>
 
 export type RegistrationSubField = Question &
   Optional<{
     type: string
-    /** The text of the sub-question, which is shown as its label. */
+    /** The label of the question. */
     name: string
     /**
-     * The path of the registration's field in which the answer is stored, such as "metadata.ward". If it is
-     * missing, `identifier` is used instead.
+     * Where the answer is stored in the registration, such as "metadata.ward". If missing, `identifier` is
+     * used.
      */
     field: string
     identifier: string
     pattern: string
-    /** An expression that decides whether the sub-question is shown. It is shown if the value is true. */
+    /** An expression. The question is only shown if its value is true. */
     condition: string
   }>
 
@@ -127,7 +118,7 @@ export type WebinarPoll = Optional<{
 export type WebinarPollOption = Optional<{
   token: string
   option: string
-  /** If true, the service removes this option when the poll is saved. */
+  /** Marks the option for removal at the next save. */
   deleted: boolean
   votes: number
   /** The share of all votes that this option has received, in percent. */

@@ -5,13 +5,10 @@ import type { Records } from './records'
 import type { Call, Requests } from './requests'
 import type { ListSaving, RestList, RestRecord } from './types'
 
-/**
- * Returns the additional fields of a list, without its records: the pagination, and the path parameters of
- * its URL.
- */
+/** Returns the fields of a list that are not its records: the pagination and the path parameters. */
 const fieldsOf = (list: object) => pickFields(list, (name) => !/^\d+$/.test(name))
 
-/** Creates the functions that build and load the lists of a model. */
+/** Creates the lists of a model: new ones, and those from responses. */
 export function createLists<T extends object, Params extends object>(
   { send, askList, write, actions, parentKeys }: Requests<T>,
   { receive }: Records<T>,

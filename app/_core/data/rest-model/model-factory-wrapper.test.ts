@@ -132,7 +132,7 @@ describe('the requests of a model', () => {
   })
 })
 
-it('sends the tenant header only to the hub service, and no token to check a certificate', async () => {
+it('sends the tenant to the hub service only, and no token when a certificate is checked', async () => {
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'demo' })
   service.answer.data = [{ slug: 'night', tag: 'night', identifier: 'abc' }]
   await Hub.HubsTags.query(hub)

@@ -8,14 +8,13 @@ import type { RestList, RestModel } from './types'
 type ModelOptions<T> = RequestOptions<T> & RecordOptions<T>
 
 /**
- * Declares the models of a service, with which the app loads and saves records. A model consists of a URL
- * template and the type of its records. If `hub` is the result for the hub service, this declares its tags:
+ * Declares the models of a service. A model consists of a URL template, with path and query parameters,
+ * and the type of its records:
  *
  *     const HubsTags = hub('/hubs/{hubsSlug}/tags/{hubsTagsSlug}{?limit,page}').of<HubTag>()
  *
- * The last path parameter identifies a single record. Its name ends in the name of the record's field that
- * contains the value, here `slug`. A tag without a slug is therefore invalid. To add functions to the records
- * and lists of a model, use `.with({ instance, list, namedActions })`.
+ * The last path parameter is the record's own key, here its `slug`: a tag without a slug is invalid. To
+ * add operations to a model, use `.with({ instance, list, namedActions })`.
  */
 export const ModelFactoryWrapper =
   (service: RestService) =>

@@ -20,7 +20,7 @@ const notes = ModelFactoryWrapper({
 })('/boards/{boardsId}/notes/{boardsNotesToken}{?page}')
 const board = { boardsId: 1 }
 
-it("adds a model's own functions to all its records and lists, whether they were loaded or created", async () => {
+it('adds the operations of a model to all its records and lists, however they are created', async () => {
   const Notes = notes.of<Note>({ defaults: { likes: 0 } }).with({
     instance: {
       isLiked() {
@@ -67,7 +67,7 @@ it("sends a model's named action to the URL of that action, and checks the respo
   await expect(Notes.ofBoards({})).rejects.toMatchObject({ status: 500 })
 })
 
-it("calls a model's `afterRequest` with the loaded records before `map` converts their fields", async () => {
+it('lets `afterRequest` change a response before `map` converts it', async () => {
   const Notes = notes.of<Note>({
     afterRequest(records) {
       for (const note of records) note.boardsId = note.board?.id ?? note.boardsId
@@ -80,7 +80,7 @@ it("calls a model's `afterRequest` with the loaded records before `map` converts
   expect(await Notes.create(board).save()).toMatchObject(moved)
 })
 
-it('updates the view when a function that `map` has added changes the record', async () => {
+it('keeps a record reactive when a function added by `map` changes it', async () => {
   const Notes = notes.of<Note>({ map: { like: (_, note) => () => void note.likes++ } })
   service.answer.data = { token: 'a', likes: 0 }
   const note = await Notes.get(board)
@@ -90,7 +90,7 @@ it('updates the view when a function that `map` has added changes the record', a
   expect(shown.value).toBe(1)
 })
 
-it('prefers the settings for a type of request to those of the model and the service', async () => {
+it('overrides the settings of the model and the service with those of an action', async () => {
   let count = 0
   const Notes = notes.of<Note>({
     actions: {

@@ -2,7 +2,7 @@ import type { NamesOf, Values } from '../address-template'
 import type { ActionSettings } from './action-settings'
 import type { RestList, RestModel, RestRecord } from './types'
 
-/** An additional request of a model. It loads records of that model from another URL of the same service. */
+/** A request that returns records of the model from another URL of the same service. */
 export interface NamedAction extends ActionSettings {
   method: string
   url: string

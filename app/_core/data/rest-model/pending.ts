@@ -2,10 +2,7 @@ import { reactive } from 'vue'
 
 const pending = reactive(new Set<object>())
 
-/**
- * Whether a request that loads, saves or deletes this record or list is running. The result is reactive, so a
- * view can show a spinner while it is true.
- */
+/** Whether a record or list has a running request of its own. Reactive, so that screens can show it. */
 export const isPending = (subject: object) => pending.has(subject)
 
 export async function whilePending<T>(subject: object, request: Promise<T>): Promise<T> {

@@ -5,18 +5,15 @@ import type { Call, Requests } from './requests'
 import type { RestRecord } from './types'
 
 export interface RecordOptions<T> {
-  /** The default values of a record's fields, for new records and for fields that the service leaves out. */
+  /** The initial values of a record's fields. */
   defaults?: Partial<T>
-  /** Functions that convert single fields of a record after it was loaded, by the name of the field. */
+  /** Converts the fields of a record that comes from the service. */
   map?: { [Field in keyof T]?: (value: T[Field], record: RestRecord<T>) => T[Field] }
-  /**
-   * Whether a new record is sent to the service as a list with one item, which most URLs expect. If false,
-   * the record itself is sent.
-   */
+  /** If false, a new record is posted as an object, not as a list with one item. */
   convertToArray?: boolean
 }
 
-/** Creates the functions that build, load, save and delete the records of a model. */
+/** Creates the records of a model: new ones, and those from responses. */
 export function createRecords<T extends object>(
   { send, askRecord, write, actions, ownKey, ownField }: Requests<T>,
   { defaults, map = {}, convertToArray = true }: RecordOptions<T>,
@@ -49,8 +46,7 @@ export function createRecords<T extends object>(
     reactive(Object.assign(Object.create(operations), structuredClone(defaults), fields))
 
   function receive(item: object): RestRecord<T> {
-    // Make the record reactive before `map` converts its fields. The functions that `map` adds may change the
-    // record later, and the views must follow.
+    // Make the record reactive first: the functions that `map` adds may keep it and change it later.
     const record = create(item)
     if (record[ownField]) record[ownKey] = record[ownField]
     for (const field in map) record[field] = map[field]!(record[field], record)

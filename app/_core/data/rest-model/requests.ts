@@ -36,7 +36,7 @@ export interface RequestOptions<T> {
 
 export interface Call {
   method: string
-  /** The values for the parameters in the URL template. */
+  /** The values for the URL template. */
   values: object
   body?: object
   /** The settings for this type of request. They override the general settings of the model. */
@@ -45,7 +45,9 @@ export interface Call {
   url?: string
 }
 
-/** Creates the functions that send the requests of a model and check the responses. */
+/**
+ * Creates the requests of a model. The values for its URL template come from parameters, a record or a list.
+ */
 export function createRequests<T extends object>(
   service: RestService,
   uriTemplate: string,
@@ -57,7 +59,7 @@ export function createRequests<T extends object>(
   const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
   const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
 
-  /** Builds the options with which the HTTP client sends a request of the model. */
+  /** Returns the options of a request. */
   const baseBeforeRequest = ({ method, values, body, settings, url = uriTemplate }: Call) => ({
     method,
     url: service.apiRoot + fillTemplate(url, values),
@@ -88,7 +90,7 @@ export function createRequests<T extends object>(
     ownField,
     actions,
 
-    /** Sends a request whose response body is not needed. */
+    /** Sends a request and ignores the body of the response. */
     send: async (call: Call) => void (await http.request(baseBeforeRequest(call))),
     askRecord: (call: Call) => ask(call, aRecord(identity)),
     askList: (call: Call) => ask(call, aList(identity)),

@@ -1,16 +1,11 @@
 import type { Pagination } from '../../http/pagination'
 import type { Values } from '../address-template'
 
-/**
- * A record that was loaded from a service or can be saved there, with the functions that all records have.
- */
+/** A record of a service, with the operations that all records have. */
 export type RestRecord<T> = T & {
   /** True while the record is being saved or destroyed. */
   readonly $pending: boolean
-  /**
-   * The list of which the record is a part. Undefined if the record was not loaded through the `query` of a
-   * list.
-   */
+  /** The list that loaded the record. */
   readonly $$array?: RestList<T>
   /**
    * Saves the record at the service: updates it if it has an id there, and creates it otherwise. Returns the
@@ -25,46 +20,31 @@ export interface ListSaving {
   isUpdate?: boolean
 }
 
-/** A list of records from a service. It also contains the pagination of the page that was loaded last. */
+/** A list of records, with the pagination of the last response. */
 export type RestList<T, Params = Values> = RestRecord<T>[] &
   Partial<Pagination> & {
-    /** True while the list is being loaded, saved or deleted. */
+    /** True while a request of the list is running. */
     readonly $pending: boolean
-    /** Loads a page of records, appends them to this list, and returns the page. */
+    /** Loads a page, adds it to the list and returns it. */
     query(params: Params): Promise<RestList<T, Params>>
     /**
-     * Saves all records of the list with a single request. Returns the saved records, or an empty list if the
-     * service doesn't send them back.
+     * Creates or updates all records with one request. Returns the records that the response contains, if
+     * any.
      */
     save(options?: ListSaving): Promise<RestRecord<T>[]>
-    /**
-     * Deletes the given records at the service and removes them from this list. Deletes all records if none
-     * are given.
-     */
+    /** Deletes the given records, or all if none are given, and removes them from the list. */
     remove(records?: RestRecord<T>[]): Promise<void>
-    /**
-     * Empties the list without deleting the records at the service. The list keeps its pagination and path
-     * parameters.
-     */
+    /** Removes all records from the list. The pagination and the path parameters stay. */
     reset(): void
   }
 
 export interface RestModel<T, Params = Values, List = RestList<T, Params>> {
   query(params: Params): Promise<List>
-  /**
-   * Loads a single record. If `params` don't contain the record's own key, loads the list and returns its
-   * first record.
-   */
+  /** Loads one record. If the parameters don't contain its own key, loads the first record of the list. */
   get(params: Params): Promise<RestRecord<T>>
-  /**
-   * Checks whether a record exists, or whether a URL can be used: sends the request of `get` and ignores the
-   * response body. Rejects if the request fails.
-   */
+  /** Sends a `get` request only to see whether it succeeds. */
   probe(params: Params): Promise<void>
-  /**
-   * Creates a record in the app. Call its `save` to send it to the service. `fields` must also contain the
-   * path parameters, such as `hubsSlug`.
-   */
+  /** Creates a record that can be saved. Its fields include the path parameters. */
   create(fields: Partial<T> & Params): RestRecord<T>
   /**
    * Creates a list in the app. To load records into it, call its `query`. To save several records with one

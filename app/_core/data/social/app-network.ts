@@ -54,7 +54,7 @@ export const APP_NETWORK = {
     MENU: { DELETE: { ...remove, label: 'DELETE' } },
   },
 
-  /** The regular expressions for the parts of a post that become links. They are applied in this order. */
+  /** The parts of a post that become links, in the order in which they are searched. */
   patterns: {
     // Let an unclosed "@[" match the rest of its line, but don't turn it into a link. Otherwise the rest of
     // the line would be searched again for each further "@[", which takes too long in a text with many of
@@ -72,8 +72,7 @@ export const APP_NETWORK = {
 declare module '../../kernel/events' {
   interface AppEvents {
     /**
-     * The app has loaded the number of unread entries in a network. Only announced if that number has become
-     * smaller, or if it was unknown or 0 before.
+     * The number of unread entries in a network was loaded for the first time, has dropped, or was 0 before.
      */
     'social:threads:total:updated': void
     /**

@@ -2,19 +2,13 @@ import { listen } from '../../kernel/events'
 import type { Id } from '../../kernel/ids'
 import type { NetworkEntry } from './types'
 
-/**
- * The value that listeners to events about entries receive: the network and the entry that the event
- * concerns. For a comment or a repost, this is the original entry.
- */
+/** The entry that an event is about. For a comment or a repost, this is the original entry. */
 export interface EntryEvent {
   instancesId: Id
   instancesThreadsToken: string
 }
 
-/**
- * The value that listeners receive when an entry, a comment or a repost was created. It contains the new
- * entry if the service has returned it.
- */
+/** The created entry, if the service has returned it. */
 type Created<OwnToken extends string> = { entry?: NetworkEntry } & { [Name in OwnToken]?: string }
 
 interface EntryEvents {
@@ -26,7 +20,7 @@ interface EntryEvents {
   'network:entries:repost:open': EntryEvent
   'network:entries:comments:create': EntryEvent & Created<'instancesThreadsThreadsToken'>
   'network:entries:comments:destroy': EntryEvent
-  /** The user has tapped the comment button of an entry, so the comment field should open. */
+  /** The user has tapped the comment button. */
   'network:entries:comments:widget': EntryEvent
 }
 
@@ -53,22 +47,16 @@ export const APP_NETWORK_ENTRIES_COMMENTS = {
   },
 } as const
 
-/** Either the name of an event about entries, or an object that contains such names at any depth. */
+/** The name of an event, or an object that contains the names of several. */
 type Events = keyof EntryEvents | { readonly [member: string]: Events }
 
-/**
- * Calls a function whenever one of the given events about entries occurs, as in
- * `listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)`.
- */
+/** Subscribes to one or more events: `listenToAll(APP_NETWORK_ENTRIES.events, list.refresh)`. */
 export function listenToAll(events: Events, call: (event: Partial<EntryEvent>) => unknown) {
   if (typeof events === 'string') listen(events, call)
   else for (const member of Object.values(events)) listenToAll(member, call)
 }
 
-/**
- * Calls a function whenever one of the events concerns the entry with this token. The function can return
- * `HANDLED` to keep the event from later listeners.
- */
+/** Like `listenToAll`, but only for events about the entry with this token. `call` may return `HANDLED`. */
 export const listenToEntry = (
   events: Events,
   token: () => string | undefined,

@@ -42,7 +42,7 @@ it("turns an entry's single link into a list, and adds a thumbnail URL to attach
   ])
 })
 
-it('updates the like button and its counter only when the service has saved the like', async () => {
+it('updates the like button and its counter once the service has saved the like', async () => {
   const entry = await read('e-1')
   const tap = () => entry.actions[0]!.action!(entry)
   await tap()
@@ -67,7 +67,7 @@ it('updates the like button and its counter only when the service has saved the 
   ])
 })
 
-it('deletes a found entry and a comment at their own URLs, and announces which entry has changed', async () => {
+it('deletes a search result and a comment at the right URLs, and announces which entry has changed', async () => {
   const [onEntry, onComment] = [vi.fn(), vi.fn()]
   listen('network:entries:destroy', onEntry)
   listen('network:entries:comments:destroy', onComment)

@@ -12,8 +12,8 @@ const { mapActions, mapAttachments, mapMenu, mapStates, mapStatistics } = Social
 type Mappers = RecordOptions<EntryFields>['map']
 
 /**
- * For a model's `map`: creates a field of an entry whose value is computed from the other fields and follows
- * their changes. Views read it like any other field, without `.value`.
+ * Creates a field that is computed from the other fields. Records are reactive, so it reads as a plain value,
+ * not as a ref.
  */
 const following =
   <Value>(make: (entry: NetworkEntry) => Value) =>
@@ -44,7 +44,7 @@ const modelOf = (map: Mappers) => ({
 const entries = modelOf({ instancesThreadsToken: (_, { token }) => token, repost, menu })
 const instance = { format: SocialMethods.instanceFormat }
 
-/** The entries of a network. The token "global" loads the feed that is shared by all roles. */
+/** The token "global" lists a network's global feed. */
 export const SocialInstancesThreads = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}{?page,limit,instances,global}',
 )
@@ -52,7 +52,7 @@ export const SocialInstancesThreads = social(
   .with({
     instance,
     namedActions: {
-      /** Loads the entries of several networks in one list. */
+      /** The entries of several networks in one list. */
       queryFromInstances: {
         method: 'GET',
         url: '/instances/threads{?page,limit,instances,global}',
@@ -77,17 +77,14 @@ export const SocialRolesThreads = social(
   .of<EntryFields>(entries)
   .with({ instance })
 
-/** The entries that a person has written in one network. */
+/** The entries of a person in one network. */
 export const SocialParticipantsThreads = social(
   '/instances/{instancesId}/participants/{instancesParticipantsId}/threads/{instancesParticipantsThreadsToken}{?page,limit}',
 )
   .of<EntryFields>(entries)
   .with({ instance })
 
-/**
- * The entries that a person has written in several networks. The parameter `instances` contains the ids of
- * these networks.
- */
+/** The entries of a person in all networks in `instances`. */
 export const SocialGlobalParticipantsThreads = social(
   '/participants/{participantsId}/threads/{participantsThreadsToken}{?page,limit,instances}',
 )

@@ -1,10 +1,7 @@
 import { expect, it } from 'vitest'
 import { formatBody } from './format-body'
 
-/**
- * Returns the formatted text of a post as a string, in which each link is written in braces together with its
- * target.
- */
+/** Formats a body as text, with each link and its target in braces. */
 const shown = (body: string) =>
   formatBody(body)
     .map(({ kind, ...piece }) =>

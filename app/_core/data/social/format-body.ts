@@ -1,9 +1,6 @@
 import { APP_NETWORK } from './app-network'
 
-/**
- * A part of a post's text: plain text, or a link to a person, a hashtag or a URL. Display `text` as it is,
- * never as HTML.
- */
+/** A part of a post's body. `text` is displayed as it is, never as HTML. */
 export type BodyPiece =
   | { kind: 'text'; text: string }
   | { kind: 'mention'; text: string; contactsId: string }
@@ -22,10 +19,7 @@ const readHashtag: ReadLink = ([, plain, bracketed]) => {
 
 const readAddress: ReadLink = ([text]) => ({ kind: 'address', text })
 
-/**
- * Splits a piece of a post at the links of one kind, such as hashtags. Pieces that are links already are
- * returned unchanged.
- */
+/** Splits a text at its links of one kind. Leaves pieces that are already links unchanged. */
 const linking = (pattern: RegExp, readLink: ReadLink) => (piece: BodyPiece) => {
   if (piece.kind !== 'text') return [piece]
   const pieces: BodyPiece[] = []

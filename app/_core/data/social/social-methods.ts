@@ -53,10 +53,7 @@ const thumbnailOf = (id: number) =>
     width: 640,
   })
 
-/**
- * Functions that convert the fields of an entry from the social service into the buttons, counters, links and
- * attachments that the app shows.
- */
+/** Converts the fields of an entry from the service into what the widgets need. */
 export const SocialMethods = {
   mapActions:
     (filter: readonly Kind[] = kinds) =>

@@ -13,29 +13,26 @@ export interface NetworkAction {
   /** The translation key of the text on the button, counter or menu item. */
   label: string
   description?: string
-  /** The router state that a tap opens, and (in `data`) its parameters. */
+  /** The screen that a tap opens, with `data` as its parameters. */
   sref?: string
   data?: RawParams
-  /** Whether to highlight the button because the user has already done this, for example liked the entry. */
+  /** Whether the user has already done this, for example liked the entry. */
   active: boolean
   total?: number
-  /**
-   * Called with the entry when the user taps the button. If the action fails, it must leave the entry
-   * unchanged.
-   */
+  /** Runs when the button is tapped. Must not change the entry if it fails. */
   action?(entry: NetworkEntry): Promise<void> | void
 }
 
-/** The fields of an entry in a network, after the app has converted those that the social service sends. */
+/** The fields of an entry, after the app has converted them. */
 export interface EntryFields extends Omit<SentEntry, 'repost'> {
   /** The id of the network that contains the entry. */
   instancesId: Id
   /**
-   * The token (id) of the entry. A comment, or a repost that was just written, has the token of the original
-   * entry here.
+   * The token of the entry. For a comment, or a repost that was just written, the token of the original
+   * entry.
    */
   instancesThreadsToken: string
-  /** The token (id) of a comment. Other entries don't have this field. */
+  /** The comment's own token. Only comments have it. */
   instancesThreadsThreadsToken?: string
   attachments: NetworkAttachment[]
   states: AppStateLink[]
@@ -50,14 +47,14 @@ export interface EntryFields extends Omit<SentEntry, 'repost'> {
 }
 
 export interface NetworkEntry extends EntryFields {
-  /** Returns the text of the entry, split into plain text and links. */
+  /** Splits the body into text and links. */
   format(): BodyPiece[]
 }
 
 /** A comment on an entry. It can be liked, but not commented on or reposted. */
 export type NetworkComment = NetworkEntry
 
-/** A person in a network. `statistics` are the counters of their followers and of the people they follow. */
+/** A person, with counters of their followers and of the people they follow. */
 export interface NetworkContact extends Omit<SentContact, 'statistics'> {
   statistics: NetworkAction[]
 }

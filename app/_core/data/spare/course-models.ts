@@ -5,7 +5,10 @@ import { cavora } from '../cavora'
 import { map } from '../cavora-v2'
 import type { Article, HubEvent, Invitee } from '../records/article'
 
-/* Models for the news and events of a single course. No screen of the app uses them at present. */
+/*
+ * Models for the news and events of a single course. They work like those of the hub, but no screen uses
+ * them.
+ */
 
 export const HubsCoursesNews = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/news/{hubsCoursesNewsId}{?excludes,limit,page}',

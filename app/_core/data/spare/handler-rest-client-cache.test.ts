@@ -6,7 +6,7 @@ import { createAnswerCache, HandlerRestClientCache } from './handler-rest-client
 
 const service = useService()
 
-it('caches the responses to GET requests until the session ends, and never those to writes', async () => {
+it('caches GET requests until the session ends, and sends every write', async () => {
   const base = createRestClient({ address: 'https://example.org', idField: 'id' })
   HandlerRestClientCache(base, createAnswerCache())
   const people = base.all('people')

@@ -3,7 +3,7 @@ import { onSessionEnd } from '../../session/session-lifetime'
 import { createFinishedReads } from '../record-store/finished-reads'
 import type { RequestHook } from '../rest-client'
 
-/** Creates a cache for the responses of a service, by URL. Call its `forget` to clear it. */
+/** Creates a cache for responses, by URL. `forget` clears it. */
 export const createAnswerCache = createFinishedReads<Answer>
 
 /** Makes the client of a small service cache its GET requests until the session ends. */

@@ -5,7 +5,7 @@ import { HubsCourses, HubsParticipants, HubsSettings } from '../cavora-v2'
 import type { RolePermission } from '../records/course-administration'
 import { whereSent } from '../rest-model/where-sent'
 
-/* Models for managing a hub, such as its roles and statistics. No screen of the app uses them at present. */
+/* Models of the hub service for the administration of a hub. No screen uses them. */
 
 export const HubsStatistics = cavora(
   '/hubs/{hubsSlug}/statistics/{hubsStatisticsTopic}{?fields,limit,page,from,to}',

@@ -1,9 +1,6 @@
 import { plain } from './plain-resource'
 
-/*
- * Resources of the older hub service for hubs, profiles, statistics and themes that no screen of the app uses
- * at present.
- */
+/* More resources of the older hub service, for hubs, profiles, statistics and themes. No screen uses them. */
 
 export const OC_IN_CO_Settings = plain('instance/contact/settings')
 

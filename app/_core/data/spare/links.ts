@@ -46,8 +46,7 @@ const parentOf = ({ address }: AnyResource) =>
 const idOf = ({ options }: AnyResource, record: Fields) => record[options.idAttribute ?? 'id']
 
 /**
- * Returns all cached records of a resource. If the cache contains several versions of a record, returns only
- * the last one.
+ * Returns the cached records of a resource. If a record was loaded several times, returns the last version.
  */
 async function keptOf(resource: AnyResource) {
   const reads = await Promise.all(resource.keptReads().map((read) => read.catch(() => [])))
@@ -56,8 +55,7 @@ async function keptOf(resource: AnyResource) {
 }
 
 /**
- * Returns the parent and the children of a record, as far as they are cached. Sends no requests. This example
- * returns the course of a step, and the files of that step:
+ * Returns the cached parent and children of a record. Sends no requests:
  *
  *     const { course, courseStepFiles } = await linksOf(OC_CO_Step, step)
  */

@@ -3,10 +3,7 @@ import { http } from '../../http/client'
 import { service } from '../../kernel/service'
 
 export const OC_Sitemap = service('OC_Sitemap', () => ({
-  /**
-   * Loads the sitemap of a hub, or that of all hubs if none is given. `region` must start with "/", as in
-   * "/be".
-   */
+  /** Loads the sitemap of all hubs, or of one. `region` must start with "/". */
   get(hub = '', region = '') {
     const place = hub && `/${encodeURIComponent(hub)}`
     return http.get(`${ENVIRONMENT.api.cavoraV1}/sitemap${place}${region}`)

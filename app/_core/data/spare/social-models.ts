@@ -1,7 +1,7 @@
 import type { Fields } from '../../kernel/fields'
 import { social } from '../social-v1'
 
-/* Models of the social service that no screen of the app uses at present. */
+/* More models of the social service. No screen uses them. */
 
 export const SocialWebinarsPollsOptions = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/options/{webinarsPollsOptionsToken}',

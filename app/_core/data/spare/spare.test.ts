@@ -13,10 +13,7 @@ import * as SocialModels from './social-models'
 
 const service = useService()
 
-/**
- * Returns parameters for a request: an object that contains each word of the given text as a key with the
- * value 1.
- */
+/** Returns an object in which each of the given keys is 1. */
 const ones = (address: string) =>
   Object.fromEntries([...address.matchAll(/\b\w+/g)].map(([key]) => [key, 1]))
 
@@ -63,7 +60,7 @@ const words = (text: string) => text.toLowerCase().replace(/[^a-z]/g, '')
 const askedPath = () => service.last()[0].replace(/^GET \/\w+\/v\d|\?.*/g, '')
 
 it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialModels }))(
-  "sends the requests of the model %s to a URL whose segments match the model's name",
+  'gives the model %s the URL that matches its name',
   async (name, model) => {
     await model.probe({})
     expect(words(askedPath())).toBe(words(name.replace(/^Social/, '').replace(/^Hub(?!s)/, 'Hubs')))
@@ -71,7 +68,7 @@ it.each(Object.entries({ ...Nested, ...HubModels, ...CourseModels, ...SocialMode
 )
 
 it.each(Object.entries({ ...CourseResources, ...HubResources }))(
-  "sends the requests of the resource %s to a URL whose segments match the resource's name",
+  'gives the resource %s the URL that matches its name',
   async (name, resource) => {
     await resource.findAll({}, { bypassCache: true })
     // The URL of this resource lacks the last segment of its name, "slug".
@@ -85,7 +82,7 @@ it.each(Object.entries({ ...CourseResources, ...HubResources }))(
   },
 )
 
-it('returns the course steps of a participant as a tree', async () => {
+it('returns the steps of a participant as a tree', async () => {
   service.answer = { data: [{ id: 2, parentId: 1 }, { id: 1 }] }
   const steps = await CourseResources.OC_CO_PA_Steps.findAll({
     courseId: 12,
