@@ -76,7 +76,10 @@ export const HubsNews = cavora(
   '/hubs/{hubsSlug}/news/{hubsNewsId}{?excludes,limit,page}',
 ).of<Article>({ map: { ...map, type: () => 'NEWS' } })
 
-/** A page that was requested by its path may contain only its content, without an id. */
+/**
+ * Whether an item in a response is a page. An id is not required: the service may return only the content of
+ * a page that was requested by its path.
+ */
 const isPage = (item: unknown) => isRecord(item) && Boolean(item.id ?? item.content)
 
 export const HubsPages = cavora(

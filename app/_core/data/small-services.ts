@@ -18,7 +18,7 @@ const chain = {
 export const OrvaneTranslate = service('OrvaneTranslate', () =>
   createRestClient({
     address: joinAddress(api.translate, CONFIG.i18n.appSlug),
-    // The list of languages is wrapped in an object with its publishing data.
+    // The translation service wraps its list of languages in an object, in the field `languages`.
     listFields: { language: 'languages' },
   }),
 )

@@ -12,10 +12,9 @@ export const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
  */
 export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Webinar>()
 
-// In the URLs of the social service, "instances" are networks and "threads" are the entries in them.
-
 // The service calls a network an instance, and an entry in it a thread.
 
+/** The reactions to an entry. The user's own reaction has the key "like". */
 export const SocialInstancesThreadsReactions = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/reactions/{instancesThreadsReactionsType}{?page,limit}',
 ).of<object>()

@@ -68,7 +68,10 @@ const acts = {
   },
 }
 
-/* The profile may load late or never, so a signed-in user can be unknown for a while. */
+/*
+ * The steps "is Ana" and "is Bo" mean that the user's profile has loaded. Without such a step, the app does
+ * not know yet who has signed in.
+ */
 it.each([
   ['signs in, is Ana, types, starts again', 'Half a sen'],
   ['signs in, types, starts again', 'Half a sen'],

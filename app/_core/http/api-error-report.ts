@@ -12,7 +12,7 @@ export const apiErrorReport: HttpStep = {
   failure(failure) {
     const { status, request } = failure
     if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
-    // A 400 from the token endpoint means a wrong password.
+    // Don't report a 400 from the endpoint that issues tokens: the user has only entered a wrong password.
     if (status === 400 && isOnService(request.url, tokenGrant)) return
     ErrorReports().notify(describe(failure))
   },
@@ -23,7 +23,7 @@ export const apiErrorReport: HttpStep = {
  * it.
  */
 export function reportUnsent(request: Request) {
-  // A caller that sets a timeout or a signal handles the failure itself.
+  // Don't report requests with a timeout or an abort signal of their own: their callers handle the failure.
   if (request.timeout || request.signal) return
   ErrorReports().notify({
     name: 'API Failure',

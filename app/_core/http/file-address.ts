@@ -40,7 +40,7 @@ export function readFileAddress(address: string): URL | undefined {
   const url = readOutsideAddress(address)
   const known = fileServices.find(({ host }) => host === url?.host)
   if (!url || !known) return
-  // Old pages contain "http:" URLs, but the token must only be sent encrypted.
+  // Replace "http:", which old pages still contain, with "https:": the token must only be sent encrypted.
   url.protocol = known.protocol
   const place = url.origin + url.pathname
   const isFile = ({ href }: URL) => place.startsWith(href) && ofFile.test(place.slice(href.length))

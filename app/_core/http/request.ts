@@ -7,7 +7,7 @@ interface Progress {
   total: number
 }
 
-/** The options of a request. A response contains its request, so steps can read the options there as well. */
+/** The options with which a request is sent. They are also part of the response, as `request`. */
 export interface RequestOptions {
   method?: string
   url?: string

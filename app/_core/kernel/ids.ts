@@ -1,7 +1,8 @@
 import type { Maybe } from './optional'
 
 /**
- * Services send ids as numbers or as strings, even for the same record. An id from a URL is always a string.
+ * The id of a record. Services may send the same id once as a number and once as a string, so compare ids
+ * with `isSameId`.
  */
 export type Id = number | string
 

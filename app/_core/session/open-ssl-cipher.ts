@@ -13,7 +13,7 @@ export function encrypt(text: string, passPhrase: string): string {
   return btoa(String.fromCharCode(...magic, ...salt, ...content))
 }
 
-/** Throws if the pass phrase is wrong or the text is damaged. */
+/** Decrypts a text. Throws if the pass phrase is wrong or the text is damaged. */
 export function decrypt(encrypted: string, passPhrase: string): string {
   const bytes = Uint8Array.from(atob(encrypted), (character) => character.charCodeAt(0))
   const content = cipher(passPhrase, bytes.subarray(8, 16)).decrypt(bytes.subarray(16))

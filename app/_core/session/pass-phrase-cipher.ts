@@ -12,5 +12,5 @@ export async function fetchCipher() {
 
 export const encrypt: Cipher['encrypt'] = (text, passPhrase) => cipher!.encrypt(text, passPhrase)
 
-/** Throws if the pass phrase is wrong or the text is damaged. */
+/** Decrypts a text. Throws if the pass phrase is wrong or the text is damaged. */
 export const decrypt: Cipher['decrypt'] = (text, passPhrase) => cipher!.decrypt(text, passPhrase)

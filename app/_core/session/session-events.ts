@@ -27,13 +27,10 @@ declare module '../kernel/events' {
   }
 }
 
-// Each session event is announced under two names, such as "session:logged:in" and
-// "authentication:logged:in". The type casts below are needed because the compiler can't see that both have
-// the same value.
-
 // Each event is announced under two names with the same value. The compiler can't follow that: hence the
 // casts.
 
+/** Subscribes to a session event. Listeners to the app-wide "authentication:" event run after these. */
 export const onSession = <N extends keyof SessionEvents>(
   name: N,
   listener: (data: SessionEvents[N]) => void,

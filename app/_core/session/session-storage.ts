@@ -31,7 +31,7 @@ export function createSessionStorage(prefix: () => string) {
       )
     },
 
-    /** Returns undefined if no session is stored, or none that this build can read. */
+    /** Returns the stored session. Returns undefined if there is none, or if this build can't read it. */
     getTokenStorage(passPhrase = tokenPassPhrase): SessionToken | undefined {
       const stored = deviceStorage.getItem(storageName('authentication'))
       if (!stored) return undefined

@@ -65,7 +65,7 @@ export const APP_NETWORK = {
       /(?:https?|ftp):\/\/[\w-]+(?:\.[\w-]+)+(?:[\w.,@?^=%&;:/~+#-]*[\w@?^=%&;/~+#-])?/gi,
   },
 
-  /** The value that stands for the user's active network if a URL doesn't name one. */
+  /** The network id that stands for the user's active network in a URL. */
   state: { defaultValue: 'default' },
 } as const
 

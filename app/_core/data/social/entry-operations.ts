@@ -28,10 +28,10 @@ export async function toggleLike(entry: NetworkEntry) {
     instancesThreadsReactionsType: 'like',
   }
   const like = SocialInstancesThreadsReactions.create(keys)
-  // Some services only accept a POST request for a like.
+  // Some versions of the social service reject a PUT request for a like. It is then sent as a POST request.
   const post = () => SocialInstancesThreadsReactions.list([{}], keys).save()
   await (wasLiked ? like.destroy() : like.save().catch((failure) => orNothing(failure) ?? post()))
-  // The entry may have been reloaded meanwhile, and then includes this like already.
+  // Don't count the like twice: if the entry was reloaded in the meantime, it already contains the new state.
   if (Boolean(entry.reaction) !== wasLiked) return
   entry.reaction = wasLiked ? undefined : 'like'
   entry.totalOfReactions = Math.max((entry.totalOfReactions ?? 0) + (wasLiked ? -1 : 1), 0)
