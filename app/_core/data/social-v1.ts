@@ -5,10 +5,10 @@ import { ModelFactoryWrapper } from './rest-model/model-factory-wrapper'
 export const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
 /**
- * The webinars of the social service. This model is in a file of its own because the guards of some screens
- * need it as soon as the app starts. The other webinar models are in `webinars.ts`, which is loaded later.
- * The records keep the fields of the service, because the app sends all of them back when it saves a new
- * poster. Views use `shownWebinar` to prepare the fields for display.
+ * The webinars of the social service. This model is not in `webinars.ts` with the related ones, because the
+ * guards of some screens need it at the start of the app, and that file is loaded later. The records keep the
+ * fields of the service, because the app sends all of them back when it saves a new poster. Views use
+ * `shownWebinar` to prepare the fields for display.
  */
 export const SocialWebinars = social('/webinars/{webinarsToken}{?page,limit}').of<Webinar>()
 

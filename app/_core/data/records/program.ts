@@ -42,7 +42,9 @@ export type ProgramMetadata = Optional<{
   secondaryColor: string
 }>
 
-/** The answers from earlier runs of a programme: for each variable a list of its values, newest first. */
+/**
+ * The values (answers and scores) from earlier runs of a programme: for each variable a list, newest first.
+ */
 type History = Record<string, unknown[] | undefined>
 type EarlierValues = Optional<{ history: History; reference: Record<string, History | undefined> }>
 
@@ -53,7 +55,7 @@ export type ProgramProject = EarlierValues &
     /** The file id of the programme's icon. */
     icon: number
     slug: string
-    /** The answers from earlier runs of the programme, as texts that can be shown to the user. */
+    /** The values from earlier runs of the programme, as texts that can be shown to the user. */
     formatted: EarlierValues
     /**
      * The language tag of the programme, such as "en". Despite the field's name, this is always a single

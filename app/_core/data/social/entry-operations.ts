@@ -28,7 +28,7 @@ export async function toggleLike(entry: NetworkEntry) {
     instancesThreadsReactionsType: 'like',
   }
   const like = SocialInstancesThreadsReactions.create(keys)
-  // Some versions of the social service reject a PUT request for a like. It is then sent as a POST request.
+  // The social service may reject a PUT request for a like. In that case, send it as a POST request.
   const post = () => SocialInstancesThreadsReactions.list([{}], keys).save()
   await (wasLiked ? like.destroy() : like.save().catch((failure) => orNothing(failure) ?? post()))
   // Don't count the like twice: if the entry was reloaded in the meantime, it already contains the new state.

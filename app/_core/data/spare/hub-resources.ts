@@ -72,8 +72,8 @@ export const OC_TH_Template = plain('theme/{themeId}/template', {
 })
 
 /**
- * The variants of a theme's template, by their slug. Unlike the name of this constant suggests, the URL has
- * no "slug" segment: the slug follows the id of the template.
+ * The records below a theme's template, which are identified by their slug. Although the name of this
+ * resource ends in "Slug", its URL has no segment "slug".
  */
 export const OC_TH_TE_Slug = plain('theme/{themeId}/template/{themeTemplateId}', {
   idAttribute: 'slug',
