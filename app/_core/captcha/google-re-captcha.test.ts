@@ -5,7 +5,7 @@ import { GoogleReCaptcha } from './google-re-captcha'
 const scripts = () => [...document.head.querySelectorAll('script')]
 const widgets = () => document.querySelectorAll('#invisible-captcha')
 
-it('loads nothing if an option is not a string', async () => {
+it('does not load the captcha script if an option is not a string', async () => {
   const { initialize } = GoogleReCaptcha()
   expect(() => initialize('')).toThrow('Param sitekey is required')
   await expect(initialize('key', { position: 1 as never })).rejects.toThrow(
@@ -14,7 +14,7 @@ it('loads nothing if an option is not a string', async () => {
   expect(scripts()).toEqual([])
 })
 
-it('loads its library once, or again after a failure, and keeps one widget on the page', async () => {
+it('loads the captcha script once, or again after a failure, and keeps one captcha on the page', async () => {
   const { initialize } = GoogleReCaptcha()
   const offLine = initialize('key', { locale: 'nl' })
   scripts()[0]!.dispatchEvent(new Event('error'))

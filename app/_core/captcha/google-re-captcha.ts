@@ -10,7 +10,7 @@ interface Library {
 
 interface Options {
   locale?: string
-  /** The position of the service's badge. */
+  /** The position of the captcha service's badge on the page. */
   position?: 'bottomright' | 'bottomleft' | 'inline'
   baseUrl?: string
 }
@@ -35,7 +35,7 @@ export const GoogleReCaptcha = service('GoogleReCaptcha', () => {
       throw new TypeError(`Param ${name} has an unexpected type, a string is expected.`)
     }
     loading ??= load(baseUrl, locale).catch((error) => {
-      // Try again at the next call, because the device may be online by then.
+      // After a failure, load the script again at the next call, because the device may be online by then.
       loading = undefined
       throw error
     })
@@ -55,7 +55,7 @@ export const GoogleReCaptcha = service('GoogleReCaptcha', () => {
   }
 
   return {
-    /** Adds the widget to the page, and removes an earlier one. */
+    /** Adds a captcha to the page, and removes an earlier one. */
     initialize(siteKey: string, options: Options = {}) {
       if (!siteKey) throw new TypeError('Param sitekey is required')
       return render(siteKey, options)
@@ -72,7 +72,8 @@ function createContainer() {
 }
 
 async function load(baseUrl: string, locale: string) {
-  // The script adds a part of its global object before the rest is loaded, so check for `render`.
+  // Do nothing if the script is loaded already. Check for `render`, because the script creates its global
+  // object before it is complete.
   if (typeof window.grecaptcha?.render === 'function') return
 
   const address = new URL(joinAddress(baseUrl, 'recaptcha/api.js'))

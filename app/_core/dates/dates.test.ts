@@ -25,7 +25,8 @@ it.each([
   ['2026-03-10', 'Tuesday'],
   ['2026-03-08T10:00:00', 'Sunday'],
   ['2026-03-01', 'Mar 1'],
-  // The same day or the day before, but in another month.
+  // These dates have the same day of the month as the current date, or the day before, but lie in another
+  // month.
   ['2026-04-15', 'Apr 15'],
   ['2026-04-14', 'Apr 14'],
   ['2025-12-31', '12/31/25'],
@@ -93,11 +94,11 @@ it.each([
   [6.9 * 24 * 60, '6 days ago'],
   [8 * 24 * 60, '3/7/26 10:00 AM'],
   [-5, '3/15/26 10:05 AM'],
-])('after %d minutes, shows "%s"', (minutes, text) => {
+])('shows a date that is %d minutes old as "%s"', (minutes, text) => {
   const moment = march15.getTime() - minutes * minute
   expect(timeString(moment, march15.getTime())).toBe(text)
 })
 
-it.each(['', undefined, null, 'soon'])('returns an empty text for %s', (value) => {
+it.each(['', undefined, null, 'soon'])('timeString returns an empty text for %s', (value) => {
   expect(timeString(value)).toBe('')
 })

@@ -5,7 +5,7 @@ export type DateValue = Date | number | string | null | undefined
 
 export function readDate(value: DateValue): Date | undefined {
   if (value === null || value === undefined) return undefined
-  // `new Date(text)` fails on some phones for an offset such as "+0200".
+  // Use `parseISO` for texts, because `new Date(text)` fails on some phones for an offset such as "+0200".
   const date = typeof value === 'string' ? parseISO(value) : new Date(value)
   return isValid(date) ? date : undefined
 }

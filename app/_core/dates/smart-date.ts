@@ -36,12 +36,16 @@ export function smartDate(value: DateValue, now = currentTime()): string {
   if (isSameDay(date, now)) return formatDate(date, 'shortTime')
 
   const daysAgo = differenceInCalendarDays(now, date)
-  // Across the end of a month, the day before is shown by its weekday.
+  // Use "Yesterday" and "Tomorrow" only within a month. On its first day, the day before is shown by its
+  // weekday.
   if (isSameMonth(date, now) && daysAgo === 1) return translate('Yesterday')
   if (isSameMonth(date, now) && daysAgo === -1) return translate('Tomorrow')
   if (daysAgo > 0 && differenceInHours(now, date) <= hoursOfWeek) return formatDate(date, 'weekday')
   return withoutYear(formatDate(date, 'mediumDate'))
 }
 
-/** Removes the year from "Mar 5, 2019", "5 de mar. de 2019", "5 мар. 2019 г." or "05.03.2019". */
+/**
+ * Removes the year from a formatted date, such as "Mar 5, 2019", "5 de mar. de 2019", "5 мар. 2019 г." or
+ * "05.03.2019".
+ */
 const withoutYear = (date: string) => date.replace(/(?:,|\.| de)? ?\d{4}(?: г\.)?$/, '')

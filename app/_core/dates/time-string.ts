@@ -7,7 +7,10 @@ const minute = 60
 const hour = 60 * minute
 const day = 24 * hour
 
-/** The text for an age of at least `from` seconds. With a `unit`, the number of whole units precedes it. */
+/**
+ * The texts for the age of a date, such as "5 hours ago". A text applies from an age of `from` seconds. If it
+ * has a `unit`, in seconds, the number of whole units precedes it.
+ */
 const steps: [from: number, text: string, unit?: number][] = [
   [2 * day, 'DAYS_AGO', day],
   [day, 'DAY_AGO'],

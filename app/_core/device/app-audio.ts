@@ -1,10 +1,10 @@
 import { useLifetime } from '../kernel/lifetime'
 import { userService } from '../session/session-lifetime'
 
-/** All phones can play this format, but not all of them can record it. */
+/** The preferred audio format for recordings. All phones can play it, but not all of them can record it. */
 const common = 'audio/mp4;codecs=mp4a.40.2'
 
-/** Enough for a voice: an hour takes 20 MB. */
+/** The bit rate of recordings. It is enough for a voice, and an hour takes 20 MB. */
 const audioBitsPerSecond = 48_000
 
 /** Records and plays one voice message at a time. */
@@ -40,7 +40,8 @@ export const AppAudio = userService('AppAudio', () => {
       const mimeType = MediaRecorder.isTypeSupported(common) ? common : undefined
       const recorder = new MediaRecorder(microphone, { mimeType, audioBitsPerSecond })
       file = new Promise((resolve) => {
-        // Fires once, when the recording stops: on request, or because a phone call takes the microphone.
+        // This event fires once, when the recording stops: on request, or because a phone call takes the
+        // microphone.
         recorder.addEventListener('dataavailable', ({ data }) => resolve(asFile(data, name)))
       })
       recorder.addEventListener('stop', release)
@@ -48,7 +49,7 @@ export const AppAudio = userService('AppAudio', () => {
       recording.onEnd(() => recorder.state !== 'inactive' && recorder.stop())
     },
 
-    /** Returns the recording, or undefined if the microphone never was on. */
+    /** Stops the recording and returns it. Returns undefined if the microphone never was on. */
     async stopRecord() {
       recordings.renew()
       return file

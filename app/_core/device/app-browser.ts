@@ -3,8 +3,8 @@ import { service } from '../kernel/service'
 
 export const AppBrowser = service('AppBrowser', () => ({
   /**
-   * Opens a web page outside the app. Returns null for any other URL. The native shell has no browser of its
-   * own, and opens both targets in the system's browser.
+   * Opens a web page outside the app. Returns null if the URL is not that of a web page. In the native shell,
+   * both values of `target` open the system's browser.
    */
   open(address: string, target: '_blank' | '_system' = '_blank', options?: string) {
     const page = webAddress(address)

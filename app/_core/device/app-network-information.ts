@@ -4,14 +4,19 @@ import { service } from '../kernel/service'
 import { Connection } from './connection'
 
 declare module '../kernel/events' {
-  /** Both events have the type of the connection as their data. */
+  /**
+   * Announced when the connection returns or is lost. The data is the type of the connection, such as "wifi".
+   */
   interface AppEvents {
     online: string
     offline: string
   }
 }
 
-/** The connection as uploads check it before they start: an unknown type counts as offline. */
+/**
+ * Reports whether the device is online. Uploads check this before they start, so an unknown type of
+ * connection counts as offline here.
+ */
 export const AppNetworkInformation = service('AppNetworkInformation', () => {
   const { getNetwork } = Connection()
   const isOffline = () => ['unknown', 'none'].includes(getNetwork())

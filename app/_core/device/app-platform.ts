@@ -7,8 +7,9 @@ interface BackAction {
 }
 
 /**
- * Handles the hardware back key. Only the action with the highest priority runs. The app's own action has
- * 100, screens with a step of their own use 101, and dialogs and the loading overlay use more.
+ * Handles the hardware back key. Screens and dialogs register actions for it, and only the one with the
+ * highest priority runs. The app's own action has the priority 100, those of screens have 101, and those of
+ * dialogs and the loading overlay have more.
  */
 export const AppPlatform = service('AppPlatform', () => {
   const actions = new Set<BackAction>()
@@ -22,12 +23,12 @@ export const AppPlatform = service('AppPlatform', () => {
   if (hasShell()) {
     void import('@capacitor/app').then(({ App }) => App.addListener('backButton', pressBack))
   } else {
-    // A browser has no such key, so tests dispatch this event.
+    // Simulates the back key, which a browser does not have. Tests dispatch this event.
     document.addEventListener('backbutton', pressBack)
   }
 
   return {
-    /** Returns a function that removes the action. */
+    /** Registers an action for the back key. Returns a function that removes the action. */
     registerBackButtonAction(run: () => void, priority: number) {
       const action = { run, priority }
       actions.add(action)

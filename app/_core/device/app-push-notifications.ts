@@ -25,8 +25,9 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
 
   return {
     /**
-     * Called after each sign-in, but uses the handlers of the first call. Resolves once the push service has
-     * given the phone an id, which a new phone may have to wait for.
+     * Connects the phone to the push service. Called after each sign-in, but only the handlers of the first
+     * call are used. Resolves once the push service has given the phone an id, which can take a while on a
+     * new phone.
      */
     async init({ appId, onNotificationReceived, onNotificationOpened }: PushOptions) {
       if (!hasShell() || !appId) return
@@ -49,7 +50,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
 
     /** Returns the phone's id at the push service, or undefined if there is none or the service is silent. */
     async getIds() {
-      // Until the plug-in has started, use the id that was stored the last time.
+      // Until the plug-in of the push service has started, use the id that was stored the last time.
       const known = userId ? await answerOf(userId) : deviceStorage.getItem(storageKey)
       return known ? { userId: known } : undefined
     },
@@ -69,7 +70,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
 })
 
 async function loadPlugIn() {
-  // The plug-in adds itself to `window`.
+  // Read the plug-in from `window`, to which it adds itself when it is imported.
   await import('onesignal-cordova-plugin')
   const plugIn = window.plugins!.OneSignal!
   if (ENVIRONMENT.oneSignal.debug) {

@@ -11,11 +11,14 @@ it.each([
   [768, 1024, 2, 'PowerVR SGX 543', false, 'iPad 3'],
   [412, 915, 3, 'Apple GPU', false, false],
   [375, 812, 3, undefined, false, false],
-])('identifies %i x %i at %ix with GPU %s', (width, height, pixelRatio, renderer, phone, pad) => {
-  vi.stubGlobal('screen', { width, height })
-  vi.stubGlobal('devicePixelRatio', pixelRatio)
-  const context = { getExtension: () => renderer && {}, getParameter: () => renderer }
-  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(context as never)
+])(
+  'identifies the Apple device with a screen of %i x %i at %ix and the GPU %s',
+  (width, height, pixelRatio, renderer, phone, pad) => {
+    vi.stubGlobal('screen', { width, height })
+    vi.stubGlobal('devicePixelRatio', pixelRatio)
+    const context = { getExtension: () => renderer && {}, getParameter: () => renderer }
+    vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(context as never)
 
-  expect([AppleDevices().getIPhoneModel(), AppleDevices().getIPadModel()]).toEqual([phone, pad])
-})
+    expect([AppleDevices().getIPhoneModel(), AppleDevices().getIPadModel()]).toEqual([phone, pad])
+  },
+)

@@ -1,7 +1,10 @@
 import { service } from '../kernel/service'
 import { iPadRules, IPHONE, iPhoneRules, type Rule } from './apple-models'
 
-/** Guesses the model of an iPhone or iPad by its screen and graphics processor. false if unknown. */
+/**
+ * Guesses the model of an iPhone or iPad by its screen and graphics processor. Returns false if the model is
+ * unknown.
+ */
 export const AppleDevices = service('AppleDevices', () => ({
   getIPadModel: () => findModel(iPadRules),
   getIPhoneModel() {

@@ -34,11 +34,14 @@ export const IPHONE = {
   IPHONE_XS_MAX: model('XS Max', true),
 }
 
-/** The shape of a screen, and the models that have it, by the name of their graphics processor. */
+/**
+ * A rule that finds the model of an Apple device by the shape of its screen and the name of its graphics
+ * processor.
+ */
 export interface Rule<Model> {
-  /** The height divided by the width. */
+  /** The height of the screen divided by its width. */
   ratio: number
-  /** If absent, any pixel ratio matches. */
+  /** The number of device pixels for each CSS pixel. If absent, any number matches. */
   pixelRatio?: number
   renderers?: Record<string, Model>
   otherwise: Model
@@ -58,7 +61,10 @@ const plainModels = {
   'Apple A11 GPU': 'IPHONE_8',
 } as const
 
-/** The first matching rule applies. A phone with a zoomed display has the shape of a smaller model. */
+/**
+ * The rules that identify an iPhone by its screen. The first matching rule applies. A phone with a zoomed
+ * display matches the rule of a smaller model.
+ */
 export const iPhoneRules: Rule<keyof typeof IPHONE>[] = [
   { ratio: 812 / 375, pixelRatio: 3, otherwise: 'IPHONE_X' },
   { ratio: 736 / 414, pixelRatio: 3, renderers: plusModels, otherwise: 'IPHONE_6_PLUS' },

@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { chooseFile } from './choose-file'
 
-it('keeps its input in the page until the file is there, and no click event reaches the page', async () => {
+it('keeps the file input in the page until a file is chosen, and lets no click event reach the page', async () => {
   const hear = vi.fn()
   document.addEventListener('click', hear, { once: true })
   const choosing = chooseFile()

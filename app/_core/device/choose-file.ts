@@ -1,5 +1,8 @@
 interface ChooserOptions {
-  /** Extensions and types with commas between them, such as ".pdf" or "image/*". */
+  /**
+   * The file types that the user can choose: extensions and types with commas between them, such as
+   * ".pdf,image/*".
+   */
   accept?: string
   /** Opens the camera or the microphone instead of the file list. "user" is the front camera. */
   capture?: 'environment' | 'user'
@@ -19,8 +22,8 @@ export function chooseFile({ accept = '*/*', capture }: ChooserOptions = {}) {
     input.addEventListener('change', () => resolve(input.files?.[0]))
     input.addEventListener('cancel', () => resolve(undefined))
     input.click()
-    // An iPhone may discard an input outside the page before its file has arrived. It is added after the
-    // click, because a click event in the page would close the open menus.
+    // Keep the file input in the page until the file has arrived, because an iPhone may otherwise discard it.
+    // Add it only after the click, because a click event in the page would close the open menus.
     document.body.append(input)
   }).finally(() => input.remove())
 }

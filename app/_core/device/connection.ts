@@ -3,7 +3,10 @@ import { useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
 import { hasShell } from './shell'
 
-/** Thrown when an offline user opens a screen that needs a connection. Leads to the error screen. */
+/**
+ * The error that an entry guard throws when an offline user opens a screen that needs a connection. It leads
+ * to the error screen.
+ */
 const offline = {
   error: 'OFFLINE',
   redirectTo: 'app.errors.home',
@@ -15,7 +18,10 @@ export const Connection = service('Connection', () => {
   const connectionType = shallowRef<string>()
   const isBrowserOnline = shallowRef(navigator.onLine)
 
-  /** Updates the state. Called when the connection may have changed, and when the user asks for it. */
+  /**
+   * Checks whether the device is online. Called when the connection may have changed, and when the user asks
+   * for it.
+   */
   async function check() {
     isBrowserOnline.value = navigator.onLine
     if (!hasShell()) return

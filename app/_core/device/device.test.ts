@@ -30,7 +30,8 @@ afterEach(() => {
 
 describe('the connection', () => {
   it.each([
-    // shell, connection type, the web view's flag, expected
+    // The columns: whether there is a native shell, the type of the connection, `navigator.onLine`, and the
+    // expected result.
     [true, 'wifi', false, true],
     [true, 'unknown', false, true],
     [true, 'none', false, false],
@@ -48,7 +49,7 @@ describe('the connection', () => {
     },
   )
 
-  it('announces its loss and its return, with its type', async () => {
+  it('announces the loss and the return of the connection, with its type', async () => {
     Object.assign(device, { hasShell: true, connectionType: 'wifi' })
     const heard: string[] = []
     for (const name of ['online', 'offline'] as const) {
@@ -63,7 +64,7 @@ describe('the connection', () => {
     expect(heard).toEqual(['offline none', 'online cellular'])
   })
 
-  it('redirects an offline user to the error screen', async () => {
+  it('redirects an offline user to the error screen if a screen needs a connection', async () => {
     device.hasShell = false
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
     await expect(Connection().resolveIsOnline()).rejects.toEqual({
@@ -102,7 +103,7 @@ describe('deep links', () => {
   it.each([
     'zolvadi://demo/be/en/authentication/itsme?code=c1&state=x',
     'https://app.test/demo/be/en/authentication/itsme/?code=c1&state=x#top',
-  ])('open the screen to which the identity provider returns: %s', (address) => {
+  ])('a deep link from the identity provider opens its screen: %s', (address) => {
     expect(readDeepLink(address)).toEqual({
       state: 'app.authentication.itsme.home',
       params: {
@@ -119,7 +120,7 @@ describe('deep links', () => {
     'https://app.test/demo/be/en/news/authentication',
     'zolvadi:///other/be/en/authentication/itsme?error=x',
     'zolvadi://',
-  ])('ignore %s', (address) => {
+  ])('ignores the deep link %s', (address) => {
     expect(readDeepLink(address)).toBeUndefined()
   })
 })

@@ -6,12 +6,13 @@ import { hasShell, phonePlatform } from './shell'
 export async function runKeyboard() {
   if (!hasShell()) return
   const { Keyboard, KeyboardResize } = await import('@capacitor/keyboard')
-  // Only iOS has these settings. Elsewhere both calls fail, and the keyboard behaves like this anyway.
+  // Ignore errors of these two settings. Only iOS has them, and elsewhere the keyboard behaves like this
+  // anyway.
   await Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(() => undefined)
   await Keyboard.setResizeMode({ mode: KeyboardResize.Native }).catch(() => undefined)
   if (phonePlatform() !== 'iOS') return
 
-  // The picker of a `<select>` is closed with this bar, so it must return for the next `<select>`.
+  // Show the bar above the keyboard for each `<select>`, because its picker is closed with this bar.
   const setBar =
     (isVisible: boolean) =>
     ({ target }: Event) => {

@@ -4,7 +4,10 @@ import { deviceStorage } from '../kernel/storage'
 
 declare global {
   interface Window {
-    /** `index.html` defines an early version, which keeps the URL until this file takes over. */
+    /**
+     * Called with the URL when a link opens the app. `index.html` defines an early version, which keeps the
+     * URL until this file is loaded.
+     */
     handleOpenURL?: { (address: string): void; address?: string }
   }
 }

@@ -9,7 +9,10 @@ const { IMAGE, VIDEO, IMAGE_OR_VIDEO } = FILES_CONSTANTS.type
 const { camera, gallery } = APP_CAMERA_CONSTANTS.mobile
 const accept = ({ extensions }: { extensions: string[] }) => extensions.join()
 
-/** Returns the captured or chosen file. A camera that fails returns an empty file, which is rejected. */
+/**
+ * Returns the captured or chosen file. If it is empty, as after a failure of the camera, shows a message and
+ * returns undefined.
+ */
 async function capture(...ways: Parameters<typeof chooseFile>) {
   const file = await chooseFile(...ways)
   if (file?.size !== 0) return file
@@ -24,10 +27,13 @@ async function capturePicture(options: PictureOptions, ...ways: Parameters<typeo
 
 /**
  * Takes pictures and videos with the camera, or lets the user choose them from the phone's gallery. All
- * methods return undefined if the user cancels, or if the file is unusable, which the user is told.
+ * methods return undefined if the user cancels, or if the file is empty. In the second case, a message is
+ * shown.
  */
 export const AppCamera = service('AppCamera', () => ({
-  /** Uses the camera at the back, or the one at the front for a portrait. */
+  /**
+   * Takes a picture with the camera at the back, or with the one at the front if `cameraDirection` is "user".
+   */
   getPictureCamera: (
     cameraDirection: 'environment' | 'user' = 'environment',
     options = camera.picture,

@@ -10,7 +10,7 @@ import { awaitedFormat, encoded } from './encode-picture'
 import { type FileObject, kindOf } from './file-object'
 
 interface Upload extends FileObject {
-  /** The URL that turns the uploaded bytes into a file in a folder. */
+  /** The URL of the last request of an upload, which stores the sent bytes as a file in a folder. */
   url: string
   /** A data URL, whose content is sent instead of the file. */
   base64Data?: string
@@ -22,16 +22,19 @@ interface UploadSignature {
   url: string
 }
 
-/** Without the id of a file, nobody could find what was stored, so the upload has failed. */
+/**
+ * Accepts a response only if it contains a file with an id. Without the id nobody could find the stored file,
+ * so the upload has failed.
+ */
 const storedFiles: Expectation<FileRecord[]> = (body, onLoss) => {
   const files = aList<FileRecord>('id')(body, onLoss)
   return files?.length ? files : undefined
 }
 
-/** Only the transfer itself fails with the status of a response. 0 means offline. */
+/** Creates the error for an upload whose file was not sent. The status 0 means that the device is offline. */
 const failure = (error: string, status?: number) => ({ status, error })
 
-/** An upload continues when its screen is closed, and is aborted when the session ends. */
+/** Uploads files. An upload continues when its screen is closed, and is aborted when the session ends. */
 export const AppUpload = userService('AppUpload', () => {
   const running = new Set<AbortController>()
   useLifetime().onEnd(() => running.forEach((timeout) => timeout.abort()))
@@ -71,13 +74,13 @@ async function store(
       throw failure('AppUpload: no ticket')
     })
   await http.put(ticket.data.url, payload, {
-    // The URL itself authorises the upload.
+    // Send no token with the file, because the URL itself authorises the upload.
     hasAuthentication: false,
     headers: {
       'Content-Type': mimeType,
       ...(base64Data !== undefined && { 'Content-Encoding': 'base64' }),
     },
-    // A long transfer must not block the app's buttons.
+    // Don't count this request as pending, because a long transfer must not block the app's buttons.
     ignoreHttpQueue: true,
     onUploadProgress: ({ loaded, total }) =>
       total && onUpdate?.(Math.floor((loaded * 100) / total)),
@@ -93,14 +96,14 @@ async function store(
 
 async function contentOf(file: File, signal: AbortSignal) {
   const payload = await encoded(file, signal)
-  // The file was described as an encoded picture, but the phone could not encode it.
+  // If the phone could not encode the picture, use the extension and type of the original file.
   const isAsTaken = awaitedFormat(file) && payload === file
   return { payload: await readable(payload), ...(isAsTaken && kindOf(file)) }
 }
 
 /**
- * Rejects before any request is sent if the file is missing or unreadable. Some phones report such a file as
- * empty.
+ * Returns the file if it can be read. Otherwise rejects, so that no request is sent. Some phones report an
+ * unreadable file as empty.
  */
 async function readable(file: File) {
   const start = await file

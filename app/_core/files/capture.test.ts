@@ -20,7 +20,7 @@ afterEach(resetServices)
 it.each([
   ['nothing of a user who leaves', undefined, []],
   ['of a camera that gives no picture', new File([], 'photo.jpg'), ['FILE_NOT_ALLOWED']],
-])('a banner tells %s', async (_, file, banners) => {
+])('when the user takes a picture, a banner tells %s', async (_, file, banners) => {
   vi.mocked(chooseFile).mockResolvedValue(file)
   expect(await MediaService().getPictureCamera()).toBeUndefined()
   expect(shownBanners()).toEqual(banners)
@@ -37,7 +37,7 @@ it.each([
   expect(upload.mock.calls[0]![0]).toMatchObject({ name: 'Wound', extension, url })
 })
 
-it('accepts extensions with and without their dot', () => {
+it('finds the types of file extensions with and without their dot', () => {
   const known = Files().getExtensions(['pdf', '.mp3', 'PNG', 'heic'])
   expect(Object.keys(known)).toEqual(['.pdf', '.mp3'])
 })

@@ -49,7 +49,7 @@ const { find, download, open } = DeviceLibrary()
 
 beforeEach(() => phone.files.clear())
 
-it('stores a copy under a safe and unique name, reports the progress, and opens the copy', async () => {
+it('stores a copy of a file under a safe and unique name, reports the progress, and opens the copy', async () => {
   phone.download = async (url, path) => {
     phone.hearProgress({ url, bytes: 999, contentLength: 1500, lengthComputable: true })
     phone.hearProgress({ url: 'another', bytes: 1, contentLength: 2, lengthComputable: true })
@@ -66,7 +66,7 @@ it('stores a copy under a safe and unique name, reports the progress, and opens 
   expect(phone.opened).toEqual([{ filePath: copy, contentType: 'application/pdf' }])
 })
 
-it('leaves no file after a failed download', async () => {
+it('leaves no incomplete file on the phone after a failed download', async () => {
   phone.download = async (_url, path) => {
     phone.files.set(path, 'half')
     throw new Error('The connection was lost')

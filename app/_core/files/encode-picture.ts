@@ -8,7 +8,7 @@ const formats = {
 interface Format {
   mimeType: string
   extension: string
-  /** From 0 to 1. */
+  /** The quality of the encoded picture, from 0 to 1. */
   quality: number
 }
 

@@ -13,6 +13,6 @@ async function encode({ file, ...format }: Task) {
 }
 
 addEventListener('message', async ({ data }: MessageEvent<Task>) =>
-  // Some pictures are too large for a canvas.
+  // Return undefined if the picture cannot be encoded, for example because it is too large for a canvas.
   postMessage(await encode(data).catch(() => undefined)),
 )

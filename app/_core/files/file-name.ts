@@ -1,7 +1,10 @@
 import { translate } from '../i18n/translate'
 import type { Maybe } from '../kernel/optional'
 
-/** Removes the extension from a name. Some titles end with it, and it would be shown twice. */
+/**
+ * Removes the extension from the name of a file, if the name ends with it. The extension would otherwise be
+ * shown twice.
+ */
 export const withoutExtension = (name: string, extension = '') =>
   name.toLowerCase().endsWith(extension.toLowerCase())
     ? name.slice(0, name.length - extension.length)

@@ -5,25 +5,31 @@ import { mimeTypes } from './mime-types'
 /** A file on the device that is to be uploaded to the files service. */
 export interface FileObject {
   file: File
-  /** In lower case and with its dot. Empty if the file has none. */
+  /** The extension of the file in lower case and with its dot, such as ".jpg". Empty if the file has none. */
   extension: string
   mimeType: string
-  /** Without the extension. */
+  /** The name of the file without its extension. */
   name: string
-  /** The folder at the files service, with "/" between levels. By default "/". */
+  /** The folder for the file at the files service, with "/" between levels. By default "/". */
   filesPath?: string
-  /** "PUBLIC" for files that are shown without a session. */
+  /** Who can open the file. "PUBLIC" means that it can be shown without a session. */
   privacy?: string
-  /** Aborts the upload. Pass a controller to be able to cancel, and call its `abort`. */
+  /** Pass a controller to be able to cancel the upload: its method `abort` does so. */
   timeout?: AbortController
 }
 
-/** Returns ".jpg" for "Photo.JPG", and an empty string for a name without an extension. */
+/**
+ * Returns the extension of a file name in lower case: ".jpg" for "Photo.JPG", and an empty string if there is
+ * none.
+ */
 export const extensionOf = (name: string) => /\.[a-z0-9]+$/i.exec(name)?.[0].toLowerCase() ?? ''
 
 export const mimeTypeOf = (extension: string) => mimeTypes[extension] ?? 'application/octet-stream'
 
-/** Adds a timestamp, so that files with the same name do not replace each other at the service. */
+/**
+ * Adds a timestamp to the name of a file, so that files with the same name do not replace each other at the
+ * service.
+ */
 export const generateFileName = (name?: string) => `${Date.now()}-${name || 'file'}`
 
 /** Returns the extension and the MIME type of a file, according to its name. */

@@ -10,4 +10,4 @@ it.each<[unknown, string]>([
   [1_048_576, '1.05Mb'],
   [123_456_789_012, '123Gb'],
   ['1500', '1500'],
-])('formats %j as %s', (bytes, text) => expect(fileSize(bytes)).toBe(text))
+])('formats the file size %j as %s', (bytes, text) => expect(fileSize(bytes)).toBe(text))

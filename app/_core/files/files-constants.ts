@@ -1,7 +1,7 @@
 /** A group of file types that a screen can ask for. */
 export interface FileTypeGroup {
   name: string
-  /** In lower case, with their dots. */
+  /** The extensions of the files in the group, in lower case and with their dots. */
   extensions: string[]
 }
 

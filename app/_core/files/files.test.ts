@@ -12,7 +12,7 @@ import { Files } from './files'
 import { FILES_CONSTANTS } from './files-constants'
 import { getUtis } from './type-identifiers'
 
-// The `File` of jsdom cannot be sent.
+// Use the `File` of Node.js, because that of jsdom cannot be sent.
 vi.stubGlobal('File', SystemFile)
 
 const platform = usePlatform()
@@ -25,12 +25,12 @@ it.each([
   ['Photo.JPG', '.jpg', 'image/jpeg', /^\d{13}-Photo$/],
   ['My Report.v2.pdf', '.pdf', 'application/pdf', /^\d{13}-My Report\.v2$/],
   ['clip.3gp', '.3gp', 'audio/3gpp', /-clip$/],
-  // Not the registered type, but the one that the files service knows.
+  // Expect the type that the files service knows for this extension, which is not the registered one.
   ['Rota.xlsx', '.xlsx', 'application/vnd.ms-excel', /-Rota$/],
   ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
   ['README', '', 'application/octet-stream', /-README$/],
   ['.pdf', '.pdf', 'application/pdf', /-file$/],
-])('describes %s', (filename, extension, mimeType, name) => {
+])('describes the file %s for its upload', (filename, extension, mimeType, name) => {
   const described = buildFileObject(new File([], filename))
   expect(described).toMatchObject({ extension, mimeType, name: expect.stringMatching(name) })
 })
@@ -53,11 +53,11 @@ it.each([
   ['1700000000000-report', '.pdf', 'report.pdf'],
   ['Photo.JPG', '.jpg', 'Photo.jpg'],
   ['README', '', 'README'],
-])('shows %s with the extension "%s" as %s', (name, extension, expected) =>
+])('shows the file name %s with the extension "%s" as %s', (name, extension, expected) =>
   expect(fileName(name, extension)).toBe(expected),
 )
 
-describe('the chooser', () => {
+describe('choosing a file', () => {
   function choose(file?: File) {
     vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (
       this: HTMLInputElement,
@@ -69,20 +69,20 @@ describe('the chooser', () => {
   }
   afterEach(() => void vi.restoreAllMocks())
 
-  it('returns the chosen file, or an empty list if the user cancels', async () => {
+  it('returns the file that the user has chosen, or an empty list if they cancel', async () => {
     const file = new File([], 'a.png')
     expect(await choose(file)).toMatchObject([{ file, extension: '.png' }])
     expect(await choose()).toEqual([])
   })
 
-  it('rejects a file of another type', () =>
+  it('rejects a chosen file that is not of the requested type', () =>
     expect(choose(new File([], 'a.pdf'))).rejects.toMatchObject({
       status: FILES_CONSTANTS.error.NOT_ALLOWED,
     }))
 })
 
-describe('an upload', () => {
-  it('stores the exact bytes of a file of 50 MB', async () => {
+describe('uploading a file', () => {
+  it('uploads the exact bytes of a file of 50 MB', async () => {
     await platform.signIn()
     const bytes = Buffer.alloc(50 * 2 ** 20, randomBytes(7919))
     const file = buildFileObject(new File([bytes], 'ward round.mp4'))
@@ -97,7 +97,7 @@ describe('an upload', () => {
     expect(place?.body).toEqual({ token: expect.any(String), filename: `${file.name}.mp4` })
   })
 
-  it('sends the decoded content of a data URL', async () => {
+  it('uploads the decoded content of a data URL', async () => {
     await platform.signIn()
     const file = buildFileObject(new File(['whole picture'], 'me.png'))
     const [record] = await Files().upload(file, undefined, `data:image/png;base64,${btoa('cut')}`)
@@ -109,14 +109,14 @@ describe('an upload', () => {
   it.each([
     ['cannot read its file', () => Promise.reject(new DOMException('Gone', 'NotFoundError'))],
     ['finds it empty', async () => new ArrayBuffer(0)],
-  ])('that %s sends no request', async (_, arrayBuffer) => {
+  ])('sends no request for an upload that %s', async (_, arrayBuffer) => {
     const file = new File(['a'], 'a.png')
     vi.spyOn(file, 'slice').mockReturnValue({ arrayBuffer } as never)
     await expect(Files().upload(buildFileObject(file))).rejects.toMatchObject({ status: undefined })
     expect(platform.requests).toEqual([])
   })
 
-  it('sends no further request after it is aborted', async () => {
+  it('sends no further request after an upload is aborted', async () => {
     await platform.signIn()
     const timeout = new AbortController()
     const { fetch } = platform
@@ -126,13 +126,13 @@ describe('an upload', () => {
     })
     const upload = Files().upload({ ...buildFileObject(new File(['a'], 'a.png')), timeout })
     await expect(upload).rejects.toBeDefined()
-    // The response arrives nevertheless.
+    // Wait for the response of the first request, which arrives although the upload is aborted.
     await asked.mock.results[0]!.value
     await new Promise((resolve) => setTimeout(resolve))
     expect(asked.mock.calls.map(([{ method }]) => method)).toEqual(['GET'])
   })
 
-  it('shows a message if the phone is offline, and sends nothing', async () => {
+  it('shows a message instead of uploading a file if the phone is offline', async () => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
     const offline = vi.fn()
     Popup.replace({ offline })
@@ -144,20 +144,20 @@ describe('an upload', () => {
   })
 })
 
-describe('a photo that is to be encoded as PNG', () => {
+describe('uploading a photo that is to be encoded as PNG', () => {
   const describePhoto = () => {
     const photo = new File(['photo'], 'me.jpg', { type: 'image/jpeg' })
     return buildFileObject(encodeLater(photo, { encodingType: 'PNG', quality: 75 }))
   }
 
-  it('is stored as it was taken if the phone cannot encode it', async () => {
+  it('uploads a photo as it was taken if the phone cannot encode it', async () => {
     await platform.signIn()
     const photo = describePhoto()
     expect(photo).toMatchObject({ extension: '.png', mimeType: 'image/png' })
     expect(await Files().upload(photo)).toMatchObject([{ extension: '.jpg' }])
   })
 
-  it('is not sent if the session ends meanwhile', async () => {
+  it('does not upload a photo if the session ends while it is being encoded', async () => {
     await platform.signIn()
     const asked = platform.requests.length
     vi.stubGlobal('Worker', function (this: Worker) {

@@ -11,11 +11,14 @@ import { FILES_CONSTANTS, type FileTypeGroup, type FileTypeName } from './files-
 import { mimeTypes } from './mime-types'
 
 export interface FileChoice {
-  /** The name of a group, or a custom group. If absent, any file is allowed. */
+  /**
+   * The file types that the user can choose: the name of a known group, or a custom group. If absent, any
+   * file is allowed.
+   */
   type?: FileTypeName | FileTypeGroup
 }
 
-/** The MIME type of an extension. The extension is in lower case and has its dot. */
+/** A file extension with its MIME type. The extension is in lower case and has its dot. */
 interface FileTypeDescriptor {
   extension: string
   mimeType: string[]
@@ -33,7 +36,8 @@ export const Files = userService('Files', () => {
       .then(({ data }) => data)
     records.set(id, answer)
     const forget = () => records.get(id) === answer && records.delete(id)
-    // Load the record again after a failure, or if the video is still being encoded.
+    // Don't keep the record after a failure, or if the video is still being encoded, so that the next call
+    // loads it again.
     answer.then(({ status }) => status === 'ENCODING' && forget(), forget)
     return answer
   }
@@ -46,7 +50,10 @@ export const Files = userService('Files', () => {
     generateFileName,
     isFileAllowed,
 
-    /** Returns the known extensions, each with its type: ["pdf"] gives { ".pdf": ... }. */
+    /**
+     * Returns the MIME types of file extensions: ["pdf"] gives { ".pdf": ... }. Unknown extensions are left
+     * out.
+     */
     getExtensions(extensions: string[]): Record<string, FileTypeDescriptor> {
       const known = extensions
         .map((extension) => extension.replace(/^\.?/, '.'))
@@ -56,14 +63,17 @@ export const Files = userService('Files', () => {
       )
     },
 
-    /** Returns a URL by which the page can show a file of the device. Revoke that of a `File` after use. */
+    /**
+     * Returns a URL with which the page can show a file of the device. The URL of a `File` must be revoked
+     * after use.
+     */
     resolveUrlFromFile: (file: File | string) =>
       typeof file === 'string' ? Capacitor.convertFileSrc(file) : URL.createObjectURL(file),
 
     /** Lets the user choose a file of any type. Returns undefined if they cancel. */
     openAny: () => chooseFile(),
 
-    /** Returns the record of a stored file. It is loaded once, and again if `isFresh` is true. */
+    /** Returns the service's record of a stored file. It is loaded once, and again if `isFresh` is true. */
     get: (id: number, { isFresh = false } = {}) => (!isFresh && records.get(id)) || read(id),
 
     /**
@@ -79,8 +89,9 @@ export const Files = userService('Files', () => {
     },
 
     /**
-     * Uploads a file, or instead of it a data URL such as that of a cropped picture. Returns the new records.
-     * `onUpdate` is called with whole percents.
+     * Uploads a file. If `fileBase64` is given, a data URL such as that of a cropped picture, its content is
+     * sent instead. Returns the records of the stored files. `onUpdate` is called with the progress in whole
+     * percents.
      */
     upload(file: FileObject, onUpdate?: (percent: number) => void, fileBase64?: string) {
       const { filesPath = '/', privacy } = file

@@ -9,7 +9,10 @@ interface Capture {
   /** The name under which the file is stored. By default the file's own name. */
   name?: string | null
   type?: string | null
-  /** Replaces the file's own extension, except for an "image", which always gets ".jpg". */
+  /**
+   * The extension under which the file is stored. By default the file's own extension. If `type` is "image",
+   * it is always ".jpg".
+   */
   extension?: string
 }
 
@@ -25,7 +28,7 @@ export const MediaService = service('MediaService', () => ({
   /** Ends the recording, plays it to the user and returns it. */
   async stopAudioCapture() {
     const recording = await AppAudio().stopRecord()
-    // The recording is valid even if the phone cannot play it.
+    // Ignore errors of the player, because the recording is valid even if the phone cannot play it.
     AppAudio()
       .play()
       .catch(() => undefined)

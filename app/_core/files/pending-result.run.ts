@@ -10,12 +10,15 @@ import { PendingResult, rememberScreen } from './pending-result'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** A file from the camera, for the screen that requested it before the phone ended the app. */
+    /**
+     * Announced after a restart, if the phone had ended the app while the camera was open. The data is the
+     * captured file, for the screen that requested it.
+     */
     'resume-pending-result': File
   }
 }
 
-/** The time (ms) that the screen gets to start listening. */
+/** The time (ms) that a screen gets to open after a restart, before it receives the captured file. */
 const settling = 1000
 
 /**
@@ -42,7 +45,7 @@ export async function runPendingResult() {
 async function handOver() {
   AppLoading().show()
   await pause(settling)
-  // Hide it here, because the screen that would do so may be closed.
+  // Hide the loading overlay here, because the screen that would do so may be closed.
   AppLoading().hide()
   const pending = PendingResult().getPendingResult()
   PendingResult().removePendingResult()

@@ -4,7 +4,7 @@ import { deviceStorage } from '../kernel/storage'
 import { userService } from '../session/session-lifetime'
 
 interface Pending {
-  /** The URL of the file on the device. */
+  /** The URL of the captured file on the device. */
   result: string
   lastState: { name: string }
   lastParams: RawParams
@@ -25,7 +25,10 @@ export const PendingResult = userService('PendingResult', () => {
     getPendingResult: () => pending,
     removePendingResult: () => void (pending = undefined),
 
-    /** Stores a captured file, or the first of several videos. Ignores it if no screen is remembered. */
+    /**
+     * Stores the file that the camera has returned, or the first of several videos. Ignores it if the screen
+     * that requested it is unknown.
+     */
     setPendingResult(captured: string | { localURL: string }[]) {
       const result = typeof captured === 'string' ? captured : captured[0]?.localURL
       const lastState = read('last-state')

@@ -27,7 +27,7 @@ export async function downloadCopy(
     onPercent?.(Math.floor((now.bytes * 100) / now.contentLength))
   })
   try {
-    // Fails if the folder exists already.
+    // Ignore the error that occurs if the folder exists already.
     await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
     const limits = { connectTimeout: patience, readTimeout: patience }
     await FileTransfer.downloadFile({ url, path, progress: true, ...limits })

@@ -1,8 +1,8 @@
 import { http } from '../http/client'
 
 /**
- * Saves a file of a service among the browser's downloads. A plain link is not enough: the browser would open
- * a file of another host in place of the app.
+ * Saves a file of a service among the browser's downloads. A plain link to the file is not enough, because
+ * the browser would show a file of another host in place of the app.
  */
 export async function saveInBrowser(
   name: string,
@@ -20,6 +20,6 @@ export async function saveInBrowser(
   link.href = URL.createObjectURL(data)
   link.download = name
   link.click()
-  // The browser reads the URL after the click.
+  // Revoke the URL of the file only after a minute, because the browser reads it after the click.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }

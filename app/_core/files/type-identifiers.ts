@@ -1,6 +1,9 @@
 import { FILES_CONSTANTS, type FileTypeName } from './files-constants'
 
-/* The type identifiers that the native file picker of iOS uses. The web view's picker uses extensions. */
+/*
+ * The type identifiers of files, which the native file picker of iOS uses. The web view's picker uses
+ * extensions instead.
+ */
 
 const utisOf: Record<FileTypeName, string[]> = {
   AUDIO: ['public.audio'],
@@ -32,8 +35,8 @@ const utisOf: Record<FileTypeName, string[]> = {
 }
 
 /**
- * Returns the sorted identifiers without duplicates. Extensions need their dot, and belong to the first group
- * that lists them.
+ * Returns the iOS type identifiers for file extensions, sorted and without duplicates. An extension must have
+ * its dot. If several groups contain it, the first one counts.
  */
 export function getUtis(extensions: string[]) {
   const groups = Object.values(FILES_CONSTANTS.type)

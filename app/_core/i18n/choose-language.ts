@@ -25,10 +25,13 @@ export async function chooseLanguage(sources: Sources): Promise<string | undefin
 const languageOfAddress = () =>
   new URLSearchParams(/\?([^#]*)/.exec(location.hash)?.[1]).get('language')
 
-/** Returns the phone's language if it has texts, or else the default. undefined if that is unknown. */
+/**
+ * Returns the phone's language if the translation service has texts in it, or else the default language.
+ * Returns undefined if the list of languages cannot be loaded.
+ */
 export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {
   const device = deviceLanguage()
-  // The texts of the default language are built in, so no request is needed.
+  // Don't load the list of languages for the default language, because its texts are built in.
   if (device === APP.i18n.defaultLanguage) return device
   const languages = await answerOf(sources.getLanguages())
   if (!languages?.length) return undefined

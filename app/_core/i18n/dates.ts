@@ -1,39 +1,42 @@
 import { shallowRef } from 'vue'
 
-/** The language in which dates and numbers are formatted. Set together with the texts. */
+/**
+ * The tag of the language in which dates and numbers are formatted. It changes together with the language of
+ * the texts.
+ */
 export const locale = shallowRef('en')
 
 const forms = {
-  /** 3/5/24 */
+  /** A short date, such as 3/5/24. */
   shortDate: { dateStyle: 'short' },
-  /** 03/05/2024 */
+  /** A date in digits, such as 03/05/2024. */
   numericDate: { day: '2-digit', month: '2-digit', year: 'numeric' },
-  /** 3:05 PM */
+  /** A time without seconds, such as 3:05 PM. */
   shortTime: { timeStyle: 'short' },
-  /** Mar 5, 2024 */
+  /** A date with a short month, such as Mar 5, 2024. */
   mediumDate: { dateStyle: 'medium' },
-  /** 3:05:09 PM */
+  /** A time with seconds, such as 3:05:09 PM. */
   mediumTime: { timeStyle: 'medium' },
-  /** Tuesday, March 5, 2024 */
+  /** A date with its weekday, such as Tuesday, March 5, 2024. */
   fullDate: { dateStyle: 'full' },
-  /** Tuesday */
   weekday: { weekday: 'long' },
-  /** Tue */
+  /** A short weekday, such as Tue. */
   shortWeekday: { weekday: 'short' },
-  /** 05 */
+  /** A day of the month with two digits, such as 05. */
   dayOfMonth: { day: '2-digit' },
-  /** Mar */
+  /** A short name of a month, such as Mar. */
   shortMonth: { month: 'short' },
-  /** 2024 */
   year: { year: 'numeric' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>
 
 export type DateForm = keyof typeof forms
 
-/** Creating a formatter takes longer than using it a hundred times. */
+/** Caches the formatters of dates, because creating one takes longer than using it a hundred times. */
 const formats = new Map<string, Intl.DateTimeFormat>()
 
-/** Formats a date in the current language. Several forms are joined with a space. */
+/**
+ * Formats a date in the current language. If several forms are given, their results are joined with a space.
+ */
 export const formatDate = (date: Date, ...wanted: DateForm[]) =>
   wanted.map((form) => formatOf(form).format(date).replaceAll('\u202f', ' ')).join(' ')
 

@@ -1,4 +1,4 @@
 import { loadEnglish } from './english'
 
-// Load the texts first, as the app does before it shows anything.
+// Load the English texts before the tests run, as the app does before it shows anything.
 await loadEnglish()

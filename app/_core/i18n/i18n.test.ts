@@ -15,7 +15,10 @@ import { textsInUse, translate } from './translate'
 const root = `${ENVIRONMENT.api.translate}/cavora-mobile`
 const listed = { languages: [{ tag: 'nl-be' }, { tag: 'nl' }, { tag: 'en' }] }
 
-/** The responses by URL. A missing one fails, and a promise delays the response until it resolves. */
+/**
+ * The simulated responses by URL. A request for any other URL fails. If a value is a promise, the response
+ * waits for it.
+ */
 let answers: Record<string, unknown>
 let seen: string[]
 let announced: string[]
@@ -45,9 +48,9 @@ afterEach(() => {
 
 const silence = new Promise<never>(() => {})
 
-describe('the language is chosen by', () => {
+describe('the choice of the language', () => {
   interface Sources {
-    /** Loads the profile of a signed-in user. May fail or never respond. */
+    /** Simulates the request for the profile of a signed-in user. It may fail or never end. */
     profile?: () => Promise<{ defaultLanguage?: string }>
     address?: string
     stored?: string
@@ -69,7 +72,7 @@ describe('the language is chosen by', () => {
     ['English, for a phone without texts', { device: 'fil-PH' }, 'en', ['en']],
     ['the phone for now, without a list', { device: 'fil-PH', list: undefined }, 'fil', []],
     ['the phone for now, for a silent list', { list: silence }, 'nl', []],
-  ])('%s', async (_, sources, language, announcements) => {
+  ])('chooses the language by %s', async (_, sources, language, announcements) => {
     vi.useFakeTimers()
     const { profile, address, stored, device = 'nl-NL' } = sources
     pretendToken(profile && 't')
@@ -86,7 +89,7 @@ describe('the language is chosen by', () => {
     expect(announced).toEqual(announcements)
   })
 
-  it('a call of setLanguage while the services have not responded yet', async () => {
+  it('prefers the language of a setLanguage call that is made while the services have not responded yet', async () => {
     let answer = (_list: unknown) => {}
     answers[`${root}/language`] = new Promise((resolve) => (answer = resolve))
     const choice = I18n().getLanguage()
@@ -97,7 +100,7 @@ describe('the language is chosen by', () => {
   })
 })
 
-it('drops a choice that was made for another hub', () => {
+it('ignores a language that was chosen for another hub', () => {
   I18n().updateLanguage('nl', false, 'other-hub')
   I18n().updateLanguage('undefined')
   expect([announced, localStorage.length]).toEqual([[], 0])
@@ -105,7 +108,7 @@ it('drops a choice that was made for another hub', () => {
   expect([announced, I18n().getLanguageLocalStorage()]).toEqual([['nl-be'], 'nl-be'])
 })
 
-it('shows the language that was requested last, once its texts are loaded', async () => {
+it('shows the texts of the language that was requested last, once they are loaded', async () => {
   const { setLanguage, loadTranslation } = I18n()
   let answer = (_texts: unknown) => {}
   answers[`${root}/PRODUCTION/nl/`] = new Promise((resolve) => (answer = resolve))
@@ -132,12 +135,15 @@ it.each([
   ['../../language', '/PRODUCTION/en/..%2F..%2Flanguage/'],
   ['..', '/PRODUCTION/en/'],
   ['', '/PRODUCTION/en/'],
-])('keeps the customisation key "%s" from changing the path of the request', async (key, path) => {
-  await I18n().loadTranslation(key)
-  expect(seen).toEqual([root + path])
-})
+])(
+  'does not let the key "%s" of customised texts change the path of the request for them',
+  async (key, path) => {
+    await I18n().loadTranslation(key)
+    expect(seen).toEqual([root + path])
+  },
+)
 
-it('uses the language of the URL if it has texts, and requests them again after a failure', async () => {
+it('uses the language of the URL if there are texts in it, and requests them again after a failure', async () => {
   const { setLanguageFromParam } = I18n()
   await setLanguageFromParam('pt')
   expect(locale.value).toBe('en')
@@ -149,7 +155,7 @@ it('uses the language of the URL if it has texts, and requests them again after 
   expect(seen.filter((url) => url.endsWith('/nl/'))).toHaveLength(2)
 })
 
-it('uses the language of the phone until one is chosen, and does not store it', async () => {
+it('uses the language of the phone until a language is chosen, and does not store it', async () => {
   vi.spyOn(navigator, 'language', 'get').mockReturnValue('nl-NL')
   answers[`${root}/PRODUCTION/nl/`] = { BACK: 'Terug' }
   await I18n().setDefaultLanguage()

@@ -11,14 +11,20 @@ import { translate } from './translate'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** The app changes to another language, with its texts, hub and screen. */
+    /**
+     * Announced to change the language of the app. The texts, the hub and the current screen are then loaded
+     * in that language.
+     */
     'i18n:updateLanguage': {
       language: string
       updateProfileWidget?: boolean
-      /** The user has not asked for it just now, so what they have typed on the current screen must stay. */
+      /**
+       * Whether the language changes without an action of the user. The current screen then stays open if the
+       * user has typed anything on it.
+       */
       isUnasked?: boolean
     }
-    /** The hub has its own version of the texts, with this key. */
+    /** Announced when a hub has its own version of the app's texts. The data is the key of that version. */
     'i18n:updateCustomizationKey': string
   }
 }
@@ -26,9 +32,9 @@ declare module '../kernel/events' {
 /** Chooses and changes the language of the app. */
 export const I18n = service('I18n', () => {
   const inUse = createLanguageInUse()
-  /** undefined until a language is chosen. */
+  /** The tag of the chosen language. undefined until one is chosen. */
   let current: string | undefined
-  /** Whether a member's previous language is in use until one is chosen. */
+  /** Whether the app has started in the language that the member used the last time. */
   let isExpected = false
   let storageKey = 'orvane-i18n'
 
@@ -37,7 +43,10 @@ export const I18n = service('I18n', () => {
     /** Returns the languages of the translation service, sorted by tag. */
     getLanguages: createLanguageList(),
 
-    /** Uses the member's previous language for texts and requests until one is chosen. Returns its tag. */
+    /**
+     * Starts in the language that the member used the last time, because their profile is not loaded yet.
+     * Returns the tag of that language.
+     */
     expectLanguage() {
       const tag = self.getLanguageLocalStorage()
       if (current || !tag || !Authentication().getToken()) return
@@ -47,8 +56,9 @@ export const I18n = service('I18n', () => {
     },
 
     /**
-     * Returns the current language, and chooses it at the first call. Always resolves. `hub` is the request
-     * for the hub in the expected language: once that has succeeded, a slow profile is no longer waited for.
+     * Returns the current language, and chooses it at the first call. Never rejects. `hub` is the request for
+     * the hub in the member's previous language. Once it has succeeded, that language is used, and a slow
+     * profile is no longer waited for.
      */
     async getLanguage(hub?: Promise<unknown>): Promise<string> {
       if (current) return current
@@ -65,12 +75,15 @@ export const I18n = service('I18n', () => {
     getLanguageLocalStorage: () => readLanguageTag(deviceStorage.getItem(storageKey)),
     setLanguageLocalStorage: (tag: string) => deviceStorage.setItem(storageKey, tag),
 
-    /** Each hub has its own stored language. */
+    /**
+     * Sets the key under which the language is stored. Each hub has its own, so that the user can choose
+     * another language there.
+     */
     setLocalStorageKey: (key: string) => void (storageKey = key),
 
     /**
-     * Changes the language, by default to that of the phone. Ignores a choice that was made for the storage
-     * key of another hub.
+     * Changes the language of the app, by default to that of the phone. `currentLocalStorageKey` is the
+     * storage key at the time of the choice: if the user has opened another hub since, the choice is ignored.
      */
     updateLanguage(
       language?: string,
@@ -83,7 +96,10 @@ export const I18n = service('I18n', () => {
       announce('i18n:updateLanguage', { language: tag, updateProfileWidget })
     },
 
-    /** Applies the language of a profile that arrives after the app has started in the previous language. */
+    /**
+     * Changes to the language of the member's profile if that is loaded only after the app has started in
+     * another language.
+     */
     followProfile(defaultLanguage?: string | null) {
       const language = readLanguageTag(defaultLanguage)
       if (!language || !current || language === current) return
@@ -91,18 +107,22 @@ export const I18n = service('I18n', () => {
       announce('i18n:updateLanguage', { language, isUnasked: true })
     },
 
-    /** Changes only the texts, not the screen. Resolves when they are loaded or have failed. */
+    /**
+     * Changes the language of the texts, but does not reload the screen. Resolves when the texts are loaded
+     * or have failed to load.
+     */
     async setLanguage(language: string) {
       const tag = readLanguageTag(language)
       if (!tag) return
       self.setLanguageLocalStorage(tag)
-      // If no language was chosen yet, the phone's own language may be in use already.
+      // Don't load the texts again if they are shown already, which is possible before a language is chosen:
+      // the app then uses that of the phone.
       const isThere = !current && inUse.isComplete(tag)
       current = tag
       if (!isThere) await inUse.use(tag)
     },
 
-    /** Changes to the language of a URL, if it has texts. */
+    /** Changes to the language in a URL, if the translation service has texts in it. */
     async setLanguageFromParam(language: string) {
       const before = current
       if (language === before && inUse.isComplete(language)) return
@@ -111,14 +131,20 @@ export const I18n = service('I18n', () => {
       if (isListed && current === before) await self.setLanguage(language)
     },
 
-    /** Uses the language of the phone until one is chosen. English is built in. */
+    /**
+     * Shows the texts in the language of the phone until a language is chosen. English needs no request,
+     * because its texts are built in.
+     */
     async setDefaultLanguage() {
       const language = await defaultLanguage(self)
       if (!language || language === APP.i18n.defaultLanguage || current || isExpected) return
       await inUse.use(language)
     },
 
-    /** Loads the texts in the hub's own version, or the common ones if there is no key. */
+    /**
+     * Loads the hub's own version of the texts, which has the given key, or the common texts if there is no
+     * key.
+     */
     loadTranslation: inUse.customize,
   }
   return self

@@ -28,7 +28,7 @@ it.each<[string, () => Promise<unknown>, unknown]>([
     () => Facts.getFlagByLanguageTag('en').catch(() => 'none'),
     'none',
   ],
-])('reports %s', async (_, ask, answer) => {
+])('the language helpers return %s', async (_, ask, answer) => {
   service.answer = { data: { languages } }
   I18n.replace({ getLanguage: async () => 'es', getLanguages: async () => languages })
   expect(await ask()).toEqual(answer)

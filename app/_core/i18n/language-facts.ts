@@ -19,7 +19,7 @@ export const I18N = {
 
 export { deviceLanguage as getLanguageDevice } from './language-tag'
 
-/** Returns the phone's language if it has texts, or else the default. */
+/** Returns the phone's language if the translation service has texts in it, or else the default language. */
 export const getDefaultLanguage = async () =>
   (await defaultLanguage(I18n())) ?? APP.i18n.defaultLanguage
 
@@ -31,15 +31,15 @@ export const getAcceptLanguage = (tag: string, otherwise = APP.i18n.defaultLangu
 export const getLanguageCodes = async () => (await I18n().getLanguages()).map(({ tag }) => tag)
 
 /**
- * Returns the record of the chosen language if it is accepted, or else that of the default. Returns undefined
- * if the language is not listed.
+ * Returns the translation service's record of the current language, or that of the default language if the
+ * current one is not in `availableLanguages`. Returns undefined if the service has no such record.
  */
 export async function getCurrentLanguage(otherwise?: string) {
   const accepted = getAcceptLanguage(await I18n().getLanguage(), otherwise)
   return (await I18n().getLanguages()).find(({ tag }) => tag === accepted)
 }
 
-/** Rejects if the language has no flag. */
+/** Returns the code of the flag that stands for a language. Rejects if there is none. */
 export async function getFlagByLanguageTag(language: string) {
   const flag = (await I18n().getLanguages()).findLast(({ tag }) => tag === language)?.flag
   return flag || Promise.reject()
@@ -47,7 +47,10 @@ export async function getFlagByLanguageTag(language: string) {
 
 export const getFlag = async () => getFlagByLanguageTag(await I18n().getLanguage())
 
-/** The names of the languages in the service's order, each with the first part of its tag. */
+/**
+ * The languages of the translation service in its own order, each with its name and the first part of its
+ * tag.
+ */
 export const Languages = service('Languages', async () => {
   const list = OrvaneTranslate().all('language').identifiedBy(hasText('tag'))
   const languages = await list.getList<TranslationLanguage>().catch(() => [])

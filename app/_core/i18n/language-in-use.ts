@@ -11,7 +11,7 @@ export function createLanguageInUse() {
   const table = () => [locale.value, customizationKey].filter(Boolean).join('/')
 
   return {
-    /** Resolves when the texts are shown or have failed to load. */
+    /** Changes to a language. Resolves when its texts are shown or have failed to load. */
     use(language: string): Promise<void> {
       locale.value = language
       document.documentElement.lang = language
@@ -20,12 +20,13 @@ export function createLanguageInUse() {
     },
 
     customize(key = ''): Promise<void> {
-      // The key must stay a single segment of the URL, and not be "..".
+      // Encode the key, so that it is a single segment of the URL. Ignore a key such as "..", which would
+      // change the path.
       customizationKey = /[a-z0-9]/i.test(key) ? encodeURIComponent(key) : ''
       return tables.use(table())
     },
 
-    /** Whether the language is in use and its texts are loaded. */
+    /** Whether the app uses the language and has loaded its texts. */
     isComplete: (language: string) => language === locale.value && tables.isInUse(table()),
   }
 }

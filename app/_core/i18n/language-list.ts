@@ -4,16 +4,17 @@ import type { Optional } from '../kernel/optional'
 
 /** A language in which the translation service has texts. */
 export type TranslationLanguage = {
-  /** In lower case: "nl-be". */
+  /** The tag of the language in lower case, such as "nl-be". */
   tag: string
 } & Optional<{
-  /** The name of the language in that language. */
+  /** The name of the language in the language itself, such as "Nederlands". */
   language: string
   flag: string
 }>
 
 /**
- * Returns a function that loads the list once. After a failure, the list is empty and the next call retries.
+ * Returns a function that loads the list of languages once. After a failure, the list is empty and the next
+ * call retries.
  */
 export function createLanguageList() {
   let reading: Promise<TranslationLanguage[]> | undefined

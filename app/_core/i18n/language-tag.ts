@@ -1,6 +1,8 @@
 import { APP } from '../config/app'
 
-/** Two or three letters, and optional parts such as a region: "nl", "nl-be". */
+/**
+ * Matches a language tag, such as "nl" or "nl-be": two or three letters, and optional parts such as a region.
+ */
 const form = /^[a-z]{2,3}(-[a-z0-9]+)*$/
 
 /** Returns a language tag in the spelling of the services, or undefined if the text is not a tag. */
@@ -9,6 +11,6 @@ export function readLanguageTag(text: unknown): string | undefined {
   return form.test(tag) ? tag : undefined
 }
 
-/** The language of the phone, without its region. */
+/** Returns the language of the phone without its region: "nl" for "nl-BE". */
 export const deviceLanguage = () =>
   /^[a-z]{2,3}/.exec(navigator.language)?.[0] ?? APP.i18n.defaultLanguage

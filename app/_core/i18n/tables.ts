@@ -6,7 +6,10 @@ import { isRecord } from '../kernel/fields'
 import type { Texts } from './english'
 import { textsInUse } from './translate'
 
-/** Loads tables of texts from their service. Their names are the end of the URL: "nl", "nl/academy". */
+/**
+ * Loads tables of texts from the translation service. A table is named by the end of its URL: "nl", or
+ * "nl/academy" for a hub's own version.
+ */
 export function createTables() {
   const tables = new Map<string, Texts>()
   const loads = new Map<string, Promise<void>>()
@@ -16,7 +19,7 @@ export function createTables() {
   async function load(name: string) {
     const { api, i18n, environment } = CONFIG
     const url = `${joinAddress(api.translate, i18n.appSlug, environment, name)}/`
-    // A table may be empty, because English is built in.
+    // Accept an empty table, because the built-in English texts are shown for all keys that it lacks.
     const { data } = await http.get(url, { expects: aRecord<Texts>(isRecord) })
     const table = { ...tables.get(name), ...data }
     tables.set(name, table)
@@ -29,8 +32,8 @@ export function createTables() {
     isInUse: (name: string) => name === inUse,
 
     /**
-     * Loads a table, even if it was loaded before, and shows it once it has arrived. If several tables are
-     * loading, only the last one is shown. A failure changes nothing.
+     * Loads a table of texts, even if it was loaded before, and shows it once it has arrived. If several
+     * tables are loading, only the one that was requested last is shown. A failure changes nothing.
      */
     use(name: string): Promise<void> {
       wanted = name

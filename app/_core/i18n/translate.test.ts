@@ -16,7 +16,7 @@ it.each([
   ['each value wherever it stands', 'ALL', { a: 0, b: '$&' }, '0$&0'],
   ['nothing for a value that is not there', 'ALL', {}, ''],
   ['other signs as they are', 'SIGNS', { a: 1 }, '{a} @:b | {{ }} {{a.b}}'],
-])('returns %s', (_, key, values, text) => {
+])('translate returns %s', (_, key, values, text) => {
   textsInUse.value = {
     BACK: 'Terug',
     NEXT: '',
@@ -33,12 +33,15 @@ it.each([
   [0, {}, 'Comments'],
   [1, { [comments]: 'Reacties', [`${comments}.ONE`]: 'Reactie' }, 'Reactie'],
   [1, { [comments]: 'Reacties' }, 'Reacties'],
-])('for the count %i and the table %j the word is "%s"', (count, table, word) => {
-  textsInUse.value = table
-  expect(translateCounted(comments, count)).toBe(word)
-})
+])(
+  'for the count %i and the translated texts %j, translateCounted returns "%s"',
+  (count, table, word) => {
+    textsInUse.value = table
+    expect(translateCounted(comments, count)).toBe(word)
+  },
+)
 
-it('updates when the table in use changes', () => {
+it('updates a shown text when the language changes', () => {
   const label = computed(() => translate('BACK'))
   expect(label.value).toBe('Back')
   textsInUse.value = { BACK: 'Terug' }

@@ -13,7 +13,10 @@ export function translate(
   return fill(text ?? translationId, interpolateParams)
 }
 
-/** Returns the noun for a count. For 1 it is that of `<key>.ONE`, unless only the plural is translated. */
+/**
+ * Returns the noun for a number of things: "Comments", or "Comment" for 1. The singular has the key
+ * `<key>.ONE`. A language that lacks it uses its plural for 1, too.
+ */
 export function translateCounted(key: string, count?: number) {
   const plural = translate(key)
   if (count !== 1) return plural
@@ -22,12 +25,15 @@ export function translateCounted(key: string, count?: number) {
   return find(textsInUse.value, `${key}.ONE`) ?? english ?? plural
 }
 
-/** Tables and keys come from outside: the key "constructor" must not return a function. */
+/**
+ * Returns the text of a key, or undefined. Keys also come from services, and the key "constructor" must not
+ * return a function of the object.
+ */
 function find(texts: Texts, key: string) {
   const text: unknown = texts[key]
   return typeof text === 'string' ? text : undefined
 }
 
-/** Replaces placeholders such as {{ name }} with their values. */
+/** Replaces placeholders in a text, such as {{ name }}, with their values. */
 const fill = (text: string, values: Record<string, unknown> = {}) =>
   text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) => String(values[name] ?? ''))

@@ -26,7 +26,7 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
   }
 
   function look() {
-    // Compare with the clock, because the timer stops while the phone sleeps.
+    // Calculate the idle time from the clock, because the timer stops while the phone sleeps.
     const seconds = Math.floor((Date.now() - lastTouch) / 1000)
     secondsLeft.value = idle + timeout - seconds
     if (secondsLeft.value <= 0) return Authentication().logOut()
@@ -49,7 +49,8 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
 
   for (const name of touches) document.addEventListener(name, touch, { passive: true })
   listen('authentication:logged:in', start)
-  // A start with an expired token begins with a refresh. Later refreshes are no sign of user activity.
+  // Start the timer also at the first refresh of a token, with which a session begins if the stored token has
+  // expired. Ignore later refreshes, because they are no sign of user activity.
   listen('authentication:refresh:update', () => watch ?? start())
   onSessionEnd(stop)
 }

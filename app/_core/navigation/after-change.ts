@@ -31,21 +31,24 @@ export async function firstScreen() {
 }
 
 /**
- * Opens a screen for something outside the app, such as a link or a tapped notification. That may also have
- * started the app, whose first screen would otherwise replace this one.
+ * Opens a screen because of something outside the app, such as a link or a tapped notification. If that has
+ * also started the app, waits for the first screen, which would otherwise replace this one.
  */
 export async function openFromOutside(open: () => unknown) {
   await firstScreen()
   return afterChange(open)
 }
 
-/** The maximum time (ms) to wait for a screen's content, so that a slow service does not block all else. */
+/**
+ * The maximum time (ms) to wait for a screen's content, so that a slow service does not delay everything that
+ * starts after it.
+ */
 const patience = 2000
 
 /** Resolves once the app shows a screen with its content: for a member, the first rows of the feed. */
 export async function firstContent() {
   await firstScreen()
-  // A screen registers that it is still empty while it is rendered, so wait for that first.
+  // Wait for the rendering first, because a screen reports only then that it is still without content.
   await nextTick()
   await Promise.race([screenIsFilled(), pause(patience)])
 }

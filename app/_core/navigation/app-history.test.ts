@@ -40,9 +40,9 @@ beforeEach(() => {
   sessionStorage.clear()
 })
 
-it('opens the given screen if there is none to go back to, and otherwise walks the history', async () => {
+it('goes one screen back or forward, or opens the given screen if the history has none', async () => {
   const { go, goBack, hasWayBack, screen } = await loadPage()
-  // As after a tapped notification: no screen was shown before.
+  // Simulate a start by a tapped notification: no screen was shown before this one.
   await go('run')
   await goBack(-1, 'list')
   expect(screen()).toBe('list')
@@ -56,7 +56,7 @@ it('opens the given screen if there is none to go back to, and otherwise walks t
   await expect.poll(screen).toBe('result')
 })
 
-it('returns to the latest visit of one of the given screens, once, and never goes forward', async () => {
+it('returns to the latest visit of one of the given screens, also at a double tap, and never goes forward', async () => {
   const { go, hasWayBack, returnTo, router, screen } = await loadPage()
   await go('run')
   await go('list', 'Old')
@@ -91,7 +91,7 @@ it.each([
   await expect.poll(screen).toBe(found)
 })
 
-it('still knows the way back after a page reload', async () => {
+it('still knows the way back to earlier screens after a page reload', async () => {
   const { go } = await loadPage()
   await go('list', 'Old')
   await go('run')
@@ -102,7 +102,7 @@ it('still knows the way back after a page reload', async () => {
   await expect.poll(screen).toBe('listOld')
 })
 
-it('goes back past a screen that was replaced by the one before it', async () => {
+it('skips a history entry with the same screen as the next one when the user goes back', async () => {
   const { go, goBack, hasWayBack, screen } = await loadPage()
   await go('list')
   await go('result')
@@ -116,7 +116,7 @@ it('goes back past a screen that was replaced by the one before it', async () =>
   await expect.poll(screen).toBe('list')
 })
 
-it("follows the browser's Back between two equal URLs, which the router does not report", async () => {
+it('knows the way back after the browser has gone back between two equal URLs, which the router does not report', async () => {
   const { go, returnTo, screen } = await loadPage()
   await go('list', 'Here')
   await go('run')
@@ -144,7 +144,7 @@ it('never goes back to a screen that was left before it had opened', async () =>
   }
 })
 
-it('goes back past history entries whose URL opened no other screen', async () => {
+it('skips history entries whose URL opened no other screen when the user goes back', async () => {
   const { go, returnTo, screen } = await loadPage()
   await go('result')
   await go('list')

@@ -16,10 +16,13 @@ const beforePeople = [
   'app.network.search',
   ...people,
 ]
-// These screens have views, but no state is registered for them.
+// The tabs of the score screen. Their views exist, but the app has no states with these names yet.
 const score = ['points', 'badges', 'benefits', 'instructions'].map((tab) => `app.score.home.${tab}`)
 
-/** The screens to which a screen's back button may lead besides home. Those not listed only lead home. */
+/**
+ * For each screen, the screens to which its back button may lead besides the home screen. The back button of
+ * a screen that is not listed here only leads home.
+ */
 export const statesBehind: Record<string, string[]> = {
   'app.authentication.recoverPassword.home': [
     'app.authentication.home',
@@ -58,6 +61,6 @@ export const statesBehind: Record<string, string[]> = {
 /** Returns the screens to which the back button of a screen may lead, for `BackButton`. */
 export function backStates(screen: string) {
   const behind = (statesBehind[screen] ?? []).filter((name) => name !== screen)
-  // The default state only redirects, so the history contains `homeScreen()` instead.
+  // The default state only redirects to `homeScreen()`, so the history contains that screen instead.
   return [APP.defaultState, homeScreen(), ...behind]
 }

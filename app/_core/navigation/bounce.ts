@@ -3,14 +3,17 @@ import { landingState } from '../config/app'
 import type { StateRejection } from './state-rejection'
 import type { EntryGuard } from './router'
 
-/** An entry guard for URLs that have moved. Redirects to another screen. */
+/** An entry guard for a URL whose content has moved to another screen. Redirects to that screen. */
 export const bounce =
   (redirectTo: string, params?: RawParams, options?: TransitionOptions): EntryGuard =>
   () => {
     throw { redirectTo, params, options } satisfies StateRejection
   }
 
-/** An entry guard for the two landing screens. A hub uses one of them, and the other redirects to it. */
+/**
+ * An entry guard for the feed and the dashboard. Members of a hub land on one of them, and the other
+ * redirects to it.
+ */
 export const landsOn =
   (name: string): EntryGuard =>
   () => {

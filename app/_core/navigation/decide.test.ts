@@ -28,7 +28,10 @@ const offline = { ...visitor, isOnline: false }
 const courseApp = { ...visitor, course: 'first-aid' }
 const params = { languagesSlug: 'en', id: 5 }
 
-/** Summarises a decision: "enter", "wait session", or the target with the parameters that differ. */
+/**
+ * Returns a short form of a decision: "enter", "wait session", or the target screen with the parameters that
+ * differ from the given ones.
+ */
 function outcome(name: string, moment: Moment, given = {}) {
   const decision = decide({ name, data: screens[name] }, { ...params, ...given }, moment)
   if (decision.do === 'enter') return 'enter'
@@ -46,7 +49,7 @@ const back = (name: string, changes = {}) => [
   { location: 'replace' },
 ]
 
-describe('a screen', () => {
+describe('opening a screen', () => {
   it.each<[string, string, Moment, object, unknown]>([
     ['for everybody', 'app.pages', visitor, {}, 'enter'],
     ['for visitors', 'app.introduction.welcome', visitor, {}, 'enter'],
@@ -108,12 +111,15 @@ describe('a screen', () => {
       ['callQuickAccessValidate', back('app.feed.list')],
     ],
     ['that unlocks', 'app.quickAccess.home', { ...member, isBlocked: true }, {}, 'enter'],
-  ])('%s: %s', (_, name, moment, given, expected) => {
-    expect(outcome(name, moment, given)).toEqual(expected)
-  })
+  ])(
+    'decides what happens when a user opens a screen %s: %s',
+    (_, name, moment, given, expected) => {
+      expect(outcome(name, moment, given)).toEqual(expected)
+    },
+  )
 })
 
-describe('in the app of one course, a screen', () => {
+describe('opening a screen in the app of one course', () => {
   const course = { courseSlug: 'first-aid' }
   const member = { ...courseApp, isSignedIn: true }
 
@@ -127,12 +133,15 @@ describe('in the app of one course, a screen', () => {
     ['of the course', 'app.course.home', courseApp, course, 'enter'],
     ['of another course', 'app.course.home', member, { courseSlug: 'other' }, ['app.home', course]],
     ['that both have', 'app.feed.list', member, {}, 'enter'],
-  ])('%s: %s', (_, name, moment, given, expected) => {
-    expect(outcome(name, moment, given)).toEqual(expected)
-  })
+  ])(
+    'in the app of one course, decides what happens when a user opens a screen %s: %s',
+    (_, name, moment, given, expected) => {
+      expect(outcome(name, moment, given)).toEqual(expected)
+    },
+  )
 })
 
-describe('an entry that is refused', () => {
+describe('a screen that its entry guard rejects', () => {
   const asked = { name: 'app.news.read' }
   const reload = { inherit: true, reload: true }
 
@@ -156,7 +165,7 @@ describe('an entry that is refused', () => {
       { do: 'go', to: 'app.home', params: { id: 6 }, options: { reload: true } },
     ],
     [{ status: 500, error: 'DOWN' }, undefined],
-  ])('%o', (rejection, expected) => {
+  ])('decides what follows when an entry guard rejects a screen with %o', (rejection, expected) => {
     expect(decideRejected(rejection, asked, params, 'app.feed.list')).toEqual(expected)
   })
 })

@@ -8,26 +8,32 @@ import type { ScreenState } from './router'
 /** The facts that decide whether a screen opens. */
 export interface Moment {
   isSignedIn: boolean
-  /** The session fetches a new token. */
+  /** Whether the session is fetching a new token. The decision then waits for it. */
   isRefreshing: boolean
-  /** The session waits for the quick-access code. */
+  /** Whether the app is locked until the user enters their quick-access code. */
   isBlocked: boolean
   isOnline: boolean
-  /** The screen was shown before on this device, or has no view and only redirects. */
+  /**
+   * Whether the screen opens without a connection, because it was shown before on this device, or because it
+   * only redirects.
+   */
   opensOffline: boolean
-  /** The app's language, once it is chosen. */
+  /** The tag of the app's language. Absent until a language is chosen. */
   language?: string
-  /** While true, signed-in users may open screens for visitors. */
+  /**
+   * Whether signed-in users may open screens for visitors. While the app starts, they are redirected to their
+   * landing screen instead.
+   */
   skipRedirect: boolean
   landingState: string
-  /** The course that the build serves, if it serves only one. */
+  /** The slug of the course, if this build of the app serves only one course. */
   course?: string
   hasScreen: (name: string) => boolean
 }
 
 export type Decision =
   | { do: 'enter' }
-  /** Wait, then decide again. */
+  /** Wait until the session has a new token, or until the tenant is loaded, and then decide again. */
   | { do: 'wait'; for: 'session' | 'tenant' }
   | { do: 'go'; to: string; params: RawParams; options?: TransitionOptions }
   /** The user signs in, signs up or enters the quick-access code, and then returns to `returnState`. */
@@ -57,7 +63,8 @@ export function decide(
     return go('app.errors.home', { errorId: 'state-offline' })
   }
 
-  // The default state is for visitors only, so `skipRedirect` does not apply to it.
+  // Always redirect members from the default state, even if `skipRedirect` lets them open screens for
+  // visitors.
   if (isSignedIn && name === APP.defaultState) return go(landingState)
 
   if (course) {
@@ -92,7 +99,10 @@ export function decide(
   return signIn({ ...params, ...changes }.isSignup, returnTo(name, changes))
 }
 
-/** `isSignup` is a string if it comes from a URL. */
+/**
+ * Returns the decision to show the sign-up form or the sign-in form. `isSignup` is a string if it comes from
+ * a URL.
+ */
 export const signIn = (isSignup: unknown, returnState: ReturnState): Decision => ({
   do: String(isSignup) === 'true' ? 'callSignUp' : 'callLogIn',
   returnState,

@@ -40,14 +40,17 @@ function register(name: string) {
   registerScreen(state)
 }
 
-/** Registers all screens, unless the current URL belongs to one of `firstScreens`: it may lead to any. */
+/**
+ * Registers all screens with the router, because the current URL may lead to any of them. If it leads to one
+ * of `firstScreens`, only these are registered.
+ */
 export function registerScreensFor(firstScreens: string[]) {
   if (firstScreens.every(hasScreen) && firstScreens.includes(screenOfAddress())) return
   for (const name of declared.keys()) register(name)
 }
 
-// The router has hooks for a change to an unknown screen, but none for a link to one, which would get no URL.
-// Links, changes of screens and redirects all look up their screen here.
+// Register a screen when the router looks it up, as it does for links, changes of screens and redirects. The
+// router's hooks for unknown screens do not suffice: they ignore links, which would get no URL.
 const { matcher } = router.stateRegistry
 const find = matcher.find.bind(matcher)
 matcher.find = (screen, ...rest) => {

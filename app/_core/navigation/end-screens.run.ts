@@ -21,14 +21,16 @@ export function runEndScreens() {
   onSessionEnd(() => (haveScreensEnded.value = Boolean(currentScreen.value.name)))
 
   transitionService.onBefore({}, (change) => {
-    // Check `reloadState`, not `reload`: a redirect inherits only `reload`.
+    // Reload the screen unless this change already does so. Check `reloadState` and not `reload`, because a
+    // redirect inherits only `reload`, which has no effect by itself.
     if (haveScreensEnded.value && !change.options().reloadState) return enterAnew(change)
   })
-  // The guards of a running change may have run for the previous user.
+  // Start a change of screens again if the session ends during it, because its entry guards may have run for
+  // the previous user.
   transitionService.onCreate({}, (change) => {
     const session = currentSession()
     change.onFinish({}, () => (session.isOver ? enterAnew(change) : undefined), { priority: -1 })
   })
-  // Run before the other `onSuccess` hooks, because they call `showsScreen`.
+  // Run this hook before the other `onSuccess` hooks, because they call `showsScreen`.
   transitionService.onSuccess({}, () => void (haveScreensEnded.value = false), { priority: 1 })
 }

@@ -11,7 +11,9 @@ import { getBackState } from './page-back'
 import { router, type ScreenState } from './router'
 import { setStateCache } from './visited-screens'
 
-/** Updates `scope.state`, the tenant headers and the return state before a new screen is rendered. */
+/**
+ * Updates `scope.state`, the tenant headers and the screen to open after a sign-in at each change of screens.
+ */
 export function runFollowScreens() {
   const { transitionService } = router
   transitionService.onStart({}, updateRootState, { priority: 3000 })
@@ -22,7 +24,8 @@ export function runFollowScreens() {
 function updateRootState(change: Transition) {
   Object.assign(scope.state, {
     changing: true,
-    // The router compares states by identity, which a reactive proxy would break.
+    // Exclude the states from reactivity: the router compares them by identity, which a reactive proxy would
+    // break.
     toState: markRaw(change.to()),
     toParams: change.params(),
     fromState: markRaw(change.from()),
@@ -57,13 +60,13 @@ function fail(change: Transition) {
   if (change.error().type === RejectType.ERROR) router.urlRouter.update()
 }
 
-/** Whether a failed change has ended for good: no other one is running or has replaced it. */
+/** Whether a failed change of screens was the last one: no other change is running or has replaced it. */
 export function isOver(change: Transition) {
   const { transition } = router.globals
   const isLatest = !transition || transition === change
   return isLatest && change.error().type !== RejectType.SUPERSEDED
 }
 
-/** "app.feed.list" becomes "state-feed-list", for stylesheets. */
+/** Returns the CSS class for a screen: "state-feed-list" for the state "app.feed.list". */
 const buildStateClass = (name: string) =>
   `state-${name.replaceAll('app.', '').replaceAll('.', '-')}`

@@ -7,5 +7,8 @@ export const welcomeScreen = DATA_PRELOAD.COURSE_APP
   ? 'app.course.introduction.welcome'
   : 'app.introduction.welcome'
 
-/** Returns the screen to which the default state redirects the current user. */
+/**
+ * Returns the home screen of the current user: the landing screen for members, and the welcome screen for
+ * visitors.
+ */
 export const homeScreen = () => (Authentication().getToken() ? landingState() : welcomeScreen)

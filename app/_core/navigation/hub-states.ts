@@ -1,4 +1,4 @@
-/** The areas that the app of one course shares with the app of its hub. */
+/** The parts of state names that mark screens which the app of one course shares with the app of its hub. */
 const shared = [
   '.authentication',
   '.dashboard',
@@ -18,7 +18,10 @@ export const isHubState = (name: string) =>
   !shared.some((area) => name.includes(area)) &&
   (!name.includes('.course') || name.includes('.courses'))
 
-/** Returns the name of a hub screen's counterpart in a course: "app.course.pages". It may not exist. */
+/**
+ * Returns the name of the screen of a course that corresponds to a screen of the hub: "app.course.pages" for
+ * "app.pages". The app may lack that screen.
+ */
 export const inCourse = (name: string) => name.replace('.', '.course.')
 
 /** Whether a screen lies outside every hub. Its URL does not start with a hub, country and language. */

@@ -6,7 +6,7 @@ import { Metadata } from './metadata'
 const links = (rel: string) =>
   [...document.querySelectorAll(`head link[rel="${rel}"]`)].map((link) => link.getAttribute('href'))
 
-it('replaces earlier links in the head', () => {
+it("replaces the earlier links of the same kind in the page's head", () => {
   const { canonical, lang, media } = Metadata()
   for (const screen of ['news', 'tags']) canonical(`http://app/#/demo/be/en/${screen}`)
   expect(links('canonical')).toEqual(['http://app/#/demo/be/en/tags'])
@@ -22,7 +22,7 @@ it('replaces earlier links in the head', () => {
   expect(links('alternate')).toEqual(['demo/be/en', 'demo'])
 })
 
-it('uses icon files of the app if the hub has none', () => {
+it('uses icon files of the app if the hub has no icon', () => {
   Metadata().media()
   const icons = [...links('apple-touch-icon'), ...links('icon')]
   expect(icons.filter((file) => existsSync(`public/${file}`))).toHaveLength(14)

@@ -36,7 +36,7 @@ export const Metadata = service('Metadata', () => ({
     )
   },
 
-  /** Links to the hub in its other languages, given as language tags. */
+  /** Adds links to the hub in its other languages to the page's head. The languages are given as tags. */
   lang({ hub, country, languages }: { hub: string; country: string; languages: string[] }) {
     if (languages.length === 0) return
     replaceLinks('alternate', [
@@ -45,14 +45,14 @@ export const Metadata = service('Metadata', () => ({
     ])
   },
 
-  // These values are only logged in development: no search engine or social network reads this page.
+  // Descriptions for search engines and social networks are only logged in development, because neither of
+  // them reads this page.
   description: debug,
   facebook: debug,
   keywords: debug,
   twitter: debug,
 }))
 
-/** An alias of `Metadata`. */
 export const MetadataBase = Metadata
 
 function debug(value: unknown) {

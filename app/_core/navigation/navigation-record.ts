@@ -9,21 +9,27 @@ export interface NavigationRecord {
   fromParams: RawParams
   /** True while a change of screens is running. */
   changing: boolean
-  /** While true, signed-in users may open screens for visitors. */
+  /**
+   * Whether signed-in users may open screens for visitors. While the app starts, they are redirected to their
+   * landing screen instead.
+   */
   skipRedirect: boolean
-  /** The entered screen's title, translated. */
+  /** The title of the current screen, translated. */
   title: string
-  /** The target of a page's "BACK" item. */
+  /** The screen that the button "BACK" of a hub's page opens, or false on all other screens. */
   back?: [name: string, params: RawParams] | false
-  /** A class of the page's body for the screen, such as "state-feed-list". */
+  /** The CSS class that the document's body has for the current screen, such as "state-feed-list". */
   className?: string
-  /** The language in the screen's URL. It is also a class of the page's body. */
+  /** The tag of the language in the current URL. It is also a CSS class of the document's body. */
   language?: string
 }
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** Written by `follow-screens.run.ts`, except for `title`, which every screen sets. */
+    /**
+     * The current and the previous screen. Written by `follow-screens.run.ts`, except for `title`, which
+     * every screen sets.
+     */
     state: NavigationRecord
   }
 }

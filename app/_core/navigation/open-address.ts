@@ -3,7 +3,8 @@ import { router } from './router'
 /** Opens a URL within the app, such as "/demo/be/en/news", and replaces the current history entry. */
 export function openAddress(address: string) {
   router.urlService.url(address, true)
-  // Browsers fire no `hashchange` event for a URL that a script has replaced.
+  // Report the new URL to the router, because browsers fire no `hashchange` event if a script has replaced
+  // the URL.
   window.dispatchEvent(new HashChangeEvent('hashchange'))
 }
 
@@ -12,7 +13,7 @@ export function openNearestAddress() {
   const { urlService } = router
   const [, path = '', rest = ''] = /^([^?#]*)(.*)$/s.exec(urlService.url())!
   const segments = path.split('/')
-  // The URL of a hub with its country and language always has a screen.
+  // Stop at the URL of a hub with its country and language, because that always has a screen.
   do segments.pop()
   while (segments.length > 4 && !hasScreenAt(segments.join('/')))
   openAddress(segments.join('/') + rest)

@@ -5,13 +5,19 @@ import { currentScreen, router } from './router'
 
 export type BackState = [name: string, params: RawParams]
 
-/** The screens that show pages, each with the screen that lies above its topmost pages. */
+/**
+ * The screens that show pages written by editors. For each, the screen that "BACK" opens on a page without a
+ * parent page.
+ */
 const screensAbove: Record<string, string> = {
   'app.pages': 'app.home',
   'app.course.pages': 'app.course.home',
 }
 
-/** Returns the target of a page's "BACK" item: the page above it. Returns false for all other screens. */
+/**
+ * Returns the screen that the button "BACK" of a hub's page opens: the parent page. Returns false if the
+ * current screen does not show such a page.
+ */
 export function getBackState(params = currentScreen.value.params): BackState | false {
   const { name } = currentScreen.value
   const above = screensAbove[name]
@@ -23,7 +29,10 @@ export function getBackState(params = currentScreen.value.params): BackState | f
   return [name, { ...others, pagePath: parents.join('/') }]
 }
 
-/** Takes members to the previous screen, and visitors, who often arrive by a link, to the parent page. */
+/**
+ * Handles the button "BACK" of a hub's page. Members return to the previous screen. Visitors, who often
+ * arrive by a link, get to the parent page.
+ */
 export function goBackState([name, params]: BackState) {
   if (Authentication().getToken()) return AppHistory().goBack(-1, name, params)
   return router.stateService.go(name, params)

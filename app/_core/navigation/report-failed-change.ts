@@ -2,7 +2,7 @@ import { Rejection, RejectType } from '@uirouter/core'
 import { HttpFailure } from '../http/request'
 import { reportFault } from '../reports/report-fault'
 
-/** Whether a change of screens has failed. One that was replaced by another has not. */
+/** Whether a change of screens has failed. A change that was replaced by another one has not failed. */
 export const isFailedChange = (outcome: unknown) =>
   !(outcome instanceof Rejection) || [RejectType.ERROR, RejectType.INVALID].includes(outcome.type)
 

@@ -22,12 +22,12 @@ export function runReportScreens() {
     const session = currentSession()
     void firstContent().then(() => {
       Analytics().trackPage(page)
-      // After the session has ended, the next user would be credited with this change.
+      // Don't track the change if the session has ended, because it would be recorded for the next user.
       if (session.isOver) return
       void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
     })
   })
-  // Closing the app is the last change to report.
+  // Track the closing of the app as the last change of screens.
   window.addEventListener('beforeunload', () => {
     const { toState, toParams } = scope.state
     if (toState.name) void trackNavigation(undefined, [toState, toParams])

@@ -15,7 +15,7 @@ it.each<[ReturnState, string, number]>([
   [['app.course', {}], 'app.feed.list', 1],
   [['app.nowhere'], 'app.feed.list', 1],
   [['app'], 'app.feed.list', 1],
-])('the return state %j leads to %s', (state, screen, reports) => {
+])('with the return state %j, the screen %s opens after a sign-in', (state, screen, reports) => {
   const notify = vi.fn()
   ErrorReports.replace({ notify })
   Authentication().setReturnState('inState', state)

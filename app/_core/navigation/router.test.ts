@@ -85,7 +85,7 @@ it('fetches the view of a frame only when it is first shown', async () => {
   expect(await go('hub.feed')).toBe('hubfeed')
 })
 
-it('mounts a screen again when it is reloaded', async () => {
+it('mounts the view of a screen again when the screen is reloaded', async () => {
   await go('app.news', {}, { reload: 'app.news' })
   expect(log.sort()).toEqual(['+news', '-news'])
 })
@@ -126,7 +126,7 @@ it('renders a link to a missing screen without an address', () => {
   expect(place.innerHTML).toBe('<a>Noor</a>')
 })
 
-it('links to screens', async () => {
+it('opens the screen of a link when it is tapped', async () => {
   const link = page.querySelector('a')!
   expect(link.getAttribute('href')).toBe('#/demo/news/launch')
   link.click()

@@ -19,21 +19,24 @@ export type LoadView = () => Promise<{ default: Component }>
 /** Says who may open a screen, and where all others are redirected. */
 export interface ScreenData {
   /**
-   * Whether the screen is for visitors or for members. The others are sent to `redirectTo`, if there is one,
-   * and members only if the app starts on the screen.
+   * Whether the screen is for visitors ("PUBLIC") or for members ("PRIVATE"). All others are sent to
+   * `redirectTo`, if there is one. Members are only kept from a screen for visitors while the app starts.
    */
   stateType?: 'PUBLIC' | 'PRIVATE'
-  /** A state, "LOGIN", or "defaultLoggedState" for the landing state. */
+  /**
+   * Where users go who may not open the screen: the name of a state, "LOGIN" for the sign-in form, or
+   * "defaultLoggedState" for the landing screen.
+   */
   redirectTo?: string
   redirectParams?: RawParams
-  /** false: keep the scroll position when the screen opens. */
+  /** Whether the page scrolls to its top when the screen opens. true by default. */
   autoScroll?: boolean
   breadCrumb?: Crumb[]
 }
 
 /**
- * Decides whether a screen may open, also asynchronously. Throws a `StateRejection` if not. The screen can
- * read the guard's result with `entryData`.
+ * A function that decides whether a screen may open. It may return a promise, and throws a `StateRejection`
+ * to keep the user out. The screen can read its result with `entryData`.
  */
 export type EntryGuard = (change: Transition) => unknown
 
@@ -44,11 +47,20 @@ export interface ScreenState extends Omit<
 > {
   name: string
   data?: ScreenData
-  /** For a frame around tabs: the tab that opens when the frame itself is requested. */
+  /**
+   * The name of the screen that opens instead. Used by screens that are only a frame around tabs, to open one
+   * of the tabs.
+   */
   redirectTo?: string
-  /** Run in parallel, after the guards of the parent screens have passed. */
+  /**
+   * The entry guards of the screen by name. They run in parallel, after the guards of the parent screens have
+   * passed.
+   */
   guards?: Record<string, EntryGuard>
-  /** Which view goes into which slot: "content", or "menuRight@app" for the slot of an ancestor. */
+  /**
+   * The views of the screen by the slot in which they are shown: "content", or "menuRight@app" for the slot
+   * of a parent screen.
+   */
   views?: Record<string, LoadView>
 }
 
@@ -66,11 +78,11 @@ interface ViewDeclaration {
   $uiViewName: string
   $uiViewContextAnchor: string
   load: LoadView
-  /** Set once the view has been fetched. */
+  /** The Vue component of the view. Absent until it has been fetched. */
   component?: Component
 }
 
-/** The router, extended below with views that are Vue components. */
+/** The router. The code below extends it with views that are Vue components. */
 export const router = new UIRouter()
 router.plugin(servicesPlugin)
 useHashLocation(router)
@@ -94,10 +106,13 @@ function declareView($context: StateObject, $name: string, load: LoadView): View
   }
 }
 
-/** The type is cast because the router's own types do not allow functions as views. */
+/**
+ * Adds a screen to the router. The type is cast because the router's own types do not allow functions as
+ * views.
+ */
 export const registerScreen = (state: ScreenState) => router.stateRegistry.register(state as never)
 
-/** Whether the app has the screen. Links to missing screens are left out. */
+/** Whether the app has a screen with this name. Links to missing screens are not offered. */
 export const hasScreen = (name: string) => Boolean(router.stateRegistry.get(name))
 
 let lastId = 0
@@ -120,8 +135,8 @@ router.viewService._pluginapi._viewConfigFactory(viewType, (path: PathNode[], vi
 router.transitionService.onFinish({}, (change) => fetchViews(change.to().name!))
 
 /**
- * Fetches the views of a screen and its parents that will be visible. A screen may have a frame of its own,
- * which replaces that of the hub.
+ * Fetches all views that are visible when a screen is open: its own and those of its parents. Views of
+ * parents that the screen replaces with its own are not fetched.
  */
 export async function fetchViews(name: string) {
   const path = router.stateRegistry.get(name)?.$$state?.().path ?? []

@@ -6,8 +6,8 @@ import './navigation-record'
 
 /**
  * Sets the title of the current screen, in its title bar and in the document. `title` is the key of a text,
- * or a function, and is followed reactively. The document's title also contains the owner, by default the
- * hub's name, unless `owner` is null.
+ * or a function that returns the title, which is updated reactively. In the document, the name of the hub
+ * follows, or the result of `owner`. If `owner` is null, nothing follows.
  */
 export function useScreenTitle(
   title: string | (() => string),

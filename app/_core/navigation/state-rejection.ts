@@ -3,22 +3,34 @@ import { AUTHENTICATION } from '../session/authentication-constants'
 import { type Decision, signIn } from './decide'
 import type { ScreenState } from './router'
 
-/** Thrown by an entry guard to say where the user goes instead. A failed request fits this type too. */
+/**
+ * An error that an entry guard throws to say where the user goes instead. The error of a failed request can
+ * be used as well.
+ */
 export interface StateRejection {
-  /** 401: the user must sign in first; 404: the page does not exist. */
+  /**
+   * The status of a failed request. After 401, the user must sign in first. After 404, the page "not found"
+   * opens.
+   */
   status?: number
-  /** "LOGGED_IN": members go to the landing screen; "doBootstrap": reload the tenant first. */
+  /**
+   * The reason for the rejection. "LOGGED_IN" sends members to the landing screen, and "doBootstrap" reloads
+   * the tenant first.
+   */
   error?: string
   redirectTo?: string
-  /** A URL within the app, as an alternative to `redirectTo`. */
+  /** The URL within the app that opens instead, as an alternative to `redirectTo`. */
   address?: string
-  /** The target's parameters. By default those of the requested screen. */
+  /** The parameters of the screen that opens instead. By default those of the requested screen. */
   params?: RawParams
   options?: TransitionOptions
   isSignup?: boolean | string
 }
 
-/** Decides what follows a rejected entry. Returns undefined if the user stays where they are. */
+/**
+ * Decides what happens after an entry guard has rejected a screen. Returns undefined if the user stays where
+ * they are.
+ */
 export function decideRejected(
   { status, error, redirectTo, isSignup, options, ...rejection }: StateRejection,
   { name }: ScreenState,

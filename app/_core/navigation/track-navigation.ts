@@ -6,12 +6,12 @@ import { Authentication } from '../session/authentication'
 import { prefixParams, reportedParams } from './reported-params'
 import { type TrackedScreen, Tracking } from './tracking'
 
-/** A screen and its parameters, as they come from a change of screens. */
+/** A screen that the user has opened or left, with its parameters. */
 export type Visit = [state: StateDeclaration, params: RawParams]
 
-/** Reports a change of screens to the hub. Those of visitors only if the hub's settings ask for it. */
+/** Reports a change of screens to the hub. For visitors, it does so only if the hub's settings ask for it. */
 export async function trackNavigation(to?: Visit, from?: Visit) {
-  // A visitor's first screen opens before the hub's settings are loaded.
+  // Wait for the hub's settings, because a visitor's first screen opens before they are loaded.
   if (!Authentication().getToken() && !scope.hub?.settings) await settingsAreKnown()
   if (!Authentication().getToken() && !scope.hub?.settings?.trackNavigation) return
   Tracking()

@@ -24,7 +24,7 @@ export const Tracking = service('Tracking', () => ({
       headers: { ...tenantHeaders },
       // Don't count this request as pending, because no button has to wait for it.
       ignoreHttpQueue: true,
-      // The last request is sent while the page closes, and must not be cancelled then.
+      // Let the request finish after the page has closed, because the last one is sent while the page closes.
       keepalive: true,
     }),
 }))

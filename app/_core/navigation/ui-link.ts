@@ -19,14 +19,18 @@ export const UiLink = defineComponent({
     const { stateService } = router
 
     function open(event: MouseEvent) {
-      // With a modifier key or a `target`, the browser itself opens a new tab or window.
+      // Leave the click to the browser if a modifier key is pressed or the link has a `target`: it then opens
+      // a new tab or window.
       const { target } = event.currentTarget as HTMLAnchorElement
       if (event.ctrlKey || event.metaKey || event.shiftKey || target) return
       event.preventDefault()
       void stateService.go(props.to, props.params, props.options)
     }
 
-    /** Depends on `currentScreen`, because the hub, country and language come from the current URL. */
+    /**
+     * Returns the URL of the link. It depends on `currentScreen`, because the hub, country and language come
+     * from the current URL.
+     */
     const address = () => currentScreen.value && stateService.href(props.to, props.params)
     // Always render an `<a>`, so that its styles apply. Without an address it is not a link.
     const link = () =>

@@ -14,7 +14,7 @@ import { containFaults } from '../reports/contain-faults'
 import { currentScreen, router, type ScreenView } from './router'
 
 interface Place {
-  /** The names of the slots from the page's root to this slot. */
+  /** The path of the slot: the names of all slots around it and its own name, with dots between them. */
   path: string
   /** The state whose view is shown in the slot. */
   state?: ViewContext
@@ -54,12 +54,14 @@ export const UiView = defineComponent({
     const failedView = inject(failedViewKey, undefined)
     const hasFailed = shallowRef(false)
     containFaults('screen', () => (hasFailed.value = true))
-    // Retry at each change of screens, because a parent's view stays mounted.
+    // Try to render a failed view again at each change of screens, because the view of a parent screen stays
+    // mounted.
     watch(currentScreen, () => (hasFailed.value = false))
 
     return () => {
       if (hasFailed.value) return failedView && h(failedView, { name })
-      // The id changes when a screen is reloaded, so that the same view is mounted again.
+      // Use the view's id as key. It changes when a screen is reloaded, so that the same view is mounted
+      // again.
       return view.value?.component && h(view.value.component, { key: view.value.$id })
     }
   },

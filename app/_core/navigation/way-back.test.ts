@@ -30,13 +30,18 @@ it.each([
   ['app.course.pages', 'a/b', 'app.course.pages', 'a'],
   ['app.course.pages', 'a', 'app.course.home', undefined],
   ['app.feed', 'a/b', undefined, undefined],
-])('the BACK item of %s with the path %s leads to %s %s', async (name, pagePath, above, path) => {
-  await router.stateService.go(name, { hub: 'demo', courseSlug: 'basics' })
-  const target = getBackState({ hub: 'demo', pagePath })
-  expect(target).toEqual(above ? [above, { hub: 'demo', ...(path && { pagePath: path }) }] : false)
-})
+])(
+  'on the screen %s with the page %s, the button BACK opens %s %s',
+  async (name, pagePath, above, path) => {
+    await router.stateService.go(name, { hub: 'demo', courseSlug: 'basics' })
+    const target = getBackState({ hub: 'demo', pagePath })
+    expect(target).toEqual(
+      above ? [above, { hub: 'demo', ...(path && { pagePath: path }) }] : false,
+    )
+  },
+)
 
-it('takes members to the previous screen, and visitors to the parent page', async () => {
+it('the button BACK of a page takes members to the previous screen, and visitors to the parent page', async () => {
   AppHistory()
   await router.stateService.go('app.feed', { hub: 'demo' })
   await router.stateService.go('app.pages', { pagePath: 'a/b' })
@@ -48,7 +53,7 @@ it('takes members to the previous screen, and visitors to the parent page', asyn
   await expect.poll(() => currentScreen.value.params.pagePath).toBe('a/b')
 })
 
-it('lists the screens behind a screen, and home', () => {
+it('lists the screens to which the back button of a screen may lead, including the home screen', () => {
   expect(backStates('app.news.read')).toEqual([
     'app.home',
     'app.introduction.welcome',

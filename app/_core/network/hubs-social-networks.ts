@@ -15,14 +15,17 @@ import { mayRead, mayWrite } from './permission-rules'
 
 const cavora = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.cavoraV2, headers: tenantHeaders })
 
-/** Loaded on demand, because the start needs the networks but not their entries. */
+/**
+ * Loads the models for entries on demand, because the start of the app needs the networks but not their
+ * entries.
+ */
 const entryModels = () => import('../data/social/entry-models')
 
 type Paging = Values<'page' | 'limit'>
 
 type NetworkFields = SentNetwork & {
   hubsSlug: string
-  /** Absent if the user has no access. */
+  /** What the user may do in the network. Absent if they have no access. */
   myPermission?: NetworkPermission
 }
 
@@ -35,7 +38,10 @@ export const HubsSocialNetworks = cavora(
   })
   .with({
     instance: {
-      /** Loads the user's permission. Rejects if that fails, and the permission known before is kept. */
+      /**
+       * Loads the user's permission in the network. Rejects if the request fails, and the permission known
+       * before is kept.
+       */
       async loadPermissions(isBootstrap: boolean): Promise<void> {
         const session = currentSession()
         const permission = await readPermission(this)
@@ -44,7 +50,10 @@ export const HubsSocialNetworks = cavora(
         if (permission) tellOfAccess(isBootstrap)
       },
 
-      /** Returns the roles that concern the user: their own role, or all roles if they have none. */
+      /**
+       * Returns the roles of the network that concern the user: their own role, or all roles if they have
+       * none.
+       */
       getRoles(): Maybe<NetworkRole[]> {
         const own = this.myPermission?.role
         return own ? this.roles?.filter(({ id }) => isSameId(id, own.id)) : this.roles

@@ -48,11 +48,11 @@ it('announces each network after an invitation, and keeps the list if it cannot 
   expect(NetworkService().getNetworks()).toHaveLength(3)
 })
 
-describe('data that could not be loaded', () => {
+describe('data of networks that could not be loaded', () => {
   const readable = () => NetworkService().getReadableNetworksId()
   beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
 
-  /** Waits until the next attempt has finished. */
+  /** Waits until the app has tried again to load the missing data. */
   function passPause() {
     vi.advanceTimersByTime(2000)
     vi.useRealTimers()
@@ -62,16 +62,19 @@ describe('data that could not be loaded', () => {
   it.each([
     ['the list', networks, []],
     ['a permission', permission(32), [501, 503]],
-  ])('delays nothing, and is loaded later: %s', async (_, request, atFirst) => {
-    platform.answer(request, { status: 503, times: 1 })
-    await load()
-    expect(readable()).toEqual(atFirst)
-    await passPause()
-    expect(readable()).toEqual([501, 502, 503])
-    expect(platform.requestsTo(permission(31))).toHaveLength(1)
-  })
+  ])(
+    'does not delay the start if data of the networks cannot be loaded, and loads it later: %s',
+    async (_, request, atFirst) => {
+      platform.answer(request, { status: 503, times: 1 })
+      await load()
+      expect(readable()).toEqual(atFirst)
+      await passPause()
+      expect(readable()).toEqual([501, 502, 503])
+      expect(platform.requestsTo(permission(31))).toHaveLength(1)
+    },
+  )
 
-  it('can be requested at once, which fails as long as the service does', async () => {
+  it('loadMissing requests missing data of networks at once, and rejects if the service still fails', async () => {
     platform.answer(permission(32), { status: 503, times: 2 })
     await load()
     await expect(NetworkService().loadMissing()).rejects.toMatchObject({ status: 503 })
@@ -80,7 +83,7 @@ describe('data that could not be loaded', () => {
     expect(platform.requestsTo(permission(31))).toHaveLength(1)
   })
 
-  it('keeps its known value, unlike data that the service refuses', async () => {
+  it('keeps the known permission for a network if it cannot be loaded again, but not if the service refuses it', async () => {
     await load()
     NetworkService().setActive({ id: 33 })
     platform.answer(permission(32), { status: 404 })
@@ -94,7 +97,7 @@ describe('data that could not be loaded', () => {
     ).toEqual(['Responders'])
   })
 
-  it('is not requested again after a complete reload, or after the end of the session', async () => {
+  it('does not retry a failed request for networks after a complete reload, or after the end of the session', async () => {
     platform.answer(networks, { status: 503, times: 1 })
     await load()
     await load()
@@ -119,7 +122,7 @@ it('keeps the active network as long as it is listed', async () => {
   expect(NetworkService().getActive()?.id).toBe(31)
 })
 
-it('is empty after the end of the session, even if a request was running', async () => {
+it('empties the list of networks at the end of the session, even if a request was running', async () => {
   await load()
   const late = load()
   endSession()

@@ -43,7 +43,7 @@ export const NetworkService = service('NetworkService', () => {
   async function checkPermissions(hubsSlug: string, isBootstrap: boolean) {
     if (!Authentication().getToken()) return []
     const reading = createLifetime(readings.renew(), currentSession())
-    /** The networks whose permission is still to be loaded. */
+    /** The networks for which the user's permission is not loaded yet. */
     let untold: SocialNetwork[] | undefined
     let pending: Promise<SocialNetwork[]> | undefined
 
@@ -100,8 +100,8 @@ export const NetworkService = service('NetworkService', () => {
     checkPermissions,
     whenKnown,
     /**
-     * Loads what the latest `checkPermissions` could not load. Unlike `whenKnown`, it rejects if that fails
-     * again, so that a list can offer to try again.
+     * Loads the networks and permissions that the latest `checkPermissions` could not load. Unlike
+     * `whenKnown`, it rejects if that fails again, so that a list can offer to try again.
      */
     loadMissing: () => loadMissing(),
     reloadPermissions: () => checkPermissions(scope.hub!.slug, false),

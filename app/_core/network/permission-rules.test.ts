@@ -10,7 +10,7 @@ import {
 
 const role = (policies: Partial<NetworkRole>) => ({ role: { id: 6, externalId: 60, ...policies } })
 
-/** The rules by name. The id of a feed is a string here, as it is in a URL. */
+/** The tested rules by name. The id of a feed is a string here, because it is one in a URL. */
 const questions: Record<string, (permission?: NetworkPermission) => boolean> = {
   read: mayRead,
   readOwn: (permission) => mayRead(permission, '60'),

@@ -2,10 +2,16 @@ import type { NetworkPermission } from '../data/records/social-network'
 import { type Id, isSameId } from '../kernel/ids'
 import type { Maybe } from '../kernel/optional'
 
-/** Without the id of a custom feed, a rule is about the network's global feed. */
+/**
+ * A rule that decides whether a member may read or write a feed of a network. Without the id of a custom
+ * feed, it applies to the network's global feed.
+ */
 type Rule = (permission: NetworkPermission | undefined, customFeedId?: Maybe<Id>) => boolean
 
-/** A member with a role can read no custom feed except that of the role. */
+/**
+ * Whether the user may read a feed. A member with a role can read only one custom feed, which is that of the
+ * role.
+ */
 export const mayRead: Rule = (permission, customFeedId) => {
   const role = permission?.role
   if (!role) return true
@@ -19,14 +25,15 @@ export const mayWrite: Rule = (permission, customFeedId) => {
   return role ? role.writePolicy === 'PUBLIC_FEED' : !readOnly
 }
 
-/** Whether the user may write in the global feed or in a custom one. */
+/** Whether the user may write in any feed of the network, global or custom. */
 export const mayWriteSomewhere: Rule = (permission) => {
   if (!permission) return false
   return permission.role ? permission.role.writePolicy !== 'NONE' : !permission.readOnly
 }
 
-// The home feed uses the next two rules. They identify a custom feed by the id of its role, not by its
-// `externalId`, and treat a missing permission like one without a role.
+// The home feed uses `isOpenToRead` and `isOpenToWrite` instead of the rules above. They identify a custom
+// feed by the id of its role, not by its `externalId`, and treat a missing permission like one without a
+// role.
 
 export const isOpenToRead: Rule = (permission, roleId) => {
   const role = permission?.role

@@ -22,7 +22,7 @@ export async function describePhone() {
     available: true,
     isVirtual,
     shellVersion: shell.version,
-    // Phones no longer reveal their serial number.
+    // The service expects a serial number, but phones no longer reveal theirs.
     serial: 'unknown',
   }
 }

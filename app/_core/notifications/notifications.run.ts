@@ -22,7 +22,8 @@ export function runNotifications() {
   }
 
   listen('authentication:logged:in', register)
-  // If the stored token has expired, the session begins with a refresh instead of a sign-in.
+  // Register also when a token is refreshed: if the stored token has expired, the session begins with a
+  // refresh instead of a sign-in.
   listen('authentication:refresh:update', () => {
     if (!newest || newest.isOver) void register()
   })

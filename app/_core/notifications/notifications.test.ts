@@ -119,7 +119,7 @@ it('turns off push messages when the session ends', async () => {
   expect(phone.isSubscribed).toBe(false)
 })
 
-describe('the subscription of this phone', () => {
+describe('the push subscription of this phone', () => {
   const entry = () => platform.records.subscriptions.find(({ uuid }) => uuid === 'push-1')
   const mails = () => platform.records.subscriptions.findLast(({ type }) => type === 'EMAIL')!
   const isOnline = ref(true)
@@ -134,12 +134,12 @@ describe('the subscription of this phone', () => {
     Connection.replace({ isOnline: () => isOnline.value })
     await signIn()
     await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
-    // This response contains the token of the new subscription.
+    // Load the list again, because only this response contains the token of the phone's new subscription.
     await SettingsSubscriptions().list()
   })
 
-  it('is off after a sign-out, until the user signs in again', async () => {
-    // The user has turned off mails on another phone since this phone has loaded the list.
+  it('turns off the push subscription of the phone after a sign-out, until the user signs in again', async () => {
+    // Simulate that the user has turned off mails on another phone since this phone has loaded the list.
     mails().enabled = false
     logOut()
     await expect.poll(() => entry()?.enabled).toBe(false)
@@ -150,7 +150,7 @@ describe('the subscription of this phone', () => {
     expect(phone.isSubscribed).toBe(true)
   })
 
-  it('is turned off even if the user signs out before their profile is loaded', async () => {
+  it('turns off the push subscription of the phone even if the user signs out before their profile is loaded', async () => {
     logOut()
     await expect.poll(() => entry()?.enabled).toBe(false)
     platform.answer('GET /profile/v3', { status: 503 })
@@ -171,7 +171,7 @@ describe('the subscription of this phone', () => {
         Authentication().processLogIn({ access_token: 'another' })
       },
     ],
-  ])('is off for a user who %s', async (_, seconds, leave) => {
+  ])('turns off the push subscription of a user who %s', async (_, seconds, leave) => {
     const [noor] = platform.records.people
     await fetchCipher()
     resetServices()
@@ -181,7 +181,7 @@ describe('the subscription of this phone', () => {
     endSession()
   })
 
-  it('is turned off after an offline sign-out, once the phone is online', async () => {
+  it('turns off the push subscription after an offline sign-out, once the phone is online', async () => {
     isOnline.value = false
     const asked = vi.spyOn(http, 'get')
     logOut()
@@ -204,7 +204,7 @@ it('registers the phone once for a session that begins with a refresh', async ()
   expect(phone.apps).toHaveLength(length)
 })
 
-it('writes nothing when the settings cannot be read', async () => {
+it('does not save the notification settings if the stored ones cannot be loaded', async () => {
   platform.answer('GET /not/v2/settings', { status: 500 })
   await signIn()
   await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(1)
@@ -231,11 +231,14 @@ it.each([
   ['SOCIAL_THREAD_COMMENT', 'not JSON', read, { entriesId: '' }],
   ['SOCIAL_MESSAGE_PRIVATE', { profileId: 42 }, 'app.chat.room', { roomId: '42' }],
   ['SOCIAL_CONNECTION_CREATED', { profileId: 42 }, person, { contactsId: '42' }],
-])('a tapped push message %s with %s opens %s', async (state, stateParams, name, params) => {
-  tap({ state, stateParams })
-  await expect.poll(() => currentScreen.value.name).toBe(name)
-  expect(currentScreen.value.params).toMatchObject({ hubsSlug: 'demo', ...params })
-})
+])(
+  'a tapped push message of the type %s with the data %s opens the screen %s',
+  async (state, stateParams, name, params) => {
+    tap({ state, stateParams })
+    await expect.poll(() => currentScreen.value.name).toBe(name)
+    expect(currentScreen.value.params).toMatchObject({ hubsSlug: 'demo', ...params })
+  },
+)
 
 it.each(['NOT_KNOWN_YET', 'constructor', undefined])(
   'a tapped push message of the type %s, for which the app has no screen, opens nothing',

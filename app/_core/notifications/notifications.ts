@@ -1,5 +1,5 @@
 interface PushAction {
-  /** The name of the state to open. */
+  /** The name of the state that opens when the push message is tapped. */
   name: string
   /** Maps values of the push message (`input`) to parameters of the screen (`output`). */
   params: { input: string; output: string }[]
@@ -7,7 +7,10 @@ interface PushAction {
 
 const profile = { input: 'profileId', output: 'profileId' }
 const entry = { input: 'threadId', output: 'entriesId' }
-/** No message contains it. An empty value keeps the screen from inheriting the current network. */
+/**
+ * Empties the parameter `networkId` of the screen, which would otherwise inherit the current network. No push
+ * message contains a `networkId`.
+ */
 const network = { input: 'networkId', output: 'networkId' }
 
 const state: Record<string, PushAction> = {

@@ -5,9 +5,9 @@ import { NOTIFICATIONS } from './notifications'
 
 /** The data of a push message that the app uses. */
 export interface PushNotificationData {
-  /** The type of the message. */
+  /** The type of the push message, such as "SOCIAL_MESSAGE_PRIVATE". */
   state?: string
-  /** A record, or the same as a JSON string. */
+  /** The values from which the screen gets its parameters, as a record or as a JSON string. */
   stateParams?: unknown
 }
 

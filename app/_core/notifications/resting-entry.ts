@@ -12,8 +12,8 @@ import { SubscriptionList } from './subscription-list'
 const address = joinAddress(CONFIG.api.notification, 'settings')
 
 /**
- * Marks a subscription that a sign-out has turned off. The service cannot distinguish it from one that the
- * user has turned off.
+ * Returns the storage key that marks a subscription as turned off by a sign-out. The service cannot
+ * distinguish it from one that the user has turned off.
  */
 const keyOf = ({ token }: Entry) => `push-entry-rests-${token}`
 
@@ -23,14 +23,17 @@ export const entryOfPhone = (list: Entry[], phoneId?: string) =>
 let resting: Promise<unknown> | undefined
 
 /**
- * Turns off this phone's subscription after a sign-out, with the Authorization header of the user who has
- * left. Waits until the phone is online. The header is never stored.
+ * Turns off this phone's push subscription after a sign-out, with the Authorization header of the user who
+ * has left. Waits until the phone is online. The header is never stored.
  */
 export function restEntry(readHeader: () => Promise<string>) {
   resting = Promise.all([resting, switchOff(readHeader).catch(() => undefined)])
 }
 
-/** Resolves when the subscription is turned off. A user who signs in again at once must wait for that. */
+/**
+ * Resolves when the push subscription of the previous session is turned off. A user who signs in again at
+ * once must wait for that.
+ */
 export const untilRested = () => resting
 
 async function switchOff(readHeader: () => Promise<string>) {
@@ -41,7 +44,8 @@ async function switchOff(readHeader: () => Promise<string>) {
 
   const headers = { Authorization: await readHeader() }
   const asThem = { hasAuthentication: false, headers, ignoreHttpQueue: true }
-  // Load the list again: all of it is sent back, and the user may have changed it on another phone.
+  // Load the list of subscriptions again: all of it is sent back, and the user may have changed it on another
+  // phone.
   const { data } = await http.get(address, { ...asThem, expects: aList<Entry>('type') })
   const list = data.filter(({ appId }) => appId === SubscriptionList().getAppId())
   const own = entryOfPhone(list, ids.userId)
@@ -51,7 +55,7 @@ async function switchOff(readHeader: () => Promise<string>) {
   await http.put(address, list, asThem)
 }
 
-/** Turns the subscription on again when its user has returned. */
+/** Turns the phone's push subscription on again when the user signs in after a sign-out. */
 export async function wakeEntry(own: Entry | undefined, list: Entry[]) {
   if (!own || !deviceStorage.getItem(keyOf(own))) return
   own.enabled = true

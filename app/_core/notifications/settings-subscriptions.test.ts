@@ -36,17 +36,20 @@ it.each([
   [200, null],
   [200, {}],
   [404, undefined],
-] as const)('adds a new user only once, after the response %i %j', async (status, body) => {
-  platform.answer('GET /not/v2/settings', { status, body, times: 1 })
-  const { list, options } = await SettingsSubscriptions().list()
-  expect(list).toMatchObject([
-    { type: 'EMAIL', enabled: true, emailFrequency: 'ONLINE', appId: ours, token: null },
-  ])
-  await SettingsSubscriptions().update()
-  options.email.enabled = false
-  await SettingsSubscriptions().update()
-  expect(standing()).toEqual([['EMAIL', ours, false]])
-})
+] as const)(
+  'adds the subscription of a new user only once if the service first responds with %i %j',
+  async (status, body) => {
+    platform.answer('GET /not/v2/settings', { status, body, times: 1 })
+    const { list, options } = await SettingsSubscriptions().list()
+    expect(list).toMatchObject([
+      { type: 'EMAIL', enabled: true, emailFrequency: 'ONLINE', appId: ours, token: null },
+    ])
+    await SettingsSubscriptions().update()
+    options.email.enabled = false
+    await SettingsSubscriptions().update()
+    expect(standing()).toEqual([['EMAIL', ours, false]])
+  },
+)
 
 it('uses the last subscription of each type, and does not change those of other apps', async () => {
   platform.records.subscriptions = [
@@ -66,7 +69,7 @@ it('uses the last subscription of each type, and does not change those of other 
   ])
 })
 
-it('turns on a phone on which the user has signed out only with the switch for phones', async () => {
+it('leaves push messages off on a phone without a signed-in user until the switch for phones is moved', async () => {
   platform.records.subscriptions = [
     stored({ type: 'ANDROID', uuid: 'old phone', enabled: false }),
     stored({ type: 'ANDROID', uuid: 'new phone' }),
@@ -82,7 +85,7 @@ it('turns on a phone on which the user has signed out only with the switch for p
   expect(await store(true)).toEqual([true, true])
 })
 
-it('sends nothing after a failed read, and reads again', async () => {
+it('does not save the subscriptions if they cannot be loaded, and loads them again later', async () => {
   platform.records.subscriptions = [stored({ enabled: false })]
   platform.answer('GET /not/v2/settings', { status: 500, times: 1 })
   await expect(SettingsSubscriptions().update()).rejects.toMatchObject({ status: 500 })
@@ -113,7 +116,7 @@ it.each([
   ['a browser leaves them as they are', undefined, false, [false, true]],
   ['a moved switch holds for all', undefined, true, [false, false]],
   ['one does not wake the other', { userId: 'b' }, false, [false, true]],
-])('of two phones, %s', async (_, ids, isMoved, enabled) => {
+])('when the subscriptions of two phones are saved, %s', async (_, ids, isMoved, enabled) => {
   AppPushNotifications.replace({ getIds: async () => ids })
   platform.records.subscriptions = [
     stored({ type: 'ANDROID', uuid: 'a', enabled: false }),
@@ -125,7 +128,7 @@ it.each([
   expect(phonesOf()).toEqual(enabled)
 })
 
-it('restores the stored choice after a failed update, but keeps a later choice', async () => {
+it('after a failed update, sets a switch back to its stored state, but keeps a later change', async () => {
   const setSubscription = vi.fn()
   AppPushNotifications.replace({ getIds: async () => ({ userId: 'a' }), setSubscription })
   platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
@@ -146,18 +149,18 @@ it('restores the stored choice after a failed update, but keeps a later choice',
   expect(setSubscription.mock.calls).toEqual([[true]])
 })
 
-describe('a list that was loaded a while ago', () => {
+describe('an outdated list of subscriptions', () => {
   beforeEach(async () => {
     onTestFinished(() => void vi.useRealTimers())
     platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
-    // Set the clock back, not forward, because the session would expire.
+    // Load the list at an earlier time. Setting the clock forward instead would end the session.
     vi.setSystemTime(Date.now() - 3600_000)
     await SettingsSubscriptions().list()
     vi.setSystemTime(Date.now() + 61_000)
   })
   const enabled = () => platform.records.subscriptions.map((entry) => entry.enabled)
 
-  it('does not undo a choice made on another device', async () => {
+  it('does not undo a choice made on another device when an outdated list of subscriptions is saved', async () => {
     const { options } = await SettingsSubscriptions().list()
     platform.records.subscriptions[0]!.enabled = false
     options.mobile.enabled = false
@@ -166,7 +169,7 @@ describe('a list that was loaded a while ago', () => {
     expect([options.email.enabled, options.mobile.enabled]).toEqual([false, false])
   })
 
-  it('is not sent after the user has signed out', async () => {
+  it('does not save an outdated list of subscriptions after the user has signed out', async () => {
     const { until, letThrough } = gate()
     platform.answer('GET /not/v2/settings', { status: 503, until })
     const unsent = SettingsSubscriptions().update()
@@ -177,7 +180,7 @@ describe('a list that was loaded a while ago', () => {
     expect(sent()).toEqual([])
   })
 
-  it('is sent if no newer list can be loaded', async () => {
+  it('saves an outdated list of subscriptions if no newer one can be loaded', async () => {
     const { options } = await SettingsSubscriptions().list()
     platform.answer('GET /not/v2/settings', { status: 503 })
     options.mobile.enabled = false

@@ -27,9 +27,12 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   const inTurn = createTurns()
 
   let reading: Promise<SubscriptionSettings> | undefined
-  /** When the list was read or sent. */
+  /** The time (ms) when the list of subscriptions was last loaded or saved. */
   let knownSince = 0
-  /** The device has applied a switch that the service failed to store. */
+  /**
+   * Whether the user has switched push messages on or off on this phone, but the service has failed to store
+   * that.
+   */
   let isDeviceAhead = false
 
   async function read() {
@@ -38,7 +41,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     return take(await readEntries())
   }
 
-  /** Updates the switches from the service's list, and adds the subscriptions that it lacks. */
+  /** Sets the switches to the state in the service's list, and adds the subscriptions that the list lacks. */
   async function take(list: NotificationSubscription[]) {
     const phone = await describePhone()
     session.signal.throwIfAborted()
@@ -49,7 +52,8 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
     showStored(options.email, mail)
     if (!mail) list.push({ ...newEntry('EMAIL', options.email.enabled), emailFrequency: 'ONLINE' })
 
-    // Push messages are on for a new phone. Another phone may be off only because of a sign-out there.
+    // Turn on push messages for a new phone, whatever the state of other phones is: they may be off only
+    // because the user has signed out there.
     const others = phone ? [] : list.filter(({ type }) => type === 'ANDROID')
     showStored(options.mobile, known ?? others.at(-1))
     if (phone && !known) list.push({ ...newEntry('ANDROID', options.mobile.enabled), ...phone })
@@ -62,19 +66,22 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   function keep(current: Promise<SubscriptionSettings>) {
     reading = current
     knownSince = Date.now()
-    // Request the list again after a failure.
+    // Forget a failed request, so that the next call requests the list again.
     current.catch(() => reading === current && (reading = undefined))
     return current
   }
 
   /**
-   * Returns the subscriptions, loaded once or again if `isFresh` is true. Those that the service does not
-   * know yet have no token. Rejects when the service fails, because sending back an empty list would undo the
-   * user's choices.
+   * Returns the user's subscriptions. They are loaded once, and again if `isFresh` is true. A subscription
+   * that the service does not know yet has no token. Rejects when the service fails, because an empty list
+   * would be sent back later and undo the user's choices.
    */
   const list = (isFresh = false) => (!isFresh && reading) || keep(read())
 
-  /** Returns a recent list. All of it is sent back, so an old one would undo changes from another device. */
+  /**
+   * Returns a recent list of subscriptions. An update sends back all of it, so an old list would undo changes
+   * from another device.
+   */
   async function newest() {
     const known = await list()
     if (!isOutdated(knownSince)) return known
@@ -91,7 +98,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
         entry,
       )
     }
-    // Phones on which the user has signed out stay off, unless the switch for phones was moved.
+    // Leave phones on which the user has signed out turned off, unless the switch for phones was moved.
     if (option === options.email || moved.includes(option)) entry.enabled = option.enabled
   }
 
@@ -118,9 +125,12 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   return {
     ...definitions,
     list,
-    /** Stores the state of the switches. After a failure, the next `list` returns what is stored. */
+    /**
+     * Saves the state of the switches at the service. If that fails, the next call of `list` loads the stored
+     * state.
+     */
     update: () => inTurn(store),
-    /** Clears the list, but not the switches. */
+    /** Empties the loaded list of subscriptions, but does not change the switches. */
     clearList: () =>
       void reading?.then(
         ({ list }) => list.splice(0),

@@ -7,7 +7,7 @@ import { aList, type Expectation } from '../http/expectations'
 import { verdictOf } from '../http/verdict'
 import { service } from '../kernel/service'
 
-/** Changes the list from the service in place. */
+/** A function that changes the list of subscriptions in place after it has been loaded. */
 type ListFilter = (appId: string, list: NotificationSubscription[]) => void
 
 /** Reads and writes the current user's subscriptions for this app at the notification service. */
@@ -17,7 +17,7 @@ export const SubscriptionList = service('SubscriptionList', () => {
     ? `cavora-instance-${DATA_PRELOAD.course?.id}`
     : `cavora-hub-instance-${DATA_PRELOAD.hub.id}`
   let listFilter: ListFilter | undefined
-  // Only the subscriptions of phones have a `uuid`, so `type` identifies a valid one.
+  // Recognise a valid subscription by its `type`, because only those of phones have a `uuid`.
   const place = () => OrvaneNotifications().all('settings').identifiedBy('type')
 
   return {
@@ -52,11 +52,14 @@ export const SubscriptionList = service('SubscriptionList', () => {
   }
 })
 
-/** For a new user, the service may return an empty body. */
+/** Accepts an empty response as an empty list, because the service may send one for a new user. */
 const entriesOrNone: Expectation<NotificationSubscription[]> = (body, onLoss) =>
   Object.keys(body ?? {}).length > 0 ? aList<NotificationSubscription>('type')(body, onLoss) : []
 
-/** For a new user, the service may also respond with 404. */
+/**
+ * Returns an empty list after the status 404, which the service may send for a new user. Throws all other
+ * errors again.
+ */
 function noneYet(failure: unknown): NotificationSubscription[] {
   if (verdictOf(failure) === 'missing') return []
   throw failure

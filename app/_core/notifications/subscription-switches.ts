@@ -4,15 +4,18 @@ import type { NotificationSubscription } from '../data/records/notification-subs
 
 export interface SubscriptionOption {
   type: NotificationSubscription['type']
-  /** A translation key. */
+  /** The translation key of the switch's label. */
   label: string
   enabled: boolean
 }
 
-/** One switch for mails, and one for push messages on all of the user's phones. */
+/** The switches in the user's settings: one for mails, and one for push messages on all of their phones. */
 export type SubscriptionOptions = Record<'email' | 'mobile', SubscriptionOption>
 
-/** Creates the switches, which screens change in place, and remembers which changes are not sent yet. */
+/**
+ * Creates the switches for mails and push messages. Screens change them in place, and this function remembers
+ * which changes are not sent yet.
+ */
 export function createSwitches() {
   const { email, mobile } = SETTINGS_CONSTANTS.subscriptions
   const options: SubscriptionOptions = reactive({ email: { ...email }, mobile: { ...mobile } })
@@ -28,7 +31,10 @@ export function createSwitches() {
   return {
     options,
 
-    /** Shows the stored state, unless the switch has a change that is not sent yet. */
+    /**
+     * Sets a switch to the state that the service has stored, unless the user has changed it and the change
+     * is not sent yet.
+     */
     showStored(option: SubscriptionOption, entry?: NotificationSubscription) {
       if (moved.has(option)) return
       option.enabled = entry?.enabled ?? true

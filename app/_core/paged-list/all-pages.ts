@@ -10,7 +10,8 @@ export async function readAllPages<T extends object>(
     const known = all.size
     const items = await read(page)
     for (const item of items) all.set(keyOf(item), item)
-    // Some services return the same page whatever number is requested.
+    // Stop also at a page without new items, because some services return the same page whatever number is
+    // requested.
     if (pagingOf(items).isLast || all.size === known) return [...all.values()]
   }
 }

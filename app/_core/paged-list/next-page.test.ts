@@ -23,7 +23,7 @@ function show(isInSight: () => boolean) {
   return { app, read, sight }
 }
 
-it('slows down if the pages never fill the screen, and stops when it is unmounted', async () => {
+it('loads pages more slowly if they never fill the screen, and stops when the list is closed', async () => {
   const { app, read } = show(() => true)
   await vi.advanceTimersByTimeAsync(200)
   expect(read).toHaveBeenCalledTimes(5)
@@ -34,7 +34,7 @@ it('slows down if the pages never fill the screen, and stops when it is unmounte
   expect(read).toHaveBeenCalledTimes(10)
 })
 
-it('does not slow down while the user scrolls through many pages', async () => {
+it('loads pages without a delay while the user scrolls through many of them', async () => {
   let isNear = false
   const { read, sight } = show(() => isNear)
   for (let page = 1; page <= 12; page++) {
@@ -47,7 +47,7 @@ it('does not slow down while the user scrolls through many pages', async () => {
   }
 })
 
-it('does not slow down if the user always stays at the end of the list', async () => {
+it('loads pages without a delay if the user always stays at the end of a growing list', async () => {
   const { read } = show(() => true)
   const height = () => read.mock.calls.length * 100
   vi.spyOn(HTMLElement.prototype, 'offsetTop', 'get').mockImplementation(height)

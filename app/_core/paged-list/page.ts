@@ -16,9 +16,9 @@ export function pagingOf(page: Page<object>) {
 }
 
 /**
- * Whether no page follows. A page without new items is usually the end, because some services return the same
- * page whatever number is requested. But records added meanwhile can also push known items onto the next
- * page. So if the service names the requested page in its response, reading goes on.
+ * Whether this is the last page of a list. A page without new items usually is, because some services return
+ * the same page whatever number is requested. But if the response contains the requested page number, more
+ * pages follow: the items are known only because records added meanwhile have moved them to this page.
  */
 export function isEnd(page: Page<object>, asked: number, hasNew: boolean) {
   const { isLast, number } = pagingOf(page)
@@ -26,8 +26,8 @@ export function isEnd(page: Page<object>, asked: number, hasNew: boolean) {
 }
 
 /**
- * Adds a page to the items. They overlap if records were added or removed meanwhile. A known item keeps its
- * object, and moves to its position in the page.
+ * Adds the items of a page to those of the list. Some can be in both, if records were added or removed at the
+ * service meanwhile. Such an item keeps its object, and moves to its position in the page.
  */
 export function merge<T>(items: T[], page: T[], keyOf: (item: T) => unknown) {
   const merged = new Map(items.map((item) => [keyOf(item), item]))

@@ -30,7 +30,7 @@ beforeEach(() => {
   ErrorReports.replace({ metadata: {}, notify })
 })
 
-it('loads one page at a time, up to the last', async () => {
+it('loads a list one page at a time, up to the last page', async () => {
   const { list, service } = start(1, 2, 3)
   await Promise.all([list.loadMore(), list.loadMore()])
   expect(idsOf(list)).toEqual([1, 2])
@@ -40,7 +40,7 @@ it('loads one page at a time, up to the last', async () => {
   expect(service.asked).toEqual([0, 1])
 })
 
-it('ends at once if there are no records', async () => {
+it('ends a list without records after the first request', async () => {
   const { list } = start()
   await list.loadMore()
   expect(list).toMatchObject({ items: [], total: 0, hasEnded: true, hasFailed: false })
@@ -71,7 +71,7 @@ it('shows each item once, even if records were added or removed meanwhile', asyn
   expect(idsOf(list)).toEqual([2, 3, 4, 5, 6])
 })
 
-it('starts again at a refresh, and ignores a page that was still loading', async () => {
+it('a refresh loads the list from its first page, and ignores a page that was still loading', async () => {
   const { list, service } = start(1, 2, 3)
   await list.loadMore()
   const late = list.loadMore()
@@ -82,7 +82,7 @@ it('starts again at a refresh, and ignores a page that was still loading', async
   expect(idsOf(list)).toEqual([9, 1, 2])
 })
 
-it('knows the total number of records', async () => {
+it('returns the total number of records, also after one was removed', async () => {
   const { list } = start(1, 2, 3, 4, 5)
   expect(list.total).toBeUndefined()
   await list.loadMore()
@@ -115,7 +115,7 @@ it.each<[string, (page: number) => object[], number]>([
   ['the same again', () => [{ id: 1 }, { id: 2 }], 2],
   ['an earlier one', (page) => [{ id: page % 2 }], 3],
   ['records without a key', () => [{}, {}], 2],
-])('ends with a page that contains %s', async (_, answer, requests) => {
+])('ends the list at a page that contains %s', async (_, answer, requests) => {
   const read = vi.fn(async (page: number) => answer(page) as Item[])
   const list = usePagedList(read)
   for (let turn = 0; turn < 10; turn++) await list.loadMore()
@@ -123,7 +123,7 @@ it.each<[string, (page: number) => object[], number]>([
   expect(list.hasEnded).toBe(true)
 })
 
-it('continues after a page without new items, if the cause is that records were added meanwhile', async () => {
+it('continues the list after a page without new items, if the cause is that records were added meanwhile', async () => {
   let ids = [1, 2, 3, 4, 5, 6]
   const list = usePagedList(async (page) =>
     Object.assign(
@@ -140,7 +140,7 @@ it('continues after a page without new items, if the cause is that records were 
   expect(list.items.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6])
 })
 
-it('continues after a page whose items were added by hand, or were known before a refresh', async () => {
+it('continues the list after a page whose items the user has created, or which were known before a refresh', async () => {
   const { list } = start(1, 2, 3)
   list.items.push({ id: 1 }, { id: 2 })
   await list.loadMore()
@@ -149,7 +149,7 @@ it('continues after a page whose items were added by hand, or were known before 
   expect(list.hasEnded).toBe(false)
 })
 
-it('continues after pages that are loaded again because items were removed', async () => {
+it('continues the list after pages that were loaded again because items had been removed', async () => {
   const { list, service } = start(1, 2, 3, 4, 5, 6, 7, 8, 9)
   for (let page = 0; page < 3; page++) await list.loadMore()
   for (const { id } of service.records.splice(4, 2)) list.remove({ id })
@@ -172,7 +172,7 @@ it.each<[string, () => unknown]>([
   ['a fault of its reader', () => Promise.reject(new TypeError('Broken'))],
   ['a page that is no list', () => ({})],
   ['a page with a hole', () => [{ id: 2 }, null]],
-])('reports %s, and keeps the items', async (_, answer) => {
+])('reports %s, and keeps the items that were loaded before', async (_, answer) => {
   const list = usePagedList(async (page) => (page === 0 ? [{ id: 1 }] : (answer() as Item[])))
   await list.loadMore()
   await list.loadMore()

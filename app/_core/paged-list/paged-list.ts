@@ -6,12 +6,12 @@ import { failureText } from '../ui/failure-text'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { isEnd, merge, type Page, pagingOf } from './page'
 
-/** The part of a list that `NextPage` uses. */
+/** The part of a paged list that the component `NextPage` uses. */
 export interface GrowingList {
   readonly isLoading: boolean
-  /** There are no more pages. */
+  /** Whether the last page has been loaded. */
   readonly hasEnded: boolean
-  /** The last request for a page has failed. `loadMore` repeats it. */
+  /** Whether the last request for a page has failed. `loadMore` repeats it. */
   readonly hasFailed: boolean
   /** Loads the next page, unless there is none or a request is running. */
   loadMore(): Promise<void>
@@ -24,7 +24,7 @@ export interface PagedList<T> extends GrowingList {
   readonly total: number | undefined
   /** Loads the list again from the first page. The old items stay until that page has arrived. */
   refresh(): Promise<void>
-  /** Removes an item that has been deleted at the service. */
+  /** Removes an item from the list after it has been deleted at the service. */
   remove(item: T): void
 }
 
@@ -54,7 +54,10 @@ export function usePagedList<T extends { id?: unknown }>(
   const hasEnded = ref(false)
   const hasFailed = ref(false)
   const loads = useLifetime()
-  /** The keys of all items that pages have contained. An item added by hand is new when its page arrives. */
+  /**
+   * The keys of all items in the loaded pages. The key of an item that the user has created is added only
+   * when the service returns the item.
+   */
   const brought = new Set<unknown>()
   let pagesRead = 0
   let nextPage = 0
@@ -71,7 +74,8 @@ export function usePagedList<T extends { id?: unknown }>(
     } catch (failure) {
       if (load.isOver) return
       hasFailed.value = true
-      // The old items stay, and `NextPage` shows its error below them, which may be out of view.
+      // Show an error message if a refresh fails. The old items stay, so the error that `NextPage` shows
+      // below them may be out of view.
       if (startsAnew && items.value.length > 0) FeedbackNotifications().error(failureText())
       if (!(failure instanceof HttpFailure)) reportFault(failure, 'paged list')
     } finally {
@@ -82,17 +86,18 @@ export function usePagedList<T extends { id?: unknown }>(
   function take(page: Page<T>, number: number) {
     const keys = page.map(keyOf)
     const { total } = pagingOf(page)
-    // A page that is loaded again has no new items, but more pages follow.
+    // Treat a page that is loaded a second time as new. It may contain no new items, but more pages follow.
     const hasNew = number < pagesRead || keys.some((key) => !brought.has(key))
 
-    // Without new items, none of them changes its position.
+    // Don't change the order of the items if the page contains no new ones.
     if (startsAnew || hasNew) items.value = merge(startsAnew ? [] : items.value, page, keyOf)
     toldTotal.value = total ?? (startsAnew ? undefined : toldTotal.value)
     hasEnded.value = isEnd(page, number, hasNew)
     startsAnew = false
     for (const key of keys) brought.add(key)
     pagesRead = Math.max(pagesRead, number + 1)
-    // `remove` may have decreased `nextPage` meanwhile.
+    // Continue with the next page, unless `remove` has decreased `nextPage` meanwhile: this page must then be
+    // loaded again.
     if (nextPage === number) nextPage++
   }
 
@@ -120,7 +125,8 @@ export function usePagedList<T extends { id?: unknown }>(
       const others = items.value.filter((other) => keyOf(other) !== keyOf(item))
       if (toldTotal.value) toldTotal.value -= items.value.length - others.length
       items.value = others
-      // The following items have moved up by one, so the last page now has an item that was not loaded.
+      // Load the last page again. The records after the deleted one have moved up, so it now contains one
+      // that was not loaded.
       nextPage = Math.max(nextPage - 1, 0)
     },
   }) as PagedList<T>

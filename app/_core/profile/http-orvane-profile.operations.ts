@@ -6,9 +6,10 @@ import type { Optional } from '../kernel/optional'
 export type LocationTimezone = { key: string } & Optional<{ value: string }>
 
 /**
- * An operation of the service, with the names of its arguments. In the path, "{id}" is replaced by the
- * argument `id`, "{id=me}" is "me" without that argument, and a part in square brackets is left out without
- * it. `params` is the query, and `data` the body. An operation with `language` returns an enumeration.
+ * A request that the profile client can send, with the names of the arguments that fill it. In the path,
+ * "{id}" is replaced by the argument `id`. If that is missing, "{id=me}" becomes "me", and a part in square
+ * brackets is left out. The argument `params` becomes the query, and `data` the body. A request with the
+ * argument `language` loads a list of choices, such as countries.
  */
 export interface Operation<Names extends string[] = string[], Answer = unknown> {
   request: `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
@@ -32,7 +33,7 @@ const itemsOfEntity = <const IdItem extends string>(family: string, idItem: IdIt
   destroy: row(`DELETE /{idEntity}/${family}/{${idItem}}`, [idItem, 'idEntity']),
 })
 
-/** All operations of version 2 of the profile service. */
+/** All requests that the client for version 2 of the profile service can send. */
 // prettier-ignore
 export const operations = {
   get: row('GET /{id}', ['params', 'id'], flag),

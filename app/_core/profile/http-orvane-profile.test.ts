@@ -12,7 +12,10 @@ afterEach(resetServices)
 type Call = (client: ReturnType<typeof HttpOrvaneProfile>) => Promise<unknown>
 const data = { a: 1 }
 
-/** Returns the request of a call. The local platform does not support most of them, but records them all. */
+/**
+ * Calls the client and returns the request that it has sent. The local platform supports only some of these
+ * requests, but records them all.
+ */
 async function requestOf(call: Call) {
   await call(HttpOrvaneProfile()).catch(() => undefined)
   const { method, path, query, body, headers } = platform.requests.find(
@@ -43,11 +46,11 @@ it.each<[string, Call, object?]>([
     'GET /professionals/7/specialties',
     ({ professionals }) => professionals.specialties.query({}, 7),
   ],
-])('sends %s', async (line, call, more) => {
+])('the profile client sends the request %s', async (line, call, more) => {
   expect(await requestOf(call)).toMatchObject({ line, ...more })
 })
 
-it('caches an enumeration regardless of the language, but does not cache a failure', async () => {
+it('caches a list of choices such as countries for all languages together, but does not cache a failure', async () => {
   const { country } = HttpOrvaneProfile().enumerator
   platform.answer('GET /profile/v2/locations/country', { status: 500, times: 1 })
   await expect(country('en')).rejects.toMatchObject({ status: 500 })
@@ -55,7 +58,7 @@ it('caches an enumeration regardless of the language, but does not cache a failu
   expect(platform.requestsTo('GET /profile/v2/locations/country')).toHaveLength(2)
 })
 
-it('rejects invalid options, and sends its requests to the given URL', async () => {
+it('the profile client rejects invalid options, and sends its requests to the given URL', async () => {
   const { setOptions } = HttpOrvaneProfileProvider
   expect(() => setOptions('here' as never)).toThrow("it's an object")
   expect(() => setOptions({} as never)).toThrow('"api" value')

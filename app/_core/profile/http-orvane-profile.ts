@@ -19,7 +19,7 @@ type Client<Table> =
 let options: { api?: string; endpoint?: string } = {}
 
 export const HttpOrvaneProfileProvider = {
-  /** Has no effect once the client has been used. */
+  /** Sets the URL of the profile service. Has no effect once the client has been used. */
   setOptions(value: { api: string; endpoint?: string }) {
     if (!isRecord(value)) {
       throw new Error(
@@ -36,7 +36,9 @@ export const HttpOrvaneProfileProvider = {
 /** The client for version 2 of the profile service. Each operation returns the whole response. */
 export const HttpOrvaneProfile = service('HttpOrvaneProfile', () => {
   const { api = ENVIRONMENT.api.profileV2.replace(/\/$/, ''), endpoint = '' } = options
-  /** Cached by URL only: the language of the first request is kept. */
+  /**
+   * Caches lists of choices, such as countries, by their URL. They stay in the language of the first request.
+   */
   const enumerations = new Map<string, Promise<Answer>>()
 
   function send({ request, names, config }: Operation, values: unknown[]) {

@@ -5,16 +5,19 @@ import { isOutdated } from '../kernel/outdated'
 import { setUserFields } from '../session/session-lifetime'
 import type { UserProfile } from './profile'
 
-/** The user's own profile can be cached under both keys, as two records. */
+/**
+ * The key of a cached profile: the person's id, or "current" for the signed-in user. The user's own profile
+ * can be cached under both, as two records.
+ */
 type Key = UserProfile['id'] | 'current'
 
 /** Caches the profiles that were loaded or saved in this session. `scope.user` is the "current" one. */
 export function createProfileCache() {
   const session = useLifetime()
   const kept = new Map<Key, UserProfile>()
-  /** The running requests. The response to one that is no longer in this map is outdated. */
+  /** The running requests for profiles. If a request is no longer in this map, its response is outdated. */
   const readings = new Map<Key, Promise<UserProfile>>()
-  /** When the "current" profile was loaded or saved. */
+  /** The time (ms) when the "current" profile was last loaded or saved. */
   let currentSince = 0
 
   function keep(key: Key, record: UserProfile) {
@@ -41,7 +44,7 @@ export function createProfileCache() {
     get: async (key: Key, read: () => Promise<UserProfile>) => get(key, read),
 
     isCurrentOutdated: () => isOutdated(currentSince),
-    /** Loads the "current" profile again. The known one is kept until the new one has arrived. */
+    /** Loads the "current" profile again. The cached one is kept until the new one has arrived. */
     renewCurrent: (read: () => Promise<UserProfile>) => begin('current', read),
 
     keepSaved(profile: UserProfile) {
@@ -49,7 +52,7 @@ export function createProfileCache() {
       return keep('current', profile)
     },
 
-    /** Changes every cached record of a person. */
+    /** Changes every cached profile of a person, because there can be two. */
     amend(id: number | undefined, changes: Partial<UserProfile>) {
       readings.clear()
       for (const profile of kept.values()) {

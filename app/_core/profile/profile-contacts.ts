@@ -6,13 +6,13 @@ import type { Optional } from '../kernel/optional'
 export type ProfileContact = {
   type: 'MOBILE' | 'EMAIL'
 } & Optional<{
-  /** Absent until the contact is saved. */
+  /** The id of the contact. Absent until the contact is saved. */
   id: number
   /** The mobile number or the e-mail address. */
   value: string
-  /** The dial code of a number. */
+  /** The dial code of a mobile number. Absent for an e-mail address. */
   prefixValue: string
-  /** The country of a number, in lower case. */
+  /** The country code of a mobile number, in lower case. */
   iso2: string
   primary: boolean
   verified: boolean
@@ -23,7 +23,7 @@ export interface ContactGroup {
   contacts: ProfileContact[]
 }
 
-/** Whether somebody has an e-mail address or mobile number already. */
+/** The response that says whether somebody uses an e-mail address or mobile number already. */
 export interface ExistsResult {
   exists: boolean
 }
@@ -32,7 +32,10 @@ const place = () => OrvaneProfile().all('contacts')
 const dataOf = (answer: unknown) => (isRecord(answer) ? answer.data : undefined)
 const getContacts = () => place().identifiedBy('type').getList<ProfileContact>()
 
-/** Rejects with undefined if the contact is in use already, or with the error if the request fails. */
+/**
+ * Checks that nobody uses an e-mail address or mobile number yet. Rejects with undefined if somebody does, or
+ * with the error if the request fails.
+ */
 async function validateExists(params: Record<string, string>) {
   const question = OrvaneProfile().all('exists').identifiedBy(isRecord)
   const { exists } = await question.get<Optional<ExistsResult>>(params)
@@ -43,7 +46,9 @@ async function validateExists(params: Record<string, string>) {
 export const profileContacts = {
   getContacts,
 
-  /** Returns the contacts by type, in the order in which the types first occur. */
+  /**
+   * Returns the user's contacts in groups, one for each type, in the order in which the types first occur.
+   */
   async getGroupedContacts(): Promise<ContactGroup[]> {
     const all = await getContacts()
     const types = [...new Set(all.map(({ type }) => type))]

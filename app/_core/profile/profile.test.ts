@@ -28,15 +28,18 @@ it.each([
   [42, [1, 1, 2]],
   [43, [2, 2, 2]],
   [true as const, [2, 2, 2]],
-])('after clearCache(%s), the user, 41 and 42 have been loaded %j times', async (key, counts) => {
-  await readAll()
-  Profile().clearCache(key)
-  await readAll()
-  expect(reads()).toEqual(counts)
-})
+])(
+  'after clearCache(%s), the profiles of the user, of person 41 and of person 42 have been loaded %j times',
+  async (key, counts) => {
+    await readAll()
+    Profile().clearCache(key)
+    await readAll()
+    expect(reads()).toEqual(counts)
+  },
+)
 
-describe('saves', () => {
-  it('run one after the other, and one that fails changes nothing', async () => {
+describe('saving a profile', () => {
+  it('saves changes of a profile one after the other, and ignores those that the service refuses', async () => {
     Object.assign(noor(), { motto: 'Unknown to the app' })
     await Profile().saveChanges({ biography: 'Bakes.' })
     platform.answer('PUT /profile/v3/41', { status: 400, times: 1 })
@@ -56,7 +59,7 @@ describe('saves', () => {
     expect(await Profile().get()).toBe(scope.user)
   })
 
-  it('use the URL from which the record was loaded, and update the current profile', async () => {
+  it('saves a profile to the URL from which it was loaded, and updates the current profile', async () => {
     const byId = await Profile().get(41)
     const saved = await Profile().save(Object.assign(byId, { firstname: 'Nora' }))
     expect(platform.requestsTo('PUT /profile/v3/profiles/41')).toHaveLength(1)
@@ -67,7 +70,7 @@ describe('saves', () => {
     ])
   })
 
-  it('do not restore an older picture', async () => {
+  it('does not restore an older picture when the profile is saved', async () => {
     const id = 900
     platform.records.files.push(fileRecord(id, 'Avatar.png', 1))
     await readAll()
@@ -76,7 +79,7 @@ describe('saves', () => {
     expect((await readAll()).map(({ avatar }) => avatar)).toEqual([id, id, 5042])
   })
 
-  it('take precedence over a read that was sent before them', async () => {
+  it('keeps a saved profile if an older response arrives after it', async () => {
     const profile = await Profile().get()
     platform.answer('GET /profile/v3', {
       body: { id: 41, biography: 'Old.' },
@@ -89,7 +92,7 @@ describe('saves', () => {
     expect([scope.user?.biography, (await Profile().get()).biography]).toEqual(['New.', 'New.'])
   })
 
-  it('of a picture also apply to a profile that is still loading', async () => {
+  it('applies a new picture also to a profile that is still loading', async () => {
     platform.answer('GET /profile/v3', { body: { id: 41 }, delay: 100, times: 1 })
     platform.records.files.push(fileRecord(900, 'Avatar.png', 1))
     const first = Profile().get()
@@ -97,7 +100,7 @@ describe('saves', () => {
     expect([(await first).avatar, scope.user?.avatar]).toEqual([900, 900])
   })
 
-  it('through another service are kept while the profile service still returns the old values', async () => {
+  it('keeps changes made through another service while the profile service still returns the old values', async () => {
     const fullName = 'Noor Claessens, nurse'
     const body = { ...(await Profile().get()), fullName }
     platform.answer('GET /profile/v3', { status: 200, body })
@@ -111,7 +114,7 @@ describe('saves', () => {
     expect(sent?.body).toMatchObject({ ...saved, biography: 'Bakes.' })
   })
 
-  describe('of a profile that was loaded a while ago', () => {
+  describe('saving an outdated profile', () => {
     const toOther = HttpOrvaneProfile().update
     /** Moves the clock on until the profile counts as outdated. */
     const wait = () => vi.setSystemTime(Date.now() + 61_000)
@@ -128,7 +131,7 @@ describe('saves', () => {
         ' by way of another service',
         (changes: object) => Profile().saveChangesBy(toOther, changes),
       ],
-    ])('keep changes from other devices when they are sent%s', async (_, save) => {
+    ])('keeps changes from other devices when an outdated profile is saved%s', async (_, save) => {
       const elsewhere = { lastname: 'Peeters', biography: 'Bakes.', avatar: undefined }
       Object.assign(noor(), elsewhere)
       wait()
@@ -137,7 +140,7 @@ describe('saves', () => {
       expect(scope.user).toMatchObject({ lastname: 'Peeters', biography: 'Bakes.', country: 'FR' })
     })
 
-    it('keep changes made through the other service that the profile service does not return yet', async () => {
+    it('keeps changes made through another service that the profile service does not return yet', async () => {
       const before = { ...noor() }
       await Profile().saveChangesBy(toOther, { firstname: 'Nora' })
       await Profile().saveChangesBy(toOther, { country: 'FR' })
@@ -154,7 +157,7 @@ describe('saves', () => {
       expect(noor().firstname).toBe('Noor')
     })
 
-    it('are not sent if the session ends while a newer profile is loading', async () => {
+    it('does not save a profile if the session ends while a newer one is loading', async () => {
       const { until, letThrough } = gate()
       platform.answer('GET /profile/v3', { status: 503, until })
       wait()
@@ -166,7 +169,7 @@ describe('saves', () => {
       expect(noor().country).toBe('BE')
     })
 
-    it('use the known profile if no newer one can be loaded', async () => {
+    it('saves changes of an outdated profile if no newer one can be loaded', async () => {
       platform.answer('GET /profile/v3', { status: 503 })
       wait()
       await Profile().saveChanges({ country: 'FR' })
@@ -174,7 +177,7 @@ describe('saves', () => {
     })
   })
 
-  it('are cancelled when the session ends, like reads', async () => {
+  it('cancels all requests that load or save a profile when the session ends', async () => {
     await Profile().get()
     const unsent = Profile().saveChanges({ country: 'NL' })
     const late = Profile().clearCache().get()
@@ -184,7 +187,7 @@ describe('saves', () => {
   })
 })
 
-it('lists the followers with the parts that are asked for', async () => {
+it('lists the followers with the requested parts of their profiles', async () => {
   const query = { data: ['BIOGRAPHY', 'CONNECTED'], socialNetworks: [501], limit: 1, page: 0 }
   expect(await Profile().listFollowers(query)).toMatchObject([{ biography: expect.any(String) }])
 })

@@ -12,9 +12,12 @@ interface Owner {
   log: BrokerLog
   /** Additional settings for each STOMP client. */
   settings?: StompConfig
-  /** The names in the log of a successful connect, an ERROR frame and a closed transport. */
+  /**
+   * The names that the log gives to three events: a successful connect, an ERROR frame and a closed
+   * transport.
+   */
   markers: { connected: string; refused: string; closed: string }
-  /** Called at each connect and reconnect, because a new transport has no subscriptions. */
+  /** Called at each connect and reconnect, to subscribe to topics. A new transport has no subscriptions. */
   onConnect(): void
 }
 
@@ -61,7 +64,7 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
       debug: log.line,
       beforeConnect() {
         void settings?.beforeConnect?.(own)
-        // The token may have been exchanged since the last attempt.
+        // Read the token at each attempt, because it may have been exchanged since the last one.
         own.connectHeaders = credentials()
       },
       onConnect: hear(markers.connected, () => {
@@ -82,7 +85,7 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
     own.activate()
   }
 
-  /** Stops the client in any state. Resolves when the connection is closed. */
+  /** Closes the connection, or stops trying to open it. Resolves when it is closed. */
   function disconnect() {
     const stopped = client
     clients.renew()
@@ -96,7 +99,10 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
     isConnecting: () => isConnecting.value,
     disconnect,
 
-    /** Rejects without a session, or if the broker keeps refusing. In that case the client goes on trying. */
+    /**
+     * Connects to the broker. Rejects if the user is not signed in. Also rejects if the broker keeps
+     * refusing, but then goes on trying.
+     */
     connect(isReconnect?: boolean) {
       if (!isReconnect && (isConnected.value || isConnecting.value)) return Promise.resolve()
       if (!Authentication().getHeader()) return Promise.reject()
@@ -116,7 +122,10 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
       return true
     },
 
-    /** Subscribes until the current transport closes. Frames whose body is not JSON are ignored. */
+    /**
+     * Subscribes to a topic until the connection closes. After a reconnect, it must be called again. Messages
+     * that are not JSON are ignored.
+     */
     subscribe(topic: string, receive: (body: unknown, frame: IMessage) => void) {
       const own = client
       own?.subscribe(topic, (frame) => {
@@ -125,7 +134,8 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
         try {
           receive(body, frame)
         } catch (error) {
-          // An error thrown into the client would lose the frames that arrived together with this one.
+          // Catch errors here. If the STOMP client received them, it would lose the messages that arrived
+          // together with this one.
           reportFault(error, topic)
         }
       })

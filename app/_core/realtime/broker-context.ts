@@ -4,7 +4,10 @@ import { IO_CONSTANTS } from './io-constants'
 
 export type ContextIds = Id | Id[]
 
-/** Tells the broker which networks concern the user. The broker forgets it when the transport closes. */
+/**
+ * Tells the broker which networks concern the user. This must be repeated at each reconnect, because the
+ * broker forgets it when the connection closes.
+ */
 export function createBrokerContext({ send }: BrokerConnection) {
   const { topics, uuids } = IO_CONSTANTS
   let remembered: { context: string; contextId: Id[] } | undefined

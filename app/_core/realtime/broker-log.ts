@@ -1,7 +1,7 @@
 import { withoutCredentials } from '../kernel/credentials'
 import { isRecord } from '../kernel/fields'
 
-/** true: log to the console; false: log nothing. */
+/** Where log entries go: to the console (true), nowhere (false), or to the given function. */
 export type Debug = boolean | ((entry: unknown) => void)
 
 const mask = '********'

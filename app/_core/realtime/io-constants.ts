@@ -16,7 +16,7 @@ export const IO_CONSTANTS = {
       chatMessages: '/user/topic/chat_messages',
     },
   },
-  /** In milliseconds. */
+  /** The times between heartbeats, and before a new attempt to connect, in milliseconds. */
   setup: { heartbeatIncoming: 20_000, heartbeatOutgoing: 20_000, reconnectDelay: 5000 },
   system: {
     cavora: { participantApproved: 'SYSTEM_CAVORA_PARTICIPANT_APPROVED' },

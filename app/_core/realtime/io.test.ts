@@ -25,13 +25,13 @@ function hearInvitations() {
 
 beforeEach(() => platform.signIn(41))
 
-it('does not connect for a visitor', async () => {
+it('does not connect to the broker for a visitor', async () => {
   pretendToken()
   await expect(IO().connect()).rejects.toBeUndefined()
   expect([IO().isConnecting(), broker.connections()]).toEqual([false, []])
 })
 
-it('sends the last context when it connects, and each later one at once', async () => {
+it('tells the broker the networks of the user when it connects, and tells each later change at once', async () => {
   const connecting = IO().context('SOCIAL', []).context('SOCIAL', 501).connect()
   expect(IO().isConnecting()).toBe(true)
   await IO().connect()
@@ -71,7 +71,8 @@ it('reconnects with the current token, and announces each notice once', async ()
   await nextAttempt()
   await expect.poll(IO().isConnecting).toBe(true)
 
-  // The broker can distinguish the two tokens only by their person.
+  // Sign in as another person, because the broker distinguishes the new token from the old one only by the
+  // person.
   await platform.signIn(42)
   await nextAttempt()
   await subscribed()
@@ -81,7 +82,7 @@ it('reconnects with the current token, and announces each notice once', async ()
   expect(contexts()).toHaveLength(2)
 })
 
-it('rejects `connect` at the sixth refusal, but keeps trying', async () => {
+it('rejects `connect` when the broker refuses for the sixth time, but keeps trying', async () => {
   broker.isRefusing = true
   const givenUp = vi.fn()
   IO().connect().catch(givenUp)
@@ -125,14 +126,14 @@ it.each([
   expect(callback).not.toHaveBeenCalled()
 })
 
-it('closes the old client when a reconnect is forced', async () => {
+it('closes the old connection to the broker when a reconnect is forced', async () => {
   await IO().connect()
   await IO().connect(true)
   await expect.poll(() => broker.connections()).toHaveLength(1)
   expect(IO().isConnected()).toBe(true)
 })
 
-it('writes no token into the log', async () => {
+it('writes no token into the log of the connection', async () => {
   const entries: unknown[] = []
   await IO()
     .debug((entry) => entries.push(entry))

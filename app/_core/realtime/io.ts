@@ -9,7 +9,7 @@ import { IO_CONSTANTS } from './io-constants'
 
 export interface SystemNotification {
   event: string
-  /** The data as the server sent it. Check its shape before use. */
+  /** The data of the notice as the server has sent it. Check its shape before use. */
   data?: unknown
 }
 
@@ -19,7 +19,10 @@ declare module '../kernel/events' {
     SYSTEM_CAVORA_PARTICIPANT_APPROVED: SystemNotification
     SYSTEM_CHAIN_NEW_EXECUTION: SystemNotification
     SYSTEM_SOCIAL_INVITED: SystemNotification
-    /** `data` contains the token of the `poll`, and `options` with `votes` and `votesShare`. */
+    /**
+     * Announced when the votes of a poll have changed. `data` contains the token of the `poll`, and its
+     * `options` with their `votes` and `votesShare`.
+     */
     SYSTEM_SOCIAL_POLL_UPDATED: SystemNotification
   }
 }
@@ -78,14 +81,19 @@ export const IO = service('IO', () => {
     isConnected: connection.isConnected,
     isConnecting: connection.isConnecting,
 
-    /** Sends the context at once if there is a connection, and again at each reconnect. */
+    /**
+     * Tells the broker which networks concern the user: at once if there is a connection, and again at each
+     * reconnect.
+     */
     context(name: string, ids: ContextIds) {
       context.remember(name, ids)
       context.announce()
       return self
     },
 
-    /** Subscribes until the returned function is called or the connection is closed. */
+    /**
+     * Calls `callback` for each notice of a topic, until the returned function is called or `disconnect` is.
+     */
     subscribe(topic: string, callback: Callback) {
       const registered = callbacks.get(topic) ?? []
       callbacks.set(topic, registered)

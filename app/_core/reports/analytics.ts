@@ -3,14 +3,17 @@ import { withoutCredentials } from '../kernel/credentials'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 
-/** The fields of a hit, under the names of the analytics service. */
+/** A page view or an action of the user, with the names of fields that the analytics service expects. */
 type Hit = Record<string, string>
 
 /** The client of the external analytics service. It counts opened screens and some actions of the users. */
 export const Analytics = service('Analytics', () => {
-  /** The ids of the trackers that receive each hit. */
+  /** The ids of the accounts at the analytics service that receive each page view and action. */
   const trackers = [ENVIRONMENT.googleAnalytics]
-  /** Hits from before `start`, when the hub's own tracker is not known yet. undefined after that. */
+  /**
+   * Page views and actions that wait for `start`, because the hub's own tracker is not known before.
+   * undefined after that.
+   */
   let waiting: Hit[] | undefined = []
 
   function send(hit: Hit) {

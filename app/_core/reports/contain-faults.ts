@@ -2,8 +2,8 @@ import { onErrorCaptured } from 'vue'
 import { reportFault } from './report-fault'
 
 /**
- * Whether an error comes from an event handler. The view library names its origin in words, or in a
- * production build by a number.
+ * Whether an error comes from an event handler. The view library describes the origin of an error in words,
+ * or in a production build by a number.
  */
 const isOfHandler = (origin: string) => /event handler|#runtime-[56]$/.test(origin)
 
@@ -20,7 +20,8 @@ export function containFaults(
   let isFollowing = false
   onErrorCaptured((fault, _component, origin) => {
     if (isOfHandler(origin)) return
-    // A component that failed in its setup fails again when it is rendered, and when it is unmounted.
+    // Ignore the errors that follow the first one. A component that failed in its setup fails again when it
+    // is rendered, and when it is unmounted.
     if (isFollowing) return false
     isFollowing = true
     setTimeout(() => (isFollowing = false))

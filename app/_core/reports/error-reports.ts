@@ -14,7 +14,7 @@ export interface ErrorReport {
 
 /** The client of the external error-report service. */
 export const ErrorReports = service('ErrorReports', () => {
-  /** Sent with every report, such as the current screen and the user. */
+  /** Data that is sent with every report, such as the current screen and the user. */
   const metadata: Record<string, unknown> = {}
 
   return {
@@ -22,8 +22,8 @@ export const ErrorReports = service('ErrorReports', () => {
 
     notify(report: ErrorReport) {
       const { url, apiKey } = ENVIRONMENT.reports
-      // Don't use the app's HTTP client, because it would report a failed report. A plain text needs no
-      // preflight request, and `keepalive` lets the request finish after the page has closed.
+      // Don't send reports with the app's HTTP client, because it would report a report that fails. A plain
+      // text needs no preflight request, and `keepalive` lets the request finish after the page has closed.
       void fetch(url, {
         method: 'POST',
         body: JSON.stringify(

@@ -5,7 +5,10 @@ import { errorLines } from '../ui/error-lines'
 import { failureText } from '../ui/failure-text'
 import { Popup } from '../ui/popup'
 
-/** The error codes that a member can cause, with the texts that the sign-up form has for them. */
+/**
+ * The messages for error codes of the service that a member can cause. The texts are those of the sign-up
+ * form.
+ */
 const reasons: Record<string, string> = {
   FIRSTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.FIRSTNAME.ERROR.REQUIRED',
   LASTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.LASTNAME.ERROR.REQUIRED',
@@ -15,8 +18,8 @@ const inWords = (lines: string) =>
   lines.replace(/\b[A-Z_]+\b/g, (code) => (reasons[code] ? translate(reasons[code]) : code))
 
 /**
- * Shows why something was not saved, in the service's own words if it gives a reason. Also works when the
- * screen has closed, but shows nothing after the end of the session.
+ * Shows why changes of a member's profile or settings were not saved, in the service's own words if it gives
+ * a reason. Also works when the screen has closed, but shows nothing after the end of the session.
  */
 export function alertFailure(failure: unknown, session: Lifetime) {
   if (session.isOver) return

@@ -4,8 +4,8 @@ import { Profile } from '../profile/profile'
 const debounce = 1000
 
 /**
- * Resolves to whether a contact is free. Rejects if the request fails, so that the field is marked as
- * unchecked instead of invalid.
+ * Resolves to true if nobody uses an e-mail address or mobile number yet. Rejects if the request fails, so
+ * that the field is marked as unchecked instead of invalid.
  */
 const isFree = (question: Promise<void>) =>
   question.then(
@@ -13,13 +13,16 @@ const isFree = (question: Promise<void>) =>
     (failure) => (failure ? Promise.reject(failure) : false),
   )
 
-/** A rule for `useField`: nobody else uses this e-mail address. */
+/** A rule for a form field (`useField`): the e-mail address must not be in use by anybody else. */
 export const profileValidateEmail: Rules = {
   check: (email) => isFree(Profile().validateEmail(email)),
   debounce,
 }
 
-/** A rule for `useField`: nobody else uses this mobile number with the current dial code. */
+/**
+ * A rule for a form field (`useField`): the mobile number, with the chosen dial code, must not be in use by
+ * anybody else.
+ */
 export const profileValidateMobileNumber = (dialCode: () => string): Rules => ({
   check: (number) => isFree(Profile().validateMobileNumber(dialCode(), number)),
   debounce,

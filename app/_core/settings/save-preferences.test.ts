@@ -18,7 +18,7 @@ beforeEach(async () => {
 })
 afterEach(resetServices)
 
-it('ends with the later of two quick changes', async () => {
+it('saves the later language if the user chooses two in quick succession', async () => {
   platform.answer('PUT /profile/v3/41', { delay: 50, times: 1 })
   await Promise.all(['nl', 'fr'].map(saveProfileAndUpdateSubscriptions))
   expect(updateLanguage.mock.lastCall).toEqual(['fr', true])
@@ -50,7 +50,7 @@ it.each([
 it.each([
   ['one reason in one box', 'TOO_LATE', 1],
   ['two reasons in two', 'NOT_NOW', 2],
-])('shows %s', async (_, response, boxes) => {
+])('if both requests for the preferences fail, shows %s', async (_, response, boxes) => {
   platform.answer('PUT /profile/v3/41', { status: 400, body: { response: 'TOO_LATE' } })
   platform.answer('PUT /not/v2/settings', { status: 400, body: { response } })
   await saveProfileAndUpdateSubscriptions()
@@ -60,8 +60,11 @@ it.each([
 it.each([
   ['a refusal', 422, /check the information/],
   ['a failure', 500, /in a few minutes/],
-] as const)('suggests what to do after %s without a reason', async (_, status, text) => {
-  platform.answer('PUT /profile/v3/41', { status, body: { message: 'Too long' } })
-  await saveProfileAndUpdateSubscriptions('nl')
-  expect(alertError).toHaveBeenCalledWith({ response: expect.stringMatching(text) })
-})
+] as const)(
+  'suggests what to do after %s for which the service gives no reason',
+  async (_, status, text) => {
+    platform.answer('PUT /profile/v3/41', { status, body: { message: 'Too long' } })
+    await saveProfileAndUpdateSubscriptions('nl')
+    expect(alertError).toHaveBeenCalledWith({ response: expect.stringMatching(text) })
+  },
+)

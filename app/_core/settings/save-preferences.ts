@@ -8,13 +8,16 @@ import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-not
 import { alertFailure } from './alert-failure'
 
 /**
- * Saves a member's language and notification switches, and reloads the screen in that language. Without a
- * tag, it is the language of their profile. Shows the result to the user, and never rejects.
+ * Saves a member's language and notification switches, and reloads the screen in that language. `language` is
+ * a tag, by default the language of their profile. Shows the result to the user, and never rejects.
  */
 export async function saveProfileAndUpdateSubscriptions(language?: string) {
   const session = currentSession()
   const told = new Set<string>()
-  /** When the phone is offline, both requests fail for the same reason, which is shown once. */
+  /**
+   * Shows why a request has failed. Both requests can fail for the same reason, for example offline, which is
+   * shown only once.
+   */
   function tell(failure: unknown) {
     const reason = errorLines(failure)
     if (!told.has(reason)) alertFailure(failure, session)
@@ -31,10 +34,11 @@ async function saveProfile(language?: string) {
 
 async function updateSubscriptions(language?: string) {
   const { list, update } = SettingsSubscriptions()
-  // A user who has only chosen a language need not know that the switches could not be loaded.
+  // Don't report switches that cannot be loaded to a user who has only chosen a language.
   if (language && !(await list().catch(() => undefined))) return
   await update().catch((failure) => {
-    // Load the switches again, so that they show the stored state, also on a screen that was reloaded.
+    // Load the notification switches again after a failure, so that they show the stored state, also on a
+    // screen that was reloaded.
     list().catch(() => undefined)
     throw failure
   })

@@ -4,7 +4,8 @@ import { Files } from '../files/files'
 import { service } from '../kernel/service'
 
 /**
- * A new profile picture that is being selected. The screen shows `base64`, or else `url`, or else `current`.
+ * A new profile picture that the user is selecting. The screen shows the cropped picture (`base64`), or else
+ * the chosen one (`url`), or else the current one.
  */
 export interface ProfileImageSelection {
   type: number
@@ -19,11 +20,12 @@ export interface ProfileImageSelection {
 }
 
 export const SettingsImage = service('SettingsImage', () => ({
-  /** Uploads the cropped picture, which is a PNG, or the file itself if there is none. */
+  /** Uploads the cropped profile picture, which is a PNG, or the chosen file if it was not cropped. */
   upload({ type, file, base64 }: ProfileImageSelection, onUpdate?: (percent: number) => void) {
     const name = type === SETTINGS_CONSTANTS.imageTypeAvatar ? 'Avatar' : 'Cover'
     const described = Files().buildFileObject(file && !base64 ? file : new File([], 'crop.png'))
-    // There is no "/" between the two, because the pictures of all members are in a folder with this name.
+    // Don't add a "/" between the two parts of the path. They are the name of one folder, which contains the
+    // pictures of all members.
     return Files().upload({ ...described, name, filesPath: APP.filesPath + name }, onUpdate, base64)
   },
 }))

@@ -8,6 +8,6 @@ const { types, typeLabels } = SETTINGS_CONSTANTS.contacts
 export const SettingsProfile = service('SettingsProfile', () => ({
   formatModel,
   formatPayload,
-  /** `name` is a translation key. */
+  /** Returns the types of contacts that a member can add, each with the translation key of its `name`. */
   getContactTypes: () => Object.values(types).map((id) => ({ id, name: typeLabels[id] })),
 }))

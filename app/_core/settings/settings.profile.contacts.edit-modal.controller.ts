@@ -47,13 +47,16 @@ export function SettingsProfileContactsEditModalController({ data, handle }: Con
     iso2.entry = country.value?.iso2 ?? ''
     number.recheck()
   }
-  // If the profile cannot be loaded, the user has to choose a country.
+  // Select the country of the user's profile. If the profile cannot be loaded, the user has to choose a
+  // country.
   Profile()
     .get()
     .then((profile) => profile.country && !country.value && selectCountry(profile.country))
     .catch(() => undefined)
 
-  /** The main countries, and the user's own country if it is not one of them. */
+  /**
+   * The countries that the user can choose: the main ones, and their own country if it is not one of them.
+   */
   const countries = computed(() => {
     const main = Countries().getMainCountries()
     const own = country.value

@@ -9,7 +9,7 @@ const open = { settings: {} }
 const invitedOnly = { settings: { invitedOnly: true } }
 const invited = { invitationDate: '2026-01-01T00:00:00Z' }
 
-describe('participation in a course, and the response to a request to join, for', () => {
+describe('taking part in a course and joining it', () => {
   it.each([
     ['a visitor', visitor, open, false, 'SUBSCRIBE'],
     ['a visitor of a closed hub', { ...visitor, isApproved: false }, open, false, 'SUBSCRIBE'],
@@ -24,10 +24,13 @@ describe('participation in a course, and the response to a request to join, for'
     ['who runs the hub', { ...member, isAdministrator: true }, invitedOnly, true, undefined],
     ['a member whom the hub has not approved', unapproved, {}, false, undefined],
     ['the same as a learner', unapproved, { scholar: true }, false, undefined],
-  ])('%s', (_, user, course, isPart, answer) => {
-    expect(takesPart(course as Course, user)).toBe(isPart)
-    expect(answerToJoin(course as Course, user)).toBe(answer)
-  })
+  ])(
+    'decides whether a user takes part in a course, and whether they can join it: %s',
+    (_, user, course, isPart, answer) => {
+      expect(takesPart(course as Course, user)).toBe(isPart)
+      expect(answerToJoin(course as Course, user)).toBe(answer)
+    },
+  )
 })
 
 const accepting = { settings: { acceptTimeExtensionRequest: true } }
@@ -37,7 +40,7 @@ it.each([
   [undefined, accepting],
   ['TIMEOUT', { settings: {} }],
   [undefined, { hasRequestedTimeExtension: false }],
-])('responds with %s to a learner who wants more time', (answer, course) => {
+])('offers %s to a learner who wants more time for a course', (answer, course) => {
   expect(answerToTimeRequest(course as Course)).toBe(answer)
 })
 

@@ -3,10 +3,13 @@ import { leadsHub } from '../session/leads-hub'
 import type { Course } from './course'
 import './tenant-scope'
 
-/** The user's roles in the hub, as on the shared scope. */
+/** The user's roles in the hub, in fields with the same names as on the shared scope. */
 type HubUser = Pick<SharedScope, 'isLogged' | 'isApproved' | 'isAdministrator' | 'isEvaluator'>
 
-/** Returns the courses in which the user evaluates and studies. An administrator does both everywhere. */
+/**
+ * Returns two lists: the courses in which the user is an evaluator, and those in which they are a learner. An
+ * administrator of the hub is both in every course.
+ */
 export const courseRoles = (courses: Course[], isAdministrator?: boolean) => ({
   evaluatorCourses: courses.filter(({ evaluator }) => isAdministrator || evaluator),
   scholarCourses: courses.filter(({ scholar }) => isAdministrator || scholar),
@@ -17,8 +20,8 @@ export const hasCourseRole = ({ scholar, evaluator, administrator }: Course) =>
   Boolean(scholar || evaluator || administrator)
 
 /**
- * Whether lists show the course. They do not wait for its settings, which may arrive late or never, so a
- * course counts as visible until these hide it.
+ * Whether lists show a course. They show it before its settings are loaded, because that may take long or
+ * fail, and remove it if the settings hide it.
  */
 export const isNotHidden = ({ isVisible, visible }: Course) => (isVisible ?? visible) !== false
 
@@ -33,7 +36,10 @@ export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>
 export const takesPart = (course: Course, user: HubUser) =>
   Boolean(user.isApproved) && (hasCourseRole(course) || needsNoEnrolment(course, user))
 
-/** Returns the response to somebody who wants to join, or undefined if they take part already or may not. */
+/**
+ * Returns what the app offers to a user who wants to join a course, such as "SUBSCRIBE". Returns undefined if
+ * they take part already or may not join.
+ */
 export function answerToJoin(course: Course, user: HubUser) {
   const isKeptOut = user.isLogged && !user.isApproved
   if (isKeptOut || hasCourseRole(course) || needsNoEnrolment(course, user)) return undefined
@@ -42,7 +48,10 @@ export function answerToJoin(course: Course, user: HubUser) {
   return course.settings.invitedOnly ? 'INVITED_ONLY' : 'SUBSCRIBE'
 }
 
-/** Returns the response to a learner who wants more time, or undefined as long as it is not known. */
+/**
+ * Returns what the app offers to a learner who wants more time for a course, such as "REQUEST_TIME". Returns
+ * undefined until the necessary data is loaded.
+ */
 export function answerToTimeRequest({ settings, hasRequestedTimeExtension }: Course) {
   if (settings && !settings.acceptTimeExtensionRequest) return 'TIMEOUT'
   if (!settings || hasRequestedTimeExtension === undefined) return undefined

@@ -3,7 +3,7 @@ import type { Optional } from '../kernel/optional'
 import type { TenantTexts } from './hub'
 import type { Settings } from './settings'
 
-/** A course as the hub service sends it. Pictures are file ids, and 0 means none. */
+/** A course as the hub service sends it. Pictures are file ids, and 0 means that there is no picture. */
 export type SentCourse = {
   id: number
   slug: string
@@ -20,7 +20,7 @@ export type SentCourse = {
       targetAudience: string
       goals: string[]
       nonGoals: string[]
-      /** 0 if unknown. */
+      /** The time that the course takes, in the unit of the next field. 0 if it is unknown. */
       expectedTimeToComplete: number
       expectedTimeToCompleteTimeUnit: string
     }
@@ -34,21 +34,24 @@ export type SentCourse = {
   scholar: boolean
   evaluator: boolean
   administrator: boolean
-  /** ISO 8601, as all dates. */
+  /** When the user was invited to the course. Like all dates of the service, it is in ISO 8601. */
   invitationDate: string
-  /** Absent when the access does not end. */
+  /** When the user's access to the course ends. Absent if it does not end. */
   expirationDate: string
 }>
 
 /** A course with the data that the app adds. */
 export interface Course extends SentCourse {
-  /** The placeholder in the list of a hub without courses. */
+  /** Whether this is no real course, but the placeholder in the list of a hub without courses. */
   isDummy?: boolean
 
   /** The height in pixels of the course's card, stored by the widgets that show it. */
   ui?: { height?: number }
 
-  /** Added by the tenant bootstrap as each response arrives. A missing field is not known yet. */
+  /**
+   * The settings of the course. This field and the following ones are absent until the app has loaded their
+   * data.
+   */
   settings?: Settings
   isVisible?: boolean | null
   hasRequestedTimeExtension?: boolean

@@ -65,7 +65,7 @@ it('loads the tenant while the page is hidden', async () => {
   expect(scope.courses).not.toHaveLength(0)
 })
 
-it('approves only those whom the hub names if the hub is for invited members', async () => {
+it('if a hub admits invited members only, approves only users who are approved according to the hub', async () => {
   setHub('INVITE_ONLY', 'true')
   await Data().bootstrap(address())
   expect(scope.isApproved).toBe(false)
@@ -74,13 +74,13 @@ it('approves only those whom the hub names if the hub is for invited members', a
   expect(scope.isApproved).toBe(true)
 })
 
-describe('a member', () => {
+describe('the data of a member', () => {
   const signIn = async (personId: number) => {
     await platform.signIn(personId)
     vi.spyOn(Authentication(), 'getToken').mockReturnValue('t')
   }
 
-  it('gets their courses, with their own requests for more time', async () => {
+  it('loads the courses of a member, with their own requests for more time', async () => {
     await signIn(41)
     platform.records.timeExtensions = ['PENDING', 'REJECTED'].map((status, index) => ({
       id: index,
@@ -110,7 +110,7 @@ describe('a member', () => {
     expect(courseOf('medication-safety').lastTimeExtensionRequest).toBe(false)
   })
 
-  it('loads the hub in parallel with the profile, and again if the language was not the expected one', async () => {
+  it('loads the hub in parallel with the profile, and again if the profile has another language than expected', async () => {
     await signIn(41)
     expected = 'en'
     const first = Data().bootstrap(address())
@@ -125,7 +125,7 @@ describe('a member', () => {
     expect(platform.requestsTo(hub).at(-1)?.headers['x-orvn-language']).toBe('nl')
   })
 
-  it('loads all other data again if the hub responds for another country', async () => {
+  it('loads the data of the tenant again if the hub responds for another country than requested', async () => {
     await signIn(41)
     const list = 'GET /qln/v1/course'
     await Data().bootstrap({ ...address(), countriesSlug: 'be' })
@@ -135,7 +135,7 @@ describe('a member', () => {
     expect(countries.slice(1)).toEqual(['nl', 'be'])
   })
 
-  it('does not wait for the settings of hundreds of courses', async () => {
+  it('completes the start before the settings of hundreds of courses are loaded', async () => {
     await signIn(41)
     const [course] = platform.records.courses
     for (let id = 900; id < 950; id++) {
@@ -150,7 +150,7 @@ describe('a member', () => {
     await expect.poll(() => courseOf('more-949').settings).toBeDefined()
   })
 
-  it('is an evaluator in every course if they administer the hub', async () => {
+  it('treats an administrator of the hub as an evaluator in every course', async () => {
     await signIn(43)
     await Data().bootstrap(address())
     expect(scope.evaluatorCourses).toHaveLength(scope.courses!.length)
@@ -160,7 +160,7 @@ describe('a member', () => {
 })
 
 it('decides whether a course is visible once the settings of the course and the hub are known', async () => {
-  // The hub's settings arrive last.
+  // Let the settings of the hub arrive after those of its courses.
   platform.answer('GET /qln/v2/hubs/demo/settings', { delay: 50 })
   platform.answer('GET /qln/v2/hubs/demo/courses/first-aid/settings', { status: 500 })
   await openScreen()
@@ -231,8 +231,8 @@ it('does not block buttons while the settings of courses are loading', async () 
   letThrough()
 })
 
-describe('a second bootstrap during the first', () => {
-  it('returns the same result to both callers', async () => {
+describe('two bootstraps at the same time', () => {
+  it('returns the same tenant to two callers of bootstrap at the same time', async () => {
     const params = address()
     const [first, second] = await Promise.all([
       Data().bootstrap(address()),
@@ -244,7 +244,7 @@ describe('a second bootstrap during the first', () => {
     expect(platform.requestsTo(hub)).toHaveLength(2)
   })
 
-  it('returns data from after a change to both callers, if it is called because of that change', async () => {
+  it('bootstrapAnew returns the changed data also to the caller of a bootstrap that is still running', async () => {
     const { until, letThrough } = gate()
     platform.answer(hub, { status: 200, body: [{ ...platform.records.hub }], until, times: 1 })
     const first = Data().bootstrap(address())
@@ -259,7 +259,7 @@ describe('a second bootstrap during the first', () => {
     ])
   })
 
-  it('returns the newer result to both callers, if it is for another language', async () => {
+  it('returns the tenant in the newer language to both callers if the language changes during a bootstrap', async () => {
     const { until, letThrough } = gate()
     platform.answer(hub, { until, times: 1 })
     let completed = 0
@@ -279,8 +279,8 @@ describe('a second bootstrap during the first', () => {
   })
 })
 
-describe('a failure', () => {
-  it('of an essential request is retried, with six attempts in all', async () => {
+describe('a failed request for the tenant', () => {
+  it('tries six times to load the tenant if an essential request fails', async () => {
     platform.answer('GET /qln/v1/instance/region/public/language', { status: 500, times: 8 })
     await expect(Data().bootstrap(address())).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
     expect(platform.requestsTo(hub)).toHaveLength(6)
@@ -288,7 +288,7 @@ describe('a failure', () => {
     expect(platform.requestsTo(hub)).toHaveLength(9)
   })
 
-  it('because of an expired token is retried once the new token is there', async () => {
+  it('loads the tenant again after an expired token, once the new token is there', async () => {
     platform.answer(hub, { status: 401, times: 1 })
     let refreshed = () => {}
     const refresh = new Promise<void>((resolve) => (refreshed = resolve))
@@ -302,7 +302,7 @@ describe('a failure', () => {
     await reading
   })
 
-  it('by timeout is not retried', async () => {
+  it('does not try again to load the tenant after a timeout', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
     platform.answer(hub, { isLost: true })
     const reading = Data().bootstrap(address())
@@ -313,7 +313,7 @@ describe('a failure', () => {
     vi.useRealTimers()
   })
 
-  it('of any other request keeps the data that was known before', async () => {
+  it('keeps the known data of the tenant if a less important request fails', async () => {
     setHub('HAS_NEWS', 'true')
     await Data().bootstrap(address())
     platform.answer('GET /qln/v2/hubs/demo/settings', { status: 500 })
@@ -325,7 +325,7 @@ describe('a failure', () => {
     expect(scope.regions).toEqual([])
   })
 
-  it('to name a hub sends no request', async () => {
+  it('sends no request for the tenant if no hub is given', async () => {
     await expect(Data().bootstrap()).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })
     expect(platform.requests).toHaveLength(0)
   })

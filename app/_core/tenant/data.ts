@@ -9,9 +9,11 @@ import './tenant-scope'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** The tenant has been loaded, or more of its data has arrived. */
+    /** Announced when the tenant has been loaded, and again when more of its data has arrived. */
     'bootstrap:completed': void
-    /** The settings of one more course are known, so that it may be visible now. */
+    /**
+     * Announced when the settings of one more course are known, so that the course may become visible now.
+     */
     'bootstrap:course:settings:completed': void
   }
 }
@@ -25,11 +27,13 @@ const attempts = 6
  */
 export const patience = 15_000
 
-/** Loads the tenant: all that every screen needs to know of the hub. */
+/** Loads the tenant: all data of the hub that every screen needs. */
 export const Data = service('Data', () => {
   const readings = useLifetime()
   let latest: Promise<Tenant>
-  /** The parameters and the token of the pending read, if there is one. */
+  /**
+   * The parameters and the token with which the tenant is being loaded. undefined if no request is pending.
+   */
   let question: string | undefined
   let askedAt = 0
 
@@ -38,20 +42,23 @@ export const Data = service('Data', () => {
     const end = Date.now() + patience
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
-        // After a 401 the token is being exchanged, and the next attempt needs the new one.
+        // Wait for a new token. After the status 401 it is being fetched, and the next attempt needs it.
         await Authentication().isRefreshing()
         reading.signal.throwIfAborted()
         // If the session ends meanwhile, this attempt fails, and the next one is for the next user.
         return await readTenant(params, createLifetime(reading, currentSession()))
       } catch {
-        // A newer call for another tenant, language or user has taken over. Its result is for all callers.
+        // If a newer call for another tenant, language or user has replaced this one, return its result to
+        // all callers.
         if (reading.isOver) return latest
       }
     }
     throw { error: 'HUB_IS_NOT_DEFINED' }
   }
 
-  /** Returns the pending read if it is for the same tenant, language and user. Otherwise starts a new one. */
+  /**
+   * Returns the pending request if it is for the same tenant, language and user. Otherwise starts a new one.
+   */
   function ask(params: TenantParams): Promise<Tenant> {
     const asked = [...Object.values(params), Authentication().getToken()].join()
     if (question === asked && Date.now() - askedAt < patience) return latest
@@ -79,7 +86,8 @@ export const Data = service('Data', () => {
       const { hubsSlug } = params
       const countriesSlug = params.countriesSlug || 'ww'
       const readIn = (languagesSlug: string) => ask({ hubsSlug, countriesSlug, languagesSlug })
-      // The language depends on the profile, but is usually the expected one: load the hub in parallel.
+      // Load the hub in the member's previous language while their profile is loading. The profile decides on
+      // the language, but rarely changes it.
       const expected = I18n().expectLanguage()
       const reading = expected ? readIn(expected) : undefined
       const languagesSlug = await I18n().getLanguage(reading)
@@ -87,7 +95,10 @@ export const Data = service('Data', () => {
       return reading && languagesSlug === expected ? reading : readIn(languagesSlug)
     },
 
-    /** Loads the tenant after a change at the service. A pending read may have begun before that change. */
+    /**
+     * Loads the tenant again after its data has changed at the service. Ignores a pending request, which may
+     * have begun before the change.
+     */
     bootstrapAnew(params?: Partial<TenantParams>): Promise<Tenant> {
       question = undefined
       return self.bootstrap(params)

@@ -21,11 +21,11 @@ export type HubPermission =
   | 'HUB_PARTICIPANT'
   | 'WORKPLACE_PARTICIPANTS'
 
-/** The tenant, as the hub service knows it. Pictures are file ids. */
+/** A hub as the hub service sends it. Pictures are file ids. */
 export type Hub = {
   id: number
   slug: string
-  /** Added by the tenant bootstrap. */
+  /** The settings of the hub. They are absent until the app has loaded them. */
   settings?: Settings
 } & Optional<{
   country: string

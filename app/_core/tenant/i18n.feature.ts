@@ -4,7 +4,8 @@ import { runLanguageChange } from './language-change.run'
 
 export const i18n: Feature = {
   run() {
-    // First, so that the hub and the screen handle a change of language before its texts are requested.
+    // Register the listeners of the hub and the screen first, so that they handle a change of language before
+    // its texts are requested.
     runLanguageChange()
     runI18n()
   },

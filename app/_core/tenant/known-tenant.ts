@@ -6,9 +6,9 @@ import { Authentication } from '../session/authentication'
 import { followSettings, showHub } from './read-hub'
 import { showTenant, type Tenant } from './read-tenant'
 
-/** The tenant as the app last knew it, for a start without a connection. */
+/** The stored data of the tenant, with which the app can start without a connection. */
 interface KnownTenant extends Tenant {
-  /** A member sees other data of a hub than a visitor. */
+  /** Whether the data was loaded for a member, who sees other data of a hub than a visitor. */
   isMember: boolean
 }
 
@@ -23,7 +23,8 @@ export function runKeepTenant() {
     const known = { hub, courses, availableLanguages, languages, regions, isMember: isMember() }
     deviceStorage.setItem(key, JSON.stringify(known))
   })
-  // The next user of this device may not see what the hub showed to a member.
+  // Delete the stored tenant at a sign-out, because the next user of this device may not see what the hub
+  // showed to a member.
   listen('authentication:logged:out', () => {
     if (readKnownTenant()?.isMember) deviceStorage.removeItem(key)
   })
@@ -40,7 +41,7 @@ export function recallTenant(): boolean {
   return true
 }
 
-/** Returns null if no tenant is stored, or if it cannot be parsed. */
+/** Returns the stored tenant, or null if there is none or it cannot be parsed. */
 function readKnownTenant(): KnownTenant | null {
   try {
     return JSON.parse(deviceStorage.getItem(key)!)

@@ -11,7 +11,7 @@ import './tenant-scope'
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** The language of the hub and its screens, written when it changes. */
+    /** The tag of the language in which the hub and its screens are shown. */
     language?: string
   }
 }
@@ -37,7 +37,8 @@ export function runLanguageChange() {
         .map(({ value }) => value)
         .filter((value) => value !== language),
     })
-    // Before the first screen there is nothing to reload, and after a sign-in the form is about to close.
+    // Don't reload a screen if none is open yet, or if it is the sign-in form, which closes after the sign-in
+    // anyway.
     const { name = '', abstract } = router.globals.current
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
     if (isUnasked && holdsTyping()) {

@@ -8,7 +8,7 @@ const nameOf = (tag: string) => scope.languages?.[tag.split('-')[0]!]?.trim() ||
  * added to a name that occurs twice.
  */
 export function languageChoices(available: AvailableLanguage[]) {
-  // A hub may write "nl-BE", but the app and the other services use "nl-be".
+  // Convert the tags to lower case: a hub may write "nl-BE", but the app and the other services use "nl-be".
   const tags = available.map(({ value }) => value.toLowerCase())
   return tags.map((tag) => {
     const name = nameOf(tag)

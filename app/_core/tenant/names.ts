@@ -5,8 +5,8 @@ import type { Hub } from './hub'
 
 export const hubName = ({ content, legalName, slug }: Hub) => content?.name || legalName || slug
 
-/** The short name, for bars and menus. */
+/** Returns the short name of a course, for title bars and menus. */
 export const courseName = ({ content, slug }: Course) => content?.name || content?.title || slug
 
-/** The long name, for headings. */
+/** Returns the long name of a course, for headings. */
 export const courseTitle = (course: Course) => course.content?.title || courseName(course)

@@ -8,7 +8,8 @@ export function runNextUser() {
   onSessionEnd(() => {
     const { hub } = scope
     if (!hub) return
-    // Keep the hub itself, because every screen shows it.
+    // Delete only the user's roles and permissions from the hub. The rest must stay, because every screen
+    // shows it.
     for (const field of [
       'role',
       'permissions',
@@ -18,7 +19,7 @@ export function runNextUser() {
     ] as const) {
       delete hub[field]
     }
-    // While the app starts, the hub is being loaded anyway.
+    // Don't reload the hub while the app starts, because it is being loaded anyway.
     if (currentScreen.value.name) void readAnew()
   })
 }
@@ -27,7 +28,8 @@ async function readAnew() {
   try {
     await Data().bootstrap()
   } catch {
-    // Set a list, so that no widget waits for it. The next URL or reconnection loads the hub again.
+    // Set a list of courses even if it is empty, so that no widget waits for it. The next URL or reconnection
+    // loads the hub again.
     setUserFields({ courses: scope.courses ?? [] })
     scope.doneBootstrap = false
   }

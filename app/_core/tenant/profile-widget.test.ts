@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
 import { tellProfileWidget } from './profile-widget'
 
-it('waits for the widget, and sends only the latest language, to its own origin only', () => {
+it('sends the latest language to the profile widget once the page contains it, and to no other origin', () => {
   vi.useFakeTimers()
   for (const language of ['nl', 'fr']) tellProfileWidget(language)
   vi.advanceTimersByTime(5000)

@@ -40,7 +40,8 @@ export async function readCourses(
     if (DATA_PRELOAD.COURSE_APP && course.slug === DATA_PRELOAD.courseSlug) {
       showBrand(course.defaultImage, course.content?.name || hub.legalName || courseName(course))
     }
-    // No setting hides a course from those who have a role in it.
+    // Decide at once whether to show a course in which the user has a role, because no setting can hide it
+    // from them.
     if (hasCourseRole(course)) course.isVisible = Boolean(course.visible)
   }
   void readDetails(hub, courses, hubSettings, reading)
@@ -53,14 +54,16 @@ async function readDetails(
   hubSettings: Promise<Settings>,
   reading: Lifetime,
 ) {
-  // The hub's settings may arrive after those of its courses.
+  // Decide again which courses are visible when the hub's settings change, because these may arrive after
+  // those of the courses.
   const showAnew = () =>
     courses.filter(({ settings }) => settings?.invitedOnly).forEach((course) => show(course, hub))
   reading.onEnd(watch(() => isHiding(hub), showAnew, { flush: 'sync' }))
 
   const content = firstContent()
   const isOwn = ({ slug }: Course) => slug === DATA_PRELOAD.courseSlug
-  // The app's own course first, then in the order of lists, so that late courses appear further down.
+  // Load the details of the app's own course first. The others follow in the order of lists, so that a course
+  // that becomes visible late is added further down.
   const sorted = [...courses].sort(
     (one, other) => Number(isOwn(other)) - Number(isOwn(one)) || byOrder(one, other),
   )
@@ -70,7 +73,8 @@ async function readDetails(
     const group = sorted.slice(begin, begin + groupSize)
     const reads = [
       ...group.map(async (course) => {
-        // The first screen may show these courses. Only those that are visible in any case can wait.
+        // Wait for the first screen only if the course is visible in any case. The first screen may need the
+        // settings of the others, which decide whether they are visible.
         if (hasCourseRole(course)) await content
         await readSettings(hub, course, hubSettings, reading)
       }),
@@ -96,7 +100,10 @@ async function readSettings(
   announce('bootstrap:course:settings:completed')
 }
 
-/** Some hubs show invite-only courses to invited members only. Assume so until the settings are known. */
+/**
+ * Whether the hub hides invite-only courses from users without an invitation. Assume so until its settings
+ * are known.
+ */
 const isHiding = ({ settings }: Hub) => settings?.hideInviteOnlyCourses ?? !hasToldSettings()
 
 function show(course: Course, hub: Hub) {

@@ -15,7 +15,7 @@ import { decideLandingState, hasToldSettings } from './landing-state'
 import { hubName } from './names'
 import { foldSettings, type Setting, type Settings } from './settings'
 
-/** Loads the hub that the tenant headers name. */
+/** Loads the current hub, which the tenant headers of the request name. */
 export async function readHub(): Promise<Hub> {
   const hub = (await OC_Instance.findAll()).at(-1)
   if (!hub) throw new Error('The service knows no such hub')
@@ -34,12 +34,15 @@ export function showHub(hub: Hub): Hub {
   if (hub.faviconImage) Metadata().media({ mediaId: hub.faviconImage })
   if (!DATA_PRELOAD.COURSE_APP) showBrand(hub.defaultImage, hubName(hub))
 
-  // Update the existing object, because others hold a reference to it.
+  // Update the existing object of the hub, because other code holds a reference to it.
   scope.hub = scope.hub ? Object.assign(scope.hub, hub) : hub
   return scope.hub
 }
 
-/** Returns undefined until it is known whether the hub admits invited members only. */
+/**
+ * Returns whether the user may take part in the hub. Returns undefined until it is known whether the hub
+ * admits invited members only.
+ */
 function isApproved({ approved }: Hub, settings?: Settings) {
   if (approved) return true
   return hasToldSettings() ? !settings?.inviteOnly : undefined
@@ -54,7 +57,7 @@ export function readHubSettings(hub: Hub, asked: Promise<Setting[]>, reading: Li
   const ask = () => HubsSettings.query({ hubsSlug: hub.slug })
   const whole = untilTold(ask, reading, asked).then((pairs) => {
     if (reading.isOver) return
-    // If the user may not read the settings, only the hub's record says whether they are approved.
+    // If the user may not read the settings, use the field `approved` of the hub itself.
     if (!pairs) return setUserFields({ isApproved: Boolean(hub.approved) })
     hub.settings = foldSettings(pairs, hub.settings)
     followSettings(hub)

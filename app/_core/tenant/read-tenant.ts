@@ -42,8 +42,8 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
     'X-ORVN-Language': params.languagesSlug,
   })
   clearRecordStore()
-  // The response for the hub may change the tenant headers, but rarely does. So for a member, all that the
-  // first screen waits for is requested in parallel with the hub.
+  // Request all that a member's first screen needs in parallel with the hub. The response for the hub can
+  // change the tenant headers, which is rare, and the data is then requested again.
   const place = JSON.stringify(tenantHeaders)
   const isMember = Boolean(Authentication().getToken())
   let asked = isMember ? askOfHub(params.hubsSlug) : undefined
@@ -88,7 +88,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   showTenant(tenant)
   scope.initializatedAt = new Date()
   announce('bootstrap:completed')
-  // Data that arrived in time has settled by the next task, and needs no second event.
+  // Announce only data that arrives later. The first event covers all data that is there already.
   setTimeout(() => (isTold = true))
   return tenant
 }
@@ -102,14 +102,16 @@ function askOfHub(hubsSlug: string) {
     regions: OC_IN_Region.findAll(),
     networks: NetworkService().checkPermissions(hubsSlug, true),
   }
-  // If the hub cannot be loaded, nobody handles the errors of these requests.
+  // Avoid unhandled rejections: if the hub cannot be loaded, no other code handles the errors of these
+  // requests.
   for (const answer of Object.values(asked)) answer.catch(() => undefined)
   return asked
 }
 
 export function showTenant({ hub: _, courses, ...tenant }: Tenant) {
   Object.assign(scope, tenant)
-  // The list of courses depends on the user.
+  // Store the courses with the data of the user, which is cleared when the session ends, because the list
+  // depends on the user.
   setUserFields({ courses, ...courseRoles(courses, scope.isAdministrator) })
   showOtherLanguages()
 }

@@ -8,11 +8,11 @@ it.each([
   ['LIMIT', '-5', { limit: '-5' }],
   ['LIMIT', '1.5', { limit: '1.5' }],
   ['CUSTOM_TRANSLATION_KEY', '', { customTranslationKey: '' }],
-])('%s "%s" becomes %j', (type, value, expected) => {
+])('converts the setting %s with the value "%s" to %j', (type, value, expected) => {
   expect(foldSettings([{ type, value }])).toEqual(expected)
 })
 
-it('updates the existing settings, and accepts a pair without a value', () => {
+it('updates the known settings of a hub, and accepts a setting without a value', () => {
   const settings = { inviteOnly: true, hasNews: true }
   const pairs = [{ type: 'BROKEN' }, { type: 'INVITE_ONLY', value: 'false' }] as Setting[]
   expect(foldSettings(pairs, settings)).toBe(settings)

@@ -18,11 +18,14 @@ export type Region = {
 }>
 
 declare module '../kernel/scope' {
-  /** The tenant, written by the tenant bootstrap. */
+  /** The fields of the shared scope that describe the tenant. They are set when the app loads it. */
   interface SharedScope {
     /** Whether the build serves one course instead of the whole hub. */
     isCourseApp: boolean
-    /** The same object during the whole run: a later bootstrap updates it. */
+    /**
+     * The hub that is shown. It is the same object as long as the app runs, because later responses only
+     * update it.
+     */
     hub?: Hub
     /** The country in the hub's URL, in lower case. */
     country?: string
@@ -31,16 +34,22 @@ declare module '../kernel/scope' {
     regions?: Region[]
 
     courses?: Course[]
-    /** The hub has no courses, and `courses` holds a placeholder. */
+    /** Whether the hub has no courses, so that `courses` contains only a placeholder. */
     allCoursesAreDummy?: boolean
-    /** The courses in which the user studies, or evaluates; all of them for an administrator. */
+    /**
+     * The courses in which the user is a learner, and below those in which they are an evaluator. An
+     * administrator of the hub counts as both in every course.
+     */
     scholarCourses?: Course[]
     evaluatorCourses?: Course[]
 
     /** The user's role in the hub. Cleared when the session ends, like the courses. */
     role?: Hub['role']
     permissions?: HubPermission[]
-    /** True for everybody, unless the hub admits invited members only. */
+    /**
+     * Whether the user may take part in the hub. That is true for everybody, unless the hub admits invited
+     * members only.
+     */
     isApproved?: boolean
     isAdministrator?: boolean
     isEvaluator?: boolean
@@ -51,7 +60,7 @@ declare module '../kernel/scope' {
      * loaded for the next user.
      */
     doneBootstrap: boolean
-    /** When the last bootstrap ended. */
+    /** The time when the data of the tenant was last loaded. */
     initializatedAt?: Date
   }
 }

@@ -1,18 +1,24 @@
 import { pageStorage } from '../kernel/storage'
 import { Authentication } from '../session/authentication'
 
-/** Returns null if nothing is stored. */
+/** Returns the value that is stored under the key, or null if there is none. */
 export const sessionStorageGet = (key: string): unknown =>
   JSON.parse(pageStorage.getItem(key) || 'null')
 
 export const sessionStorageSet = (key: string, value: unknown) =>
   pageStorage.setItem(key, JSON.stringify(value ?? null))
 
-/** Does not check to which host the URL leads. Use `withToken` for URLs that others have written. */
+/**
+ * Replaces the access token in a URL with the current one. Does not check to which host the URL leads, so use
+ * `withToken` for URLs that others have written.
+ */
 export const replaceAccessTokenFromUrl = (text: string) =>
   text.replace(/access_token=[a-z0-9-]+/, () => `access_token=${Authentication().getToken() ?? ''}`)
 
-/** Does not use the phone's plug-in, and does not report whether it worked. `AppClipboard` does both. */
+/**
+ * Copies a text with the browser's own command. Prefer `AppClipboard`, which uses the phone's plug-in and
+ * returns whether it worked.
+ */
 export function copyToClipboard(text: string) {
   const holder = Object.assign(document.createElement('pre'), { textContent: text })
   document.body.append(holder)
@@ -27,7 +33,7 @@ export function copyToClipboard(text: string) {
 
 let surface: CanvasRenderingContext2D | undefined
 
-/** Returns the width in CSS pixels. */
+/** Returns the width of a text in CSS pixels. */
 export function calculateTextWidth(
   text: string,
   font = '14px "Helvetica Neue", Helvetica, Arial, sans-serif',

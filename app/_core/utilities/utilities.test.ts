@@ -30,7 +30,7 @@ it.each<[string, () => unknown, unknown]>([
     () => Page.replaceAccessTokenFromUrl('?access_token=a-1&b'),
     '?access_token=&b',
   ],
-])('%s', (_, run, result) => expect(run()).toEqual(result))
+])('a utility function %s', (_, run, result) => expect(run()).toEqual(result))
 
 it('replaces only the first token in a URL', () => {
   pretendToken('new')

@@ -8,7 +8,7 @@ export const arrayContains = <T>(haystack: T[], list: T[]) =>
 export const dateAddDays = (date: unknown, days: number) =>
   date instanceof Date ? addDays(date, days) : undefined
 
-/** Combines lists of the same order into the options of a field. */
+/** Combines lists of keys, names and colours, which have the same order, into the options of a field. */
 export const combineKeysValues = <Key>(keys: Key[], values: string[], colors: string[] = []) =>
   keys.map((id, index) => ({
     id,
@@ -16,7 +16,7 @@ export const combineKeysValues = <Key>(keys: Key[], values: string[], colors: st
     ...(colors.length > 0 && { color: colors[index] }),
   }))
 
-/** Returns a random id in the form of a UUID. It is not secure. */
+/** Returns a random id in the form of a UUID. It can be guessed, so don't use it as a secret. */
 export const generateGuuid = () => [2, 1, 1, 1, 3].map(randomGroups).join('-')
 
 const randomGroups = (count: number) =>
