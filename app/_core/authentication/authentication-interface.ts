@@ -79,7 +79,8 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const wanted = await withCoursesKnown(stored ?? [landingState()])
       if (session.isOver) return
       const { hasFailed } = await navigateTo(forNewUser(wanted))
-      // The error has been shown already. Don't leave a signed-in user on the sign-in form.
+      // If the screen that the user came for cannot be opened, open the landing screen: a signed-in user
+      // must not stay on the sign-in form.
       if (hasFailed) await navigateTo(forNewUser([landingState()]))
     },
 
@@ -105,7 +106,8 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       try {
         await self.logIn({ username: created?.login || typed, password: person.password })
       } catch (failure) {
-        // The account exists now. Submitting the sign-up form again would only report its e-mail as taken.
+        // The account was created, and only the sign-in failed. Leave the sign-up form, because
+        // submitting it again would only report that the e-mail address is taken.
         self.returnToLogIn()
         throw failure
       }
@@ -125,7 +127,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     /** Returns to the sign-in screen, so that Back does not lead to the completed form again. */
     returnToLogIn: () => AppHistory().returnTo(['app.authentication.home']),
 
-    /** Opens the sign-in form. Without a `returnState`, the one that was stored last still applies. */
+    /**
+     * Opens the sign-in form. `returnState` is the screen to open after the sign-in. Without it, the last
+     * one that was stored is used.
+     */
     callLogIn(returnState?: ReturnState, screen?: ScreenConfiguration) {
       Authentication().setReturnState('inState', returnState)
       return open('app.authentication.home', screen)
@@ -172,8 +177,8 @@ function watchForOthers() {
 }
 
 /**
- * Makes a return state reload the hub, whose content depends on the user. A router state also replaces
- * the sign-in form in the history, so that Back does not lead to it.
+ * Prepares the screen or URL that opens after a sign-in: it reloads the hub, whose content depends on the
+ * user. A screen also replaces the sign-in form in the history, so that Back does not lead to the form.
  */
 function forNewUser(state: ReturnState): ReturnState {
   if (typeof state === 'string') {

@@ -9,7 +9,10 @@ import { health } from './sign-up/sign-up.health'
 
 const resetToken = '[0-9a-zA-Z]{8}(?:-[0-9a-zA-Z]{4}){3}-[0-9a-zA-Z]{12}'
 
-/** Puts a view into the frame of `app.authentication`, however deeply its state is nested. */
+/**
+ * Shows a screen's view within the common frame of the sign-in screens, however deeply its state is
+ * nested.
+ */
 const content = (load: LoadView) => ({ 'content@app.authentication': load })
 
 export const authenticationStates: ScreenState[] = [

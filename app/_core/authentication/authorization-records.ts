@@ -19,7 +19,7 @@ export type PasswordScore = {
   /** Whether the service accepts the password. */
   valid: boolean
 } & Optional<{
-  /** The strength, up to 100. */
+  /** The strength of the password, from 0 to 100. */
   score: number
 }>
 
@@ -33,11 +33,14 @@ export type LocationCountry = {
 /** What the authorization service knows about a person whom the identity provider has identified. */
 export type ItsmeUserInfo = Optional<{
   error: unknown
-  /** The password for an account that is linked already. `reference` is its user name. */
+  /**
+   * The password with which the app signs the person in. Only present if their account is already linked
+   * to the provider. `reference` is then the user name.
+   */
   id: string
   reference: string
   existsonDatabase: boolean
-  /** The user name of an account that is not linked yet. */
+  /** The user name of the person's account if it is not linked to the identity provider yet. */
   contact: string
   firstName: string
   lastName: string

@@ -21,17 +21,23 @@ const { clientId, clientSecret } = ENVIRONMENT.authentication
 
 export type Headers = Record<string, string>
 
-/** Sends a request without the session's token. If it fails with a 401, the session is not affected. */
+/**
+ * Request options: don't send the session's token, so that a response with status 401 does not affect the
+ * session.
+ */
 const noSession = { hasAuthentication: false }
 const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret}`)}` })
 const form = (fields: Record<string, string>) => new URLSearchParams(fields)
 
-/** The token endpoints may refuse with status 200 and an `error` field. */
+/** Accepts a token, or a record with an `error` field: the service may report a refusal with status 200. */
 const tokenOrRefusal = aRecord<SessionToken>(
   (item) => hasText('access_token')(item) || (isRecord(item) && Boolean(item.error)),
 )
 
-/** The registration token comes as plain text. Anything that could not be sent in a header is rejected. */
+/**
+ * Expects the registration token as plain text. Rejects a text that cannot be sent in a header, such as
+ * HTML.
+ */
 const aBareToken: Expectation<string> = (body) =>
   typeof body === 'string' && /^(?!null$)[^\s<{[]+$/.test(body.trim()) ? body : undefined
 
@@ -124,7 +130,10 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     return (await withFeedback('PROFILE.PERSONS', request))[0]
   },
 
-  /** Requests a message with a link. `address` is the URL of the link, with "%s" in place of the token. */
+  /**
+   * Requests a message with a link for choosing a new password. `address` is the URL of the link, with
+   * "%s" in place of the token.
+   */
   doRecoverPassword: (username: string, lang: string, address: string) =>
     withFeedback(
       'AUTHORIZATION.PROFILE.PASSWORD.REQUEST',

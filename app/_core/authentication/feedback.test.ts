@@ -62,8 +62,11 @@ it.each<[call: () => Promise<unknown>, status: number, data: unknown, told: stri
   [reset, 0, undefined, ['box offline']],
   [check, 400, { error_description: 'The token has ended' }, ['warning The token has ended']],
   [check, 0, undefined, []],
-])('shows the message for %o with the response %s %j', async (call, status, data, expected) => {
-  transport.send = async (request) => reply(request, { status, data })
-  await call().catch(() => undefined)
-  expect(told).toEqual(expected)
-})
+])(
+  'shows the user whether a request succeeded: %o with the response %s %j',
+  async (call, status, data, expected) => {
+    transport.send = async (request) => reply(request, { status, data })
+    await call().catch(() => undefined)
+    expect(told).toEqual(expected)
+  },
+)

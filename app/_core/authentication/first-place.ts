@@ -7,7 +7,10 @@ import { Data } from '../tenant/data'
 
 const enrolment = 'app.course.enroll.home'
 
-/** Creates a return state that reloads the screen and the hub, because both depend on the user. */
+/**
+ * Creates a return state, which is the screen to open after a sign-in or sign-out. It reloads that screen
+ * and the hub, because both depend on the user.
+ */
 export const returnTo = (
   name: string,
   params: RawParams = router.globals.params,
@@ -18,7 +21,10 @@ export const returnTo = (
   { reload: true, location: 'replace', ...(custom && { custom }) },
 ]
 
-/** Where a user lands after a sign-up: at the enrolment if the hub has only one course. */
+/**
+ * Returns the screen to open after a sign-up: the enrolment if the hub has only one course, or else the
+ * landing screen.
+ */
 export function firstPlace(params: RawParams = router.globals.params) {
   if (!scope.courses) return returnTo(landingState(), params, { waitsForCourses: true })
   const [course, other] = scope.courses
@@ -28,8 +34,8 @@ export function firstPlace(params: RawParams = router.globals.params) {
 }
 
 /**
- * Completes a return state from `firstPlace` that was created before the courses had loaded, because a
- * visitor tapped "Sign up" early.
+ * Determines the screen after a sign-up once the courses have loaded. `firstPlace` could not do so if the
+ * visitor tapped "Sign up" before that.
  */
 export async function withCoursesKnown(state: ReturnState) {
   if (typeof state === 'string' || !state[2]?.custom?.waitsForCourses) return state

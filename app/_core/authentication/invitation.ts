@@ -9,7 +9,7 @@ import { dispatchEvent } from '../session/session-events'
 import { userService } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 
-/** How long a sign-in waits for the hub to accept the code, in milliseconds. */
+/** How long a sign-in waits for the hub to accept an invite code, in milliseconds. */
 const moment = 1000
 
 /** Redeems the invite code of a user who has signed in. */
@@ -22,13 +22,16 @@ export const Invitation = userService('Invitation', () => {
     try {
       await HubsInviteCode.create({ hubsSlug, code }).save()
     } catch (failure) {
-      // The hub has neither accepted nor refused the code, so keep it for the next attempt.
+      // The hub has neither accepted nor refused the invite code, so keep it for the next attempt.
       if (verdictOf(failure) === 'failed') return
     }
     removeInviteCode()
   }
 
-  /** Reloads the hub, which was loaded before it had accepted the code, and so without the user's rights. */
+  /**
+   * Reloads the hub after it has accepted an invite code late. Its data were loaded before that, and so
+   * without the rights that the code gives to the user.
+   */
   async function readHubAnew() {
     if (session.isOver || hasInviteCode() || scope.isApproved) return
     await Data()
@@ -37,7 +40,10 @@ export const Invitation = userService('Invitation', () => {
   }
 
   const self = {
-    /** Sends the code to the hub, once the hub is known and the user is signed in. */
+    /**
+     * Sends the invite code to the hub. Does nothing if the hub is not loaded or the user is not signed
+     * in.
+     */
     async redeem() {
       const code = getInviteCode()
       const slug = scope.hub?.slug
@@ -46,7 +52,10 @@ export const Invitation = userService('Invitation', () => {
       await redeeming
     },
 
-    /** Redeems the code during a sign-in, but does not wait for a slow hub: that reloads later. */
+    /**
+     * Redeems the invite code during a sign-in, but waits only a second for the response. If the hub
+     * accepts the code later, it is reloaded then.
+     */
     async redeemInPassing() {
       const saved = self.redeem().then(() => true)
       if (!(await Promise.race([saved, pause(moment)]))) void saved.then(readHubAnew)

@@ -25,7 +25,10 @@ export async function lastHeader(token: SessionToken) {
   return headerOf(isOver ? { ...token, ...(await exchange(token)) } : token)
 }
 
-/** In milliseconds. Shorter than the time for which requests wait for a new token. */
+/**
+ * How long a window waits while another one refreshes the session, in milliseconds. Less than the time
+ * for which requests wait for a new token.
+ */
 const longestTurn = 10_000
 
 /**
@@ -39,7 +42,10 @@ function inTurn(act: () => Promise<void>) {
   return navigator.locks.request('session-refresh', { signal: wait.signal }, act).catch(act)
 }
 
-/** Exchanges the token of a session. Ignores the response if the session has changed meanwhile. */
+/**
+ * Exchanges the token of a session for a new one. Ignores the response if the session has changed
+ * meanwhile.
+ */
 export async function refreshSession({ authentication }: { authentication: SessionToken }) {
   if (!Connection().isOnline()) return Authentication().postponeRefresh()
   await inTurn(() => refresh(authentication))

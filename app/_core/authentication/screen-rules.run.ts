@@ -14,7 +14,10 @@ import { currentSession } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 import { AuthenticationInterface } from './authentication-interface'
 
-/** A redirect target, false to cancel the transition, or undefined to let it continue. */
+/**
+ * The result of the rules for a transition: a redirect target, false to cancel the transition, or
+ * undefined to let it continue.
+ */
 type Outcome = TargetState | false | void
 
 /** More redirects in a row than this count as a loop. The router itself gives up after 20. */
@@ -60,9 +63,11 @@ async function askGuards(change: Transition): Promise<Outcome> {
     if (session.isOver) return enterAnew(change)
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
-    // The token had expired. Run the guards once more with the new one.
+    // The entry guards failed because the session's token had expired. Run them once more with the new
+    // token.
     if (rejection.status === 401 && Authentication().getToken()) {
-      // The sign-in screen would redirect a signed-in user straight back here.
+      // If the guards fail again with the new token, show an error. The sign-in screen would only
+      // redirect the signed-in user back here.
       if (isSecondTry(change)) return showError('unknown', change.params())
       return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
     }
@@ -75,14 +80,17 @@ async function askGuards(change: Transition): Promise<Outcome> {
 
 const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSecondTry)
 
-/** Opens a URL after the checks that the app's start applies to every URL. A redirect would skip them. */
+/**
+ * Opens a URL like one with which the app starts, so that it passes the same checks. A redirect by the
+ * router would skip them.
+ */
 function leaveFor(address: string, change: Transition): Outcome {
   if (change.isActive()) void afterChange(() => openAddress(address))
   return false
 }
 
 function carryOut(decision: Decision, change: Transition): Outcome {
-  // A newer transition has replaced this one while it waited.
+  // Do nothing if a newer transition has replaced this one while it waited.
   if (!change.isActive()) return false
   if (decision.do === 'go') return redirect(change, decision.to, decision.params, decision.options)
   if (decision.do !== 'enter' && decision.do !== 'wait') {

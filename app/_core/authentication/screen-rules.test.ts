@@ -73,7 +73,7 @@ it.each([
   expect(currentScreen.value).toMatchObject({ name: 'app.errors.home', params: { errorId } })
 })
 
-it('reloads the tenant on doBootstrap, and opens the screen even if that fails', async () => {
+it('reloads the tenant if a screen is opened with `doBootstrap`, and opens the screen even if that fails', async () => {
   const bootstrap = vi.spyOn(Data(), 'bootstrap')
   bootstrap.mockImplementationOnce(async (params = {}) => {
     params.languagesSlug = 'nl'
@@ -107,16 +107,17 @@ it('waits for a token refresh, and drops the transition if the user opens anothe
   expect(callLogIn.mock.lastCall?.[0]).toMatchObject(['app.private', {}, { reload: true }])
 })
 
-it('runs the guards again with the new token if the old one had expired', async () => {
+it('runs the entry guards of a screen again with the new session token if the old one had expired', async () => {
   vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
   await go('stale')
   expect(screen()).toBe('app.stale')
-  // A redirect to the sign-in screen would cause a loop.
+  // If the guards refuse the new token too, an error is shown: a redirect to the sign-in screen would
+  // cause a loop.
   await go('private')
   expect(screen()).toBe('app.errors.home')
 })
 
-it('redirects a signed-in user from the sign-in screen to the return state, even if that is a URL', async () => {
+it('redirects a signed-in user from the sign-in screen to the screen or URL that they came for', async () => {
   vi.spyOn(Authentication(), 'getToken').mockReturnValue('token')
   Authentication().setReturnState('inState', '/en/read')
   await go('login')

@@ -68,14 +68,14 @@ describe('a token refresh', () => {
   }
   beforeEach(() => Authentication().logOut(true, true))
 
-  it('applies the new token and stays on the same screen', async () => {
+  it('applies the new token after a token refresh, and stays on the same screen', async () => {
     await refresh({ ...grant, access_token: 'a2' })
     expect([Authentication().getToken(), scope.accessToken]).toEqual(['a2', 'a2'])
     expect(router.globals.current.name).toBe('app.news')
     expect(forget, 'the profile, which others may have changed').toHaveBeenCalledOnce()
   })
 
-  it('opens the sign-in screen if it is refused, and keeps the current screen as return state', async () => {
+  it('opens the sign-in screen if a token refresh is refused, and stores the current screen to return to', async () => {
     await refresh(refusal(400))
     await expect.poll(() => router.globals.current.name).toBe('app.authentication.home')
     expect(scope).toMatchObject({ isLogged: false, user: undefined, accessToken: undefined })
@@ -87,13 +87,13 @@ describe('a token refresh', () => {
     ['that meets the page of a hotel', new NonsenseFailure('page', {} as never)],
     ['while the service is away', refusal(503)],
     ['that comes with too many others', refusal(429)],
-  ])('%s does not end the session', async (_, failure) => {
+  ])('a token refresh %s does not end the session', async (_, failure) => {
     await refresh(failure)
     expect(Authentication().getToken()).toBe('a1')
   })
 
   it.each([{ ...grant, access_token: 'a2' }, refusal(401)])(
-    'is ignored if another user has signed in meanwhile: %j',
+    'ignores the result of a token refresh if another user has signed in meanwhile: %j',
     async (result) => {
       Authentication().logOut(false)
       Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -103,7 +103,7 @@ describe('a token refresh', () => {
   )
 })
 
-it('stops delaying requests during a slow refresh, does not repeat it, and accepts its late response', async () => {
+it('delays requests for a limited time during a slow token refresh, and still accepts its late response', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const asked = vi.spyOn(AuthorizationService(), 'doRefreshSession')
@@ -154,7 +154,8 @@ it('refreshes an expired token before it sends a request', async () => {
   const send = vi.spyOn(transport, 'send').mockImplementation(async (request) => reply(request, {}))
   onTestFinished(() => send.mockRestore())
   const address = `${ENVIRONMENT.api.cavoraV2}/hubs/demo/news/`
-  // A page sends such a request as it closes. It must not use up the refresh token for the next start.
+  // A `keepalive` request is sent while the page closes. It must not refresh the token, because the
+  // response with the next refresh token would be lost.
   await http.get(address, { keepalive: true })
   expect(Authentication().isRefreshing()).toBeUndefined()
   const reading = http.get(address)
@@ -173,7 +174,7 @@ it('ends the session if its stored copy is damaged', () => {
   expect(Authentication().getToken()).toBe('')
 })
 
-it('stores the user name for the next sign-in, but not a token that was used as one', async () => {
+it('stores the user name for the next sign-in, but not a personal token that was used as a user name', async () => {
   const stored = () => localStorage.getItem(AUTHENTICATION.localStorage.login)
   void AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
   expect(stored()).toBe('noor')
@@ -187,7 +188,7 @@ it('stores the user name for the next sign-in, but not a token that was used as 
   expect(stored()).toBeNull()
 })
 
-it('keeps the fields that came with a token from the URL, unless the service returns others', async () => {
+it('keeps the session fields from a sign-in URL, unless the authorization service returns other values', async () => {
   const checkToken = async () => ({ access_token: 'b1', refresh_token: null, expires_in: 5 })
   AuthorizationService.replace({ checkToken })
   await AuthenticationInterface().locationLogIn({ ...grant, access_token: 'b1' })
@@ -223,7 +224,7 @@ it('requests the profile less and less often if the service refuses every token'
   expect(exchange.mock.calls.length).toBeLessThan(20)
   expect(get.mock.calls.length).toBeLessThan(20)
 
-  // The next user's profile loads at once, without the delay of these retries.
+  // The next user's profile is requested at once, without the growing delay of the retries.
   const next = { id: 42, name: 'Tomas' }
   Profile.replace({ get: async () => (setUserFields({ user: next }), next), clearCache: forget })
   Authentication().processLogIn({ ...grant, access_token: 'b1' })
@@ -277,7 +278,7 @@ it('clears the user and their rights in the hub when the session ends', () => {
   expect(scope.hub).toEqual(hub)
 })
 
-it('opens the screen that is passed to logOut', async () => {
+it('opens the screen that is passed to `logOut` after signing out', async () => {
   await router.stateService.go('app.authentication.home')
   scope.logOut(false, 'app.news')
   await expect.poll(() => router.globals.current.name).toBe('app.news')
@@ -286,12 +287,15 @@ it('opens the screen that is passed to logOut', async () => {
 it.each([
   ['stays', false, 'b1'],
   ['has left again', true, ''],
-])('ignores a late response if another user has signed in and %s', async (_, hasLeft, token) => {
-  Authentication().logOut(false)
-  const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
-  Authentication().processLogIn({ ...grant, access_token: 'b1' })
-  if (hasLeft) Authentication().logOut(false)
-  answer(grant)
-  await late
-  expect(Authentication().getToken()).toBe(token)
-})
+])(
+  'ignores the late response to a sign-in if another user has signed in meanwhile and %s',
+  async (_, hasLeft, token) => {
+    Authentication().logOut(false)
+    const late = AuthenticationInterface().logIn({ username: 'noor', password: 'secret' })
+    Authentication().processLogIn({ ...grant, access_token: 'b1' })
+    if (hasLeft) Authentication().logOut(false)
+    answer(grant)
+    await late
+    expect(Authentication().getToken()).toBe(token)
+  },
+)

@@ -8,8 +8,8 @@ import type { ChatConversation } from './conversation'
 const limit = 10
 
 /**
- * How often a missing room is requested before it is dropped, with its undelivered texts. More than once,
- * because the connection may have been lost for another reason.
+ * How often a conversation that is missing in the reloaded list is requested before it is dropped. If the
+ * connection is lost during one request, that may have another cause.
  */
 const mostTries = 3
 
@@ -20,7 +20,7 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
   const merge = (records: ConversationRecord[]) =>
     records.map((record) => store.hold(store.build(record)))
 
-  /** Opens the room with a person. The callback gets undefined if the broker does not know them. */
+  /** Opens the room with a person. The callback gets undefined if the broker does not know this person. */
   function openWith(profileId: Id, callback?: (conversation?: ChatConversation) => void) {
     requests.conversations({ profileId, uuid: newId('create') }, (records) => {
       const opened = merge(records).at(-1)
@@ -33,12 +33,13 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
   const triesWith = (id: Id) => tries.get(id) ?? 0
 
   /**
-   * Requests the rooms that the list lacks, since it may omit rooms without messages. One at a time: the
-   * broker may respond to one of them by closing the connection, and `tries` then shows which one.
+   * Requests the rooms that are missing in the reloaded list, which may omit rooms without messages.
+   * Requests one room at a time: the broker may close the connection in response, and `tries` then shows
+   * which room was the cause.
    */
   async function openMissing() {
     const people = store.getMissing().flatMap(({ roster }) => roster.id ?? [])
-    // Rooms without a response last time come last, so that they don't block the others.
+    // Request the rooms that got no response last time after the others, so that they don't block them.
     for (const id of people.sort((one, other) => triesWith(one) - triesWith(other))) {
       if (triesWith(id) === mostTries) continue
       tries.set(id, triesWith(id) + 1)
@@ -67,7 +68,7 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
       readPage(0)
     },
 
-    /** Ignores the response if a newer search has started meanwhile. */
+    /** Searches the conversations. Ignores the response if a newer search has started meanwhile. */
     search(fields: { query: string }, callback: (results: ChatConversation[]) => void) {
       const uuid = (newestSearch = newId('search'))
       requests.conversations({ limit, page: 0, uuid, ...fields }, (records) => {
@@ -85,8 +86,8 @@ export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
       const other = personId(message.you ? message.to : message.from)
       if (!other) return
       openWith(other, (opened) => {
-        // The history of an empty room will contain the message. If the room has messages already, its
-        // history only loads older ones, so add this one here.
+        // If the room has messages already, add the new one, because the history only loads older ones
+        // from now on. An empty room will load the message with its history.
         if (opened?.messages.length) take(opened, message)
         else if (!message.you) opened?.activity()
       })

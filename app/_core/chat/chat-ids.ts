@@ -5,7 +5,10 @@ type Kind = Exclude<keyof typeof CHAT_CONSTANTS.uuids, 'separator'>
 
 const { uuids } = CHAT_CONSTANTS
 
-/** Builds an id such as "HISTORY_7". It is the same for a number and for its text from a URL. */
+/**
+ * Builds an id such as "HISTORY_7". The number 7 and the text "7", which may come from a URL, give the
+ * same id.
+ */
 export const idOf = (kind: Kind, part: Id) => uuids[kind] + uuids.separator + part
 
 let last = 0

@@ -6,8 +6,8 @@ import { type ChatMessage, personId } from './chat-records'
 type Shown = Pick<LocalNotificationSchema, 'id' | 'body'>
 
 /**
- * Builds the phone's notification for a message. Each sender has only one: if it is among those that are
- * `shown`, the message is appended to it.
+ * Builds the phone's notification for a chat message. Each sender has only one notification: if it is
+ * among those that are `shown`, the message is appended to it.
  */
 export function buildChatNotice(message: ChatMessage, shown: Shown[]): LocalNotificationSchema {
   const from = Number(personId(message.from))

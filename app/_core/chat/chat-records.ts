@@ -7,33 +7,39 @@ export interface ChatPerson {
   name?: string
   firstname?: string
   fullName?: string
-  /** A file id. */
+  /** The file id of the person's picture. */
   avatar?: number
   online?: boolean
 }
 
 export interface ChatUpload extends FileObject {
-  /** In percent. */
+  /** How much of the file has been uploaded, in percent. */
   progress: number
   isPending: boolean
   isFinished: boolean
 }
 
 export interface ChatMessage {
-  /** The id at the broker. A message whose file is still being uploaded has none yet. */
+  /**
+   * The id that the broker gives to the message. A message whose file is still being uploaded has none
+   * yet.
+   */
   token?: Id
   roomId?: Id
   from?: ChatPerson | Id
   to?: ChatPerson | Id
-  /** In ISO 8601, but in several formats: parse the dates to compare them. */
+  /**
+   * When the message was sent, in ISO 8601. Parse these dates to compare them, because their formats
+   * differ.
+   */
   at?: string
   message?: string
   file?: number
-  /** "IMAGE", "VIDEO", "AUDIO" or "OTHER". */
+  /** The type of the attached file: "IMAGE", "VIDEO", "AUDIO" or "OTHER". */
   fileType?: string
   /** Whether the user has written the message. */
   you?: boolean
-  /** Identifies a message that was sent from this device, before and after it gets its token. */
+  /** Identifies a message that was sent from this device, also before the broker has given it a `token`. */
   uuid?: string
   upload?: ChatUpload
 }

@@ -29,7 +29,10 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
         return isSent
       },
 
-      /** Calls `onFrame` for every frame, after the `onReply` of its request. */
+      /**
+       * Subscribes to the replies and messages of the broker. Calls `onFrame` for each, after the
+       * `onReply` of the request to which it belongs.
+       */
       subscribe(onFrame?: (reply: Reply) => void) {
         connection.subscribe(topics.subscribe[name], (body, frame) => {
           log.entry(marker, frame)

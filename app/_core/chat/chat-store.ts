@@ -13,11 +13,14 @@ import { complete } from './conversation-messages'
 
 /** Stores the conversations. Its lists are changed in place, so that views can keep references to them. */
 export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
-  /** One record per room. `wipe` keeps them, so that a room still has its state when the list reloads. */
+  /**
+   * All known conversations, by room. `wipe` keeps them, so that a room still has its state, such as a
+   * draft, after the list has been reloaded.
+   */
   const records = new Map<string, ChatConversation>()
   const chats = shallowReactive<ChatConversation[]>([])
   const chatsMap = shallowReactive(new Map<string, ChatConversation>())
-  /** The results of the latest search. The one that the user opens is added to `chats`. */
+  /** The conversations that the latest search has found. If the user opens one, it is added to `chats`. */
   const results = shallowReactive<ChatConversation[]>([])
   const windows = shallowReactive<ChatConversation[]>([])
   /** The number of conversations with unread messages. Stays valid while the list is reloading. */
@@ -53,7 +56,7 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     addWindow,
     removeWindow,
 
-    /** Returns the record of a room, updated with the data from the broker. */
+    /** Returns the conversation of a room, updated with the data from the broker. */
     build(record: ConversationRecord) {
       const { roomId } = record
       const known =
@@ -89,8 +92,8 @@ export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
     },
 
     /**
-     * Returns the rooms that the list lacks since the last wipe, but that are on screen or have messages that
-     * may not have been delivered.
+     * Returns the rooms that are missing in the reloaded list but still needed: they are on screen, or
+     * have messages that may not have been delivered.
      */
     getMissing: () =>
       [...records.values()].filter(

@@ -28,7 +28,7 @@ async function listWith(...bodies: string[]) {
   await expect.poll(Chat().isListed).toBe(true)
 }
 
-it('reloads its lists in place when the context changes, with the same id for all pages', async () => {
+it('reloads the list of conversations in place when the networks of the user change, with one request id for all pages', async () => {
   const { people, chat } = platform.records
   for (let id = 100; id < 120; id++) {
     people.push({ ...people[1]!, id })
@@ -59,7 +59,7 @@ it('closes the window of a room that the reloaded list no longer contains', asyn
   expect([names(), names(Chat().getWindows())]).toEqual([['Amira Benhaddou'], ['Amira Benhaddou']])
 })
 
-it('ignores invalid frames, and names a room after the other person if it has no name', async () => {
+it('ignores invalid messages from the broker, and names a room after the other person if it has no name', async () => {
   const records = [
     { roomId: 1, roster: { id: 7, firstname: 'Ann', avatar: 5 }, history: 'taken', unread: 9 },
     { roomId: 2, name: null, roster: null, participants: [{ id: 41 }, { id: 8, name: 'Bo' }] },
@@ -114,13 +114,16 @@ it('recognises own messages and the other person, even if the profile loads late
 it.each([
   ['of somebody else', 45, 41, 1],
   ["of one's own", 41, 45, 0],
-])('opens the room of a first message %s', async (_, from, to, unread) => {
-  writeAs(platform, from, to, 'Hello')
-  await expect
-    .poll(() => Chat().get('room-41-45'))
-    .toMatchObject({ name: 'Lucas Dewinter', unread, messages: [] })
-  expect(Chat().get()).toHaveLength(4)
-})
+])(
+  'adds a room to the list when the broker announces its first message: one %s',
+  async (_, from, to, unread) => {
+    writeAs(platform, from, to, 'Hello')
+    await expect
+      .poll(() => Chat().get('room-41-45'))
+      .toMatchObject({ name: 'Lucas Dewinter', unread, messages: [] })
+    expect(Chat().get()).toHaveLength(4)
+  },
+)
 
 it('returns only the results of the latest search, and reuses the records of known rooms', async () => {
   const [older, newer] = [vi.fn(), vi.fn()]
@@ -174,7 +177,7 @@ it('clears the chat when the session ends, and ignores replies that arrive later
   expect([Chat().get(), broker.connections()]).toEqual([[], []])
 })
 
-it('does not connect while it is disabled, and announces when that changes', async () => {
+it('does not connect the chat while it is disabled, and announces when it is enabled or disabled', async () => {
   const heard = vi.fn()
   onTestFinished(listen('chat:isEnabled', heard))
   Chat().isEnabled(false)

@@ -27,7 +27,10 @@ declare module '../kernel/events' {
   }
 }
 
-/** How long the broker gets to process the context before the list is requested, in milliseconds. */
+/**
+ * How long the app waits between sending the user's networks to the broker and requesting the
+ * conversations, in milliseconds. The broker needs this time to process them.
+ */
 const listingDelay = 1000
 
 /** The one-to-one chat, on a connection of its own. Its getters are reactive. */
@@ -46,7 +49,8 @@ export const Chat = service('Chat', () => {
     },
     onConnect() {
       requests.subscribe((message) => directory.receive(complete(message, surroundings)))
-      // This sets `scope.user`, which is needed to recognise the user's own messages.
+      // Load the profile, because it sets `scope.user`, which is needed to recognise the user's own
+      // messages.
       Profile()
         .get()
         .catch(() => undefined)
@@ -61,7 +65,7 @@ export const Chat = service('Chat', () => {
 
   watch(() => scope.user?.id, store.recognize)
 
-  /** Empties the lists. Returns a lifetime that ends with the next wipe. */
+  /** Empties the lists of conversations. Returns a lifetime that ends when they are emptied again. */
   function wipe() {
     requests.forget()
     store.wipe()
@@ -120,10 +124,13 @@ export const Chat = service('Chat', () => {
     isConnected: connection.isConnected,
     isConnecting: () => isConnectionPending.value || connection.isConnecting(),
     isEnabled,
-    /** Whether the list of conversations has been loaded completely since the last wipe. */
+    /** Whether the list of conversations is loaded completely. False while it is being reloaded. */
     isListed: () => isListed.value,
 
-    /** Sends the context to the broker, now and at each reconnect. Each time, the lists are reloaded. */
+    /**
+     * Tells the broker which networks concern the user, now and at each reconnect. Each time, the list of
+     * conversations is reloaded.
+     */
     context(name: string, ids: ContextIds) {
       context.remember(name, ids)
       if (connection.isConnected()) void startAnew()

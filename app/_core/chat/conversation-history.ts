@@ -40,8 +40,8 @@ export function loadHistory(
 
 export function beginAnew(room: ChatConversation) {
   const stored = room.messages.filter(isStored)
-  // If the chat was wiped twice in a row, messages may be missing between the two loaded parts. Drop the
-  // newer part: the history loads it again.
+  // If the chat is reloaded twice in a row, messages may be missing between the older and the newer ones
+  // that were loaded. Drop the newer ones: the history loads them again.
   if (room.earlier.length > 0) forget(room, stored)
   else room.earlier = stored
   room.messages = room.messages.filter((message) => !isStored(message))
@@ -49,8 +49,8 @@ export function beginAnew(room: ChatConversation) {
 }
 
 /**
- * Returns the messages from before the wipe if the new page reaches them. If it does not, more messages
- * were missed: drops the earlier ones and returns an empty list.
+ * Returns the messages that were loaded before the chat was reloaded, if the new page of the history
+ * reaches them. Otherwise there is a gap: drops those messages and returns an empty list.
  */
 function takeEarlier(room: ChatConversation, oldestOfPage?: ChatMessage) {
   const { earlier } = room
@@ -70,7 +70,8 @@ function forget({ messagesMap }: ChatConversation, messages: ChatMessage[]) {
  * among the stored messages `since` then were not delivered: their texts go back into the draft.
  */
 function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
-  // Start with the last text, because each one is put before the draft.
+  // Start with the last undelivered text, because each one is put before the text that is already in the
+  // draft.
   for (const sent of room.unconfirmed.splice(0).reverse()) {
     // Compare trimmed texts, because the service may have trimmed the stored one.
     const text = sent.message?.trim()

@@ -13,7 +13,10 @@ import { removePlaceholder } from './conversation-messages'
 /** Makes a room's name safe as a folder name, since the other person can write any text in it. */
 const folderOf = (name: string) => name.replace(/[/\\\p{Cc}]|^\.+$/gu, '-')
 
-/** Uploads a file and sends it. Until then, a placeholder is shown, which then becomes the message. */
+/**
+ * Uploads a file and sends it as a message. Meanwhile the conversation shows a placeholder, which then
+ * becomes the message.
+ */
 export async function uploadFile(
   room: ChatConversation,
   chat: Surroundings,
@@ -27,7 +30,7 @@ export async function uploadFile(
     privacy: 'PUBLIC',
   }
   const uuid = newId('message')
-  // The broker requires a numeric offset, even for UTC.
+  // The broker requires a numeric time zone: "+00:00" instead of "Z".
   const at = formatISO(new Date()).replace('Z', '+00:00')
   const upload = reactive<ChatUpload>({
     ...file,
@@ -62,7 +65,7 @@ export async function uploadFile(
   }
   const fields = { at, file: stored.id, fileType: stored.type ?? 'OTHER' }
   Object.assign(placeholder, fields)
-  // The file is stored. Without a connection, retry to send only its message.
+  // The file is stored. If there is no connection, try again to send the message, without another upload.
   while (!room.publish(fields, callback, placeholder)) {
     await pause(1000)
     if (session.isOver) return

@@ -30,7 +30,7 @@ function holdUploads() {
   return uploads
 }
 
-it('loads its history page by page, and sends no request after the last page', async () => {
+it('loads the history of a conversation page by page, and sends no request after the last page', async () => {
   const room = withTomas()
   for (let page = 0; page < 4; page++) await new Promise((resolve) => room.history(resolve))
 
@@ -47,26 +47,29 @@ it('loads its history page by page, and sends no request after the last page', a
 it.each([
   [3, 63],
   [31, 30],
-])('continues its history after a reload that missed %d messages', async (missed, held) => {
-  const room = withTomas()
-  for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
-  Chat().context('SOCIAL', [])
-  for (let count = 0; count < missed; count++) {
-    platform.records.chat.messages.push({
-      ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
-      token: `missed-${count}`,
-      at: new Date(Date.now() + count).toISOString(),
-    })
-  }
-  await listed()
-  writeAs(platform, 42, 41, 'Heard again')
-  await expect.poll(() => room.messages).toHaveLength(1)
+])(
+  'continues the history of a conversation after a reload of the chat, before which %d messages were missed',
+  async (missed, held) => {
+    const room = withTomas()
+    for (let page = 0; page < 2; page++) await new Promise((resolve) => room.history(resolve))
+    Chat().context('SOCIAL', [])
+    for (let count = 0; count < missed; count++) {
+      platform.records.chat.messages.push({
+        ...platform.records.chat.messages.findLast(({ roomId }) => roomId === room.roomId)!,
+        token: `missed-${count}`,
+        at: new Date(Date.now() + count).toISOString(),
+      })
+    }
+    await listed()
+    writeAs(platform, 42, 41, 'Heard again')
+    await expect.poll(() => room.messages).toHaveLength(1)
 
-  await new Promise((resolve) => room.history(resolve))
-  const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
-  const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
-  expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
-})
+    await new Promise((resolve) => room.history(resolve))
+    const stored = platform.records.chat.messages.filter(({ roomId }) => roomId === room.roomId)
+    const tokens = (messages: { token?: unknown }[]) => messages.map(({ token }) => token)
+    expect(tokens(room.messages)).toEqual(tokens(stored.slice(-held - 1)))
+  },
+)
 
 it('keeps a message that arrives before the reloaded list contains its room', async () => {
   const room = withTomas()
@@ -81,7 +84,7 @@ it('keeps a message that arrives before the reloaded list contains its room', as
   expect(texts).toHaveLength(32)
 })
 
-it('adds an own text only once, as the last message and not as unread', async () => {
+it('does not duplicate a text that the user sends, and shows it as the last message and not as unread', async () => {
   const room = withAmira()
   const stored = await new Promise((resolve) => room.publish({ message: ' Hi' }, resolve))
   expect(room.messages).toMatchObject([{ message: ' Hi', you: true }])
@@ -123,7 +126,7 @@ it('puts undelivered texts back into the draft, in the order in which they were 
   expect([room.draft, room.sending.size]).toEqual(['Yes\nOn Monday\nAt nine', 0])
 })
 
-it('does not put a text back that was announced before the connection was lost', async () => {
+it('does not put a text back into the draft if the broker announced it before the connection was lost', async () => {
   const room = withAmira()
   await new Promise((resolve) => room.history(resolve))
   platform.broker.hold('/app/chat_messages')
@@ -136,7 +139,7 @@ it('does not put a text back that was announced before the connection was lost',
   expect(room.draft).toBe('Yes')
 })
 
-it('puts an undelivered first text back into the draft, even if the list lacks its room', async () => {
+it('puts an undelivered first text back into the draft, even if the reloaded list does not contain its room', async () => {
   const { rooms } = platform.records.chat
   await new Promise((resolve) => Chat().create(45, resolve))
   platform.broker.hold('/app/chat_messages')
@@ -186,7 +189,7 @@ it.each([
   },
 )
 
-it('turns each placeholder into its own stored message, without moving it', async () => {
+it('turns the placeholder of each uploaded file into its own message, without moving it', async () => {
   const uploads = holdUploads()
   const room = withAmira()
   room.upload(aFile())
@@ -206,7 +209,7 @@ it('turns each placeholder into its own stored message, without moving it', asyn
   ])
 })
 
-it('removes the placeholder and shows an error if the upload fails', async () => {
+it('removes the placeholder of a file and shows an error if the upload fails', async () => {
   const error = vi.spyOn(FeedbackNotifications(), 'error')
   const uploads = holdUploads()
   const room = withAmira()
@@ -228,7 +231,7 @@ it('sends a file after a reconnect if it was stored while the connection was los
   await expect.poll(() => room.messages).toMatchObject([{ file: 9900, token: expect.anything() }])
 })
 
-it('does not send the file of one user as the next user', async () => {
+it('does not send a file if another user has signed in during its upload', async () => {
   const uploads = holdUploads()
   withAmira().upload(aFile())
   endSession()

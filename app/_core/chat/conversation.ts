@@ -12,32 +12,40 @@ type OnMessage = (message: ChatMessage) => void
 
 /** A conversation, also called room. Lists, windows and widgets share the same object. */
 export interface ChatConversation extends ConversationRecord {
-  /** Pass it to `translate`: a room without a name has a translation key here. */
+  /**
+   * The name of the room. Pass it to `translate` before you show it: if a room has no name, this is a
+   * translation key.
+   */
   name: string
   roster: ChatPerson
-  /** The oldest first. */
+  /** The messages of the conversation, the oldest first. */
   messages: ChatMessage[]
-  /** Messages from before the last wipe, until the new history reaches them. Shown above `messages`. */
+  /**
+   * Messages that were loaded before the chat was last reloaded. Shown above `messages` until the new
+   * history reaches them.
+   */
   earlier: ChatMessage[]
-  /** All messages by their token, and placeholders also by their `uuid`. */
+  /** All messages by their `token`, and the placeholders of uploaded files also by their `uuid`. */
   messagesMap: Map<Id, ChatMessage>
   /** The placeholders of files that are being uploaded, by `uuid`. */
   uploads: Map<string, ChatMessage>
   /** Texts that are being sent, by `uuid`. Shown below `messages`, to which they move once stored. */
   sending: Map<string, ChatMessage>
-  /** Messages from before the last wipe that may not have been delivered. */
+  /**
+   * Messages that may not have been delivered, because the connection was lost before the broker replied.
+   */
   unconfirmed: ChatMessage[]
-  /** What the user is writing. */
+  /** The text that the user has typed but not sent yet. */
   draft: string
   pagination: Pagination
   isLoading: boolean
   hasHistory: boolean
   unread: number
   subscriptions: Set<OnMessage>
-  /** Whether its floating window is expanded. */
+  /** Whether the floating window of the conversation is expanded. */
   isOpen: boolean
   atWindows: boolean
-  /** False while the room is on screen, where new messages need no notification. */
+  /** Whether new messages cause a notification. They don't need one while the room is on screen. */
   isNotifiable?: boolean
 
   /** Loads the next page of older messages. */
@@ -48,7 +56,7 @@ export interface ChatConversation extends ConversationRecord {
   upload(file: FileObject, callback?: OnMessage): void
   /** Calls back for each new message, until the returned function is called. */
   subscribe(callback: OnMessage): () => void
-  /** Adds one unread message, or resets their number if `isReset` is true. */
+  /** Increases the number of unread messages by one, or resets it if `isReset` is true. */
   activity(isReset?: boolean): void
   /** Marks all messages as read, and opens a floating window for the conversation. */
   focus(): void
@@ -123,7 +131,10 @@ export function createConversation(roomId: Id, chat: Surroundings): ChatConversa
 
 const noName = 'CHAT.ROOM.TITLE'
 
-/** Updates a conversation with data from the broker. The other person fills in a missing name or picture. */
+/**
+ * Updates a conversation with data from the broker. Without a name or picture of its own, it gets those
+ * of the other person.
+ */
 export function describe(
   conversation: ChatConversation,
   record: ConversationRecord,
@@ -131,7 +142,7 @@ export function describe(
 ) {
   Object.assign(conversation, record)
   const { name, roster, participants } = conversation
-  // The user is one of the participants, and may be the first.
+  // Find the other person: the participants include the user, who may be the first.
   const other = user && participants?.find(({ id }) => !isSameId(id, user.id))
   if (!roster.id) Object.assign(roster, other)
   conversation.avatar ||= roster.avatar

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 
 /**
- * True until the app makes its own first attempt to connect the chat, which follows the first screen.
+ * Whether the app is about to connect the chat for the first time, which it does after the first screen.
  * This is a module of its own because `Chat` is not loaded by then.
  */
 export const isConnectionPending = ref(false)

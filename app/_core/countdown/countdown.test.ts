@@ -28,7 +28,7 @@ it('splits the remaining time into units from months to seconds', () => {
   expect(values(course)).toEqual([14, 2, 2, 30, 43])
 })
 
-it('announces its end exactly once, and not before the first tick', () => {
+it('announces the end of a countdown exactly once, and not before the first tick', () => {
   const course = Countdown().init('first-aid', '2026-01-14T10:00:00.000+0100')
   expect(course.isExpired).toBe(false)
   vi.advanceTimersByTime(10 * tick)
@@ -36,25 +36,25 @@ it('announces its end exactly once, and not before the first tick', () => {
   expect(expired.mock.calls).toEqual([['first-aid']])
 })
 
-it('does not expire at the original time after an extension', () => {
+it('does not end a countdown at the original time if it was extended', () => {
   const shown = Countdown().init('first-aid', new Date(2026, 0, 15, 10, 1))
   vi.advanceTimersByTime(tick)
   Countdown().init('first-aid', new Date(2026, 0, 15, 12))
   vi.advanceTimersByTime(60 * 60_000)
   expect(expired).not.toHaveBeenCalled()
-  // A view that still has the first record shows the new end.
+  // A view that was opened before the extension shows the new end, too.
   expect(values(shown).slice(0, 3)).toEqual([0, 0, 0])
   expect(shown.countdown[3]!.value).toBeGreaterThan(57)
 })
 
-it.each([undefined, null, 'soon'])('never expires without a valid date: %s', (end) => {
+it.each([undefined, null, 'soon'])('never ends a countdown without a valid date: %s', (end) => {
   const course = Countdown().init('first-aid', end)
   expect(course.hasExpiration).toBe(false)
   vi.advanceTimersByTime(10 * tick)
   expect(expired).not.toHaveBeenCalled()
 })
 
-it('can be found by its label, and requires one', () => {
+it('finds a countdown by its label, and creates none without a label', () => {
   const course = Countdown().init('first-aid', new Date(2026, 5, 1))
   expect(Countdown().get('first-aid')).toBe(course)
   expect(Countdown().get('dementia')).toBe(false)

@@ -1,7 +1,9 @@
 import { format, isValid, parse } from 'date-fns'
 import { readDate, type DateValue } from '../dates/read-date'
 
-/** Formats consist of YYYY, MM, DD, HH, mm, ss, SSS and ZZ. Any other text in them is literal. */
+/**
+ * Date formats consist of YYYY, MM, DD, HH, mm, ss, SSS and ZZ. Any other text in them is shown as it is.
+ */
 interface Formats {
   dateFormat?: string
   /** The format of the stored date. By default, any ISO 8601 date is read, and a full one is stored. */
@@ -10,7 +12,7 @@ interface Formats {
 
 const tokens: Record<string, string> = { YYYY: 'yyyy', DD: 'dd', ZZ: 'xx' }
 
-/** Translates a format into the syntax of the date library. */
+/** Translates a date format into the syntax of the date library. */
 const patternOf = (written: string) =>
   written
     .split(/(YYYY|MM|DD|HH|mm|ss|SSS|ZZ)/)

@@ -7,10 +7,16 @@ export type FieldError = BrokenRule | Refusal
 export interface Field<T = string> {
   /** What the user typed or chose, for the `v-model` of the input. Validation never changes it. */
   entry: T
-  /** The entry if it is valid, or else undefined. While a service checks it, the previous valid entry. */
+  /**
+   * The user's entry if it is valid, or else undefined. While a service checks a new entry, the previous
+   * valid one.
+   */
   readonly value: T | undefined
   readonly error: FieldError | undefined
-  /** Whether to show `error`: once the user has left the field, or if the check by the service fails. */
+  /**
+   * Whether to show `error`: once the user has left the field, or if the service refuses or cannot check
+   * the entry.
+   */
   readonly showsError: boolean
   readonly isChecking: boolean
   readonly isEdited: boolean
@@ -42,8 +48,8 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
   const error = computed(() => brokenRule.value ?? refusal.value)
 
   const value = computed<T | undefined>((before) => {
-    // Return before `error` is read, because that calls `required`. If two fields are each required while
-    // the other has no value, their values would depend on each other in an endless loop.
+    // Return before `error` is read, because reading it calls `required`. Two fields may each be required
+    // only while the other is empty: their values would then depend on each other in an endless loop.
     if (isEmpty(trimmed.value)) return trimmed.value
     if (isChecking.value) return before
     return error.value ? undefined : trimmed.value
@@ -54,7 +60,8 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
     entry,
     value,
     error,
-    // Show a refusal by the service at once: the service is only asked after a pause in the typing.
+    // Show at once that the service has refused an entry. The user is not typing any more then, because
+    // the service is only asked after a pause.
     showsError: computed(() => !!refusal.value || (isLeft.value && !!error.value)),
     isChecking,
     isEdited: computed(() => entry.value !== start.value),

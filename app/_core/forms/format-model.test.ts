@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { formatModel, formatPayload } from './format-model'
 
-it('sorts the fields by their order, or else as they were defined', () => {
+it('sorts form fields by `order`, and those with the same `order` as they were defined', () => {
   const record = { born: '2000-01-01T00:00:00.000+0200', name: 'Noor', metadata: { ward: 'B' } }
   const fields = formatModel(record, {
     born: { order: 2, type: 'date' },
@@ -18,7 +18,7 @@ it('sorts the fields by their order, or else as they were defined', () => {
   expect(formatModel(record)).toBe(record)
 })
 
-it('writes to a nested path, but never to a prototype', () => {
+it('writes the value of a form field to a nested path of a record, but never to a prototype', () => {
   const paths = ['name', 'metadata.ward', '__proto__.bad', 'metadata.constructor.prototype.bad']
   const base = { id: 1 }
   const fields = paths.map((field) => ({ field, value: 'x' }))

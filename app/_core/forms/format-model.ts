@@ -13,10 +13,13 @@ export interface FieldDefinition {
   values?: readonly { value: string; label: string }[] | null
 }
 
-/** A field definition with the name of the field in a record, and its value there. */
+/**
+ * A form field for one value of a record: its definition, the name of the value in the record, and the
+ * value.
+ */
 export type ProfileField<Definition = FieldDefinition> = Definition & {
   field: string
-  /** The id and name of its input. */
+  /** The `id` and `name` attributes of the field's input element. */
   identifier: string
   value: unknown
 }
@@ -43,13 +46,19 @@ export function formatModel(
     .sort((one, other) => one.order - other.order)
 }
 
-/** Writes the values of fields into a record, each at the path of its `field`. */
+/**
+ * Writes the values of form fields into a record. `field` is the path in the record, such as
+ * "metadata.company".
+ */
 export function formatPayload(fields: { field: string; value: unknown }[], base: Fields = {}) {
   for (const { field, value } of fields) setAtPath(base, field, value)
   return base
 }
 
-/** Field names can come from a service. These ones would let it change the prototype of all objects. */
+/**
+ * Field names that are refused. A service can define field names, and these would let it change the
+ * prototype of all objects.
+ */
 const refusedNames = ['__proto__', 'prototype', 'constructor']
 
 /** Sets the value at a path such as "metadata.company". Creates missing records on the way. */

@@ -8,7 +8,7 @@ import type { Rules } from './rules'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-describe('a field', () => {
+describe('form fields', () => {
   it.each<[entry: unknown, rules: Rules<never>, error: string | undefined]>([
     ['', { required: true }, 'required'],
     [[], { required: true }, 'required'],
@@ -28,17 +28,17 @@ describe('a field', () => {
     ['12a', { pattern: /^\d+$/ }, 'pattern'],
     ['02/30/2020', { pattern: dateFormat }, 'pattern'],
     ['ab', { minlength: 3, pattern: /^\d+$/ }, 'minlength'],
-  ])('with the entry %j and the rules %o has the error: %s', (entry, rules, error) => {
+  ])('a field with the entry %j and the rules %o has the error: %s', (entry, rules, error) => {
     expect(useField(entry, rules as Rules<unknown>).error).toBe(error)
   })
 
-  it('has no value while it breaks a rule, and keeps what was typed', () => {
+  it('a field has no value while its entry breaks a rule, but keeps what the user typed', () => {
     const pin = useField('123456', { pattern: /^\d{6}$/ })
     pin.entry = '12345'
     expect([pin.value, pin.entry]).toEqual([undefined, '12345'])
   })
 
-  it('can be required only while another one is empty', () => {
+  it('a field can be required only while another field is empty', () => {
     const email: Field = useField('', { required: () => !mobile.value })
     const mobile = useField('', { required: () => !email.value, minlength: 4 })
     expect([email.error, mobile.error]).toEqual(['required', 'required'])
@@ -48,7 +48,7 @@ describe('a field', () => {
     expect([email.error, mobile.error]).toEqual([undefined, undefined])
   })
 
-  it('shows its error once the user has left it', () => {
+  it('a field shows its error once the user has left it', () => {
     const name = useField('', { required: true })
     expect(name.showsError).toBe(false)
     name.leave()
@@ -69,14 +69,14 @@ it.each([
   expect(dateFormat.show(again)).toBe(shown)
 })
 
-describe('a check by a service', () => {
+describe('form fields that a service checks', () => {
   const questions: { entry: string; answer(isAccepted: boolean): void; fail(): void }[] = []
   const check = (entry: string) =>
     new Promise<boolean>((answer, fail) => questions.push({ entry, answer, fail }))
   const pause = (time: number) => vi.advanceTimersByTimeAsync(time)
   afterEach(() => void (questions.length = 0))
 
-  it('waits for a pause in the typing, and ignores outdated responses', async () => {
+  it('a service checks a field after a pause in the typing, and outdated responses are ignored', async () => {
     const email = useField('', { pattern: /@/, check, debounce: 500 })
     email.entry = 'ann'
     await pause(500)
@@ -95,7 +95,7 @@ describe('a check by a service', () => {
     expect([email.value, email.error]).toEqual(['ann@c.test', undefined])
   })
 
-  it('keeps the previous valid value while it is running, and shows a refusal at once', async () => {
+  it('a field keeps its previous valid value while a service checks the new one, and shows a refusal at once', async () => {
     const email = useField('ann@a.test', { check })
     await pause(0)
     questions[0]!.answer(true)
@@ -110,7 +110,7 @@ describe('a check by a service', () => {
     expect(email).toMatchObject({ value: undefined, error: 'check', showsError: true })
   })
 
-  it('marks the entry as unchecked if the request fails, and can be repeated', async () => {
+  it('an entry is marked as unchecked if the request to check it fails, and can be checked again', async () => {
     const email = useField('ann@a.test', { check })
     await pause(0)
     questions[0]!.fail()
@@ -124,7 +124,7 @@ describe('a check by a service', () => {
     expect([email.value, email.error]).toEqual(['ann@a.test', undefined])
   })
 
-  it('is cancelled when the screen closes', async () => {
+  it('the check of an entry by a service is cancelled when the screen closes', async () => {
     const screen = effectScope()
     const email = screen.run(() => useField('', { check, debounce: 500 }))!
     email.entry = 'ann@a.test'
@@ -134,8 +134,8 @@ describe('a check by a service', () => {
   })
 })
 
-describe('a form', () => {
-  it('shows its errors instead of sending invalid entries', async () => {
+describe('forms', () => {
+  it('a form shows the errors of its fields instead of sending invalid entries', async () => {
     const send = vi.fn()
     const name = useField('', { required: true })
     const form = useForm({ name }, send)
@@ -145,7 +145,7 @@ describe('a form', () => {
     expect(name.showsError).toBe(true)
   })
 
-  it('ignores a second submit while one is running, and keeps the entries if sending fails', async () => {
+  it('a form ignores a second submit while one is running, and keeps the entries if sending fails', async () => {
     let refuse = () => {}
     const send = vi
       .fn()

@@ -2,19 +2,25 @@ import { toValue, type MaybeRefOrGetter } from 'vue'
 
 /** The validation rules of a field. An empty entry only has to pass `required` and `mustBeTicked`. */
 export interface Rules<T = string> {
-  /** Must be a getter if it depends on other fields. */
+  /** Whether the user must fill in the field. Pass a function if this depends on other fields. */
   required?: MaybeRefOrGetter<boolean>
   /** For a checkbox that must be ticked. `required` accepts an unticked one, because false is a value. */
   mustBeTicked?: boolean
-  /** Keeps whitespace at both ends, as in a password. Otherwise it is removed: phone keyboards add it. */
+  /**
+   * Keeps whitespace at both ends of the entry, as for a password. In other fields it is removed, because
+   * phone keyboards add it.
+   */
   isVerbatim?: boolean
   minlength?: number
   maxlength?: number
-  /** A regular expression, or any object with a `test` method, such as `dateFormat`. */
+  /**
+   * The format of a valid entry: a regular expression, or any object with a `test` method, such as
+   * `dateFormat`.
+   */
   pattern?: Pick<RegExp, 'test'>
   /** Asks a service whether it accepts the entry, once the other rules have passed. */
   check?(entry: T): Promise<boolean>
-  /** Milliseconds without a keystroke before `check` asks. */
+  /** How long the user must stop typing before `check` is called, in milliseconds. */
   debounce?: number
 }
 

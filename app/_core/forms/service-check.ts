@@ -2,10 +2,16 @@ import { ref, watch, type Ref } from 'vue'
 import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 
-/** "check": the service refuses the entry. "unchecked": the request failed. */
+/**
+ * Why an entry is not accepted. "check": the service refuses it. "unchecked": the request to check it
+ * failed.
+ */
 export type Refusal = 'check' | 'unchecked'
 
-/** Lets a service check each new entry if `isWorthAsking()`. Ignores responses for older entries. */
+/**
+ * Lets a service check each new entry of a field, unless `isWorthAsking` returns false. Ignores responses
+ * for older entries.
+ */
 export function useServiceCheck<T>(
   entry: Readonly<Ref<T>>,
   isWorthAsking: () => boolean,
@@ -33,7 +39,8 @@ export function useServiceCheck<T>(
     isChecking.value = false
   }
 
-  // Run synchronously, so that nothing can be submitted between a keystroke and the start of its check.
+  // Start the check synchronously, so that the form cannot be submitted between a keystroke and the
+  // check.
   watch(entry, () => void check(debounce), { flush: 'sync' })
   void check(0)
 

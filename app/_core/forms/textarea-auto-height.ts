@@ -18,7 +18,8 @@ const growths = new WeakMap<HTMLTextAreaElement, Growth>()
 export const vTextareaAutoHeight: Directive<HTMLTextAreaElement> = {
   mounted(area) {
     growths.set(area, { stop: followWidth(area) })
-    // `v-model` does not update while a phone's keyboard composes a word, but the text grows already.
+    // Update the height at each `input` event, because `v-model` does not update while a phone's keyboard
+    // composes a word.
     area.addEventListener('input', () => followText(area))
     // Wait until `v-model` has set the text: its directive may be mounted after this one.
     queueMicrotask(() => followText(area))

@@ -4,8 +4,9 @@ import { namesIn } from './safe-tags'
 declare module 'vue' {
   interface ComponentCustomOptions {
     /**
-     * Set by a widget that responds to taps. On a page, it then wraps the element whose attribute or
-     * class names it, so that the whole element can be tapped. The widget's root is a `<TapArea>`.
+     * Set by a widget that responds to taps. If a page names such a widget in an attribute or class of an
+     * element, the widget wraps this element, so that all of it can be tapped. The widget's root is a
+     * `<TapArea>`.
      */
     standsAround?: boolean
   }
@@ -16,7 +17,7 @@ const withoutRoom = namesIn(
   'audio br dl hr iframe img input ol picture select svg table textarea ul video',
 )
 
-/** Elements that must stay outside a wrapper, because they depend on their parent or structure the text. */
+/** Elements that a widget must not wrap, because they depend on their parent or structure the text. */
 const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
 /**

@@ -2,9 +2,9 @@
 export const writtenName = (name: string) => `user-content-${name}`
 
 /**
- * Returns the selector for an element that a page refers to. Only a plain "#id" or ".class" is
- * accepted, and anything else gives undefined: an attribute selector could find out the token in the
- * URL of an image.
+ * Returns the selector for an element that a page refers to. Returns undefined unless the input is a
+ * plain "#id" or ".class". Other selectors are unsafe: they could find out the session's token, which is
+ * part of the URLs of images.
  */
 export function plainSelector(input: unknown): string | undefined {
   if (typeof input !== 'string' || !/^[#.][a-z_][\w-]*$/i.test(input)) return

@@ -15,7 +15,10 @@ export function fillIn(text?: string | null, owners: Owners = {}) {
   return typeof template === 'string' ? template : fillTemplate(template, namesFor(owners))
 }
 
-/** Returns the names for these expressions. Editors have spelled the hub and the course in many ways. */
+/**
+ * Returns the values that expressions in an editor's text can use. The hub and the course are available
+ * under several names, because editors have spelled them in many ways.
+ */
 function namesFor(owners: Owners) {
   const hub = owners.hub ?? scope.hub ?? {}
   const course = owners.course ?? scope.course ?? {}

@@ -28,20 +28,21 @@ export const filters: Record<string, Filter> = {
   stripTags: ofText(stripTags),
   timeString: (date) => timeString(date as DateValue),
   translate: ofText((key, values) => (isKey(key) ? translate(key, textValues(values)) : key)),
-  // Despite their names, these two change nothing: HTML and URLs are checked wherever they are used.
+  // `trustAsHtml` and `trustAsResourceUrl` change nothing, despite their names: HTML and URLs are checked
+  // wherever they are used.
   trustAsHtml: (markup) => markup,
   trustAsResourceUrl: (address) => address,
 }
 
 /**
- * Returns whether a text can be a translation key. A missing key is displayed itself, so it must not
- * contain placeholders.
+ * Returns whether a text can be a translation key. Texts with a "{" are refused: a key without a
+ * translation is displayed itself, and must not contain placeholders.
  */
 export const isKey = (text: string) => !text.includes('{')
 
 /**
- * Returns the values for a translation's placeholders, from an object or from a string that describes
- * one.
+ * Returns the values for the placeholders of a translation, from an object or from a text such as
+ * "{count: 4}".
  */
 function textValues(values: unknown): Fields {
   return Object(typeof values === 'string' ? evaluate(parse(values)) : values)

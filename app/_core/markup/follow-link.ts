@@ -29,8 +29,8 @@ export function leadsToScreen(event: MouseEvent) {
 }
 
 /**
- * Scrolls to an anchor, and returns whether the page has it. Looks for the name with and without the
- * prefix, which only names in markup have, and names in widgets don't.
+ * Scrolls to an anchor, and returns whether the page has it. Looks for its name with and without the
+ * prefix "user-content-", because names in markup have this prefix and names in widgets don't.
  */
 export function showPlace(page: HTMLElement, name: string) {
   const places = [writtenName(name), name].map((place) => {

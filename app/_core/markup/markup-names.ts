@@ -11,7 +11,10 @@ const shared = [
   ...['user', 'isLogged', 'isApproved', 'isAdministrator', 'isEvaluator', 'role', 'permissions'],
 ]
 
-/** The current state, without credentials: a URL may have brought a code or a token, as at sign-in. */
+/**
+ * The current router state, without the credentials that its URL may contain, such as a sign-in code or a
+ * token.
+ */
 const state = computed(() => {
   const { toState, fromState, fromParams: _, ...others } = scope.state
   const screens = { toState: { name: toState.name }, fromState: { name: fromState.name } }

@@ -20,7 +20,7 @@ export interface MarkupWidgetNode {
   /** The attributes as written. They are input for the widget and are never set on an element. */
   attributes: Attributes
   content: MarkupNode[]
-  /** The element whose attribute or class names the widget, without its children. */
+  /** The element that names the widget in an attribute or class, if there is one. Without its children. */
   carrier?: MarkupElement
   /** The content that the page adds before and after the widget's own view. */
   before: MarkupNode[]
@@ -73,7 +73,8 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 
   const lookup = readLookup(element, attributes)
   const children = lookup ? [lookup] : readNodes(element.childNodes, widgets)
-  // Any other tag is replaced with its children. It may be a widget that the app does not have, or not yet.
+  // Replace a tag that is not allowed with its children. The tag may be a widget that this version of the
+  // app does not have.
   return isShown ? [holding(children)] : children
 }
 

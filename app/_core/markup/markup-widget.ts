@@ -20,7 +20,7 @@ import { type Attributes, inputsFor } from './widget-inputs'
 
 interface Inputs {
   widget: Widget
-  /** The attributes as the page wrote them. */
+  /** The widget's attributes as the page wrote them, with expressions that are not evaluated yet. */
   attributes: Attributes
   /** The names that expressions in the attributes can use. */
   names: object
@@ -66,7 +66,8 @@ export const MarkupWidget = defineComponent(
     const lacksInput = () => Object.keys(attributes).map(camelize).some(isMissing)
     const isLeftOut = ref(false)
     containFaults('widget', () => (isLeftOut.value = true), lacksInput)
-    // Try again when the inputs are complete: another widget may have had to load them first.
+    // Render a widget that failed once more when its inputs are complete: another widget may have had to
+    // load them first.
     watch(lacksInput, () => (isLeftOut.value = false))
 
     const draw = (view: Component, content?: Slot) =>

@@ -17,7 +17,7 @@ import type { Widgets } from './widget'
 const widget = (view: object) => ({ load: async () => ({ default: view }) })
 
 const widgets: Widgets = {
-  /** Renders its props as JSON. */
+  /** A widget that renders its props as JSON. */
   'app-echo': widget({
     props: {
       title: { type: String },
@@ -45,7 +45,7 @@ const widgets: Widgets = {
       () =>
         h('u', slots.default?.()),
   }),
-  /** Updates its input `api`, as a list does when it has loaded its items. */
+  /** A widget that updates its input `api`, as a list does when it has loaded its items. */
   'app-list': widget({
     props: { api: {} },
     emits: ['update:api'],
@@ -137,11 +137,11 @@ describe('markup from a server', () => {
     ['grows without end', `{{ a=[1];${'a=[a,a];'.repeat(40)} a }}`, ''],
     ['nests without end', `{{ a={b:1};${'a={b:a,c:a};'.repeat(40)} 1 }}`, ''],
     ['is looked for without end', '{{'.repeat(1e5), '{{'.repeat(1e5)],
-  ])('contains nothing that %s', async (_, html, expected) =>
+  ])('markup from a server contains nothing that %s', async (_, html, expected) =>
     expect((await show(html))()).toBe(expected),
   )
 
-  it('cannot read the session token', async () => {
+  it('markup from a server cannot read the session token', async () => {
     scope.accessToken = 'mine'
     scope.state.toParams = { access_token: 'mine' }
     const shown = await show(
@@ -155,7 +155,7 @@ describe('markup from a server', () => {
     ['in one text', '{{ long }}'],
     ['in many', '<b>{{ long }}</b>'],
     ['in attributes', '<b title="{{ long }}"></b>'],
-  ])('limits the length of filled-in values %s', async (_, part) => {
+  ])('limits the length of the values that expressions add to markup %s', async (_, part) => {
     const { length } = (await show(part.repeat(100), { long: 'a'.repeat(50_000) }))()
     expect(length).toBeGreaterThan(100_000)
     expect(length).toBeLessThan(300_000)
@@ -167,14 +167,14 @@ describe('markup from a server', () => {
   })
 })
 
-describe('expressions', () => {
-  it('can use the fields of the scope', async () => {
+describe('expressions in markup', () => {
+  it('expressions in markup can use fields of the shared `scope`', async () => {
     Object.assign(scope, { isApproved: true, permissions: ['CHAT'], country: 'be' })
     const html = `{{ isApproved && permissions.includes('CHAT') }} {{ country }} {{ state.title }}`
     expect((await show(html))()).toBe('true be PAGE')
   })
 
-  it('use values of the screen and the hub, and update when these change', async () => {
+  it('expressions in markup use values of the screen and the hub, and update when these change', async () => {
     scope.hub = { slug: 'demo', content: { name: 'Ravelinde' } } as never
     const step = ref({ title: 'Breathe', tags: ['a', 'b'] })
     const shown = await show(
@@ -205,7 +205,7 @@ it.each([
   [`<p translate="LEFT" translate-values="{count: '<i>'}">a</p>`, '<i> left'],
   ['<p translate="no">LEFT</p>', 'LEFT'],
   ['{{ count | constructor }}', ''],
-])('applies filters and translations: %s', async (html, expected) => {
+])('applies the filters and translations in markup: %s', async (html, expected) => {
   textsInUse.value = {
     LEFT: '<b>{{ count }}</b> left',
     LESS_THAN_A_MINUTE_AGO: 'LESS_THAN_A_MINUTE_AGO',
@@ -222,7 +222,7 @@ it.each([
   ['<label for="a">b</label>', 'for="user-content-a"'],
   ['<p aria-labelledby="a b"></p>', 'aria-labelledby="user-content-a user-content-b"'],
   ['<a href="#/demo/be/en">a</a>', 'href="#/demo/be/en"'],
-])('keeps references between elements intact: %s', async (html, expected) => {
+])('keeps references between the elements of a page intact: %s', async (html, expected) => {
   expect((await show(html))()).toContain(expected)
 })
 
@@ -234,7 +234,7 @@ it.each(['external-link', 'cavora-external-link', 'system-browser-link'])(
   },
 )
 
-it('shows a long text in full each time it changes', async () => {
+it('shows the long value of an expression in full each time it changes', async () => {
   const long = ref('')
   const shown = await show('{{ long }}', { long })
   for (const letter of 'abcdef') {
@@ -244,7 +244,7 @@ it('shows a long text in full each time it changes', async () => {
   }
 })
 
-describe('widgets', () => {
+describe('widgets in markup', () => {
   const given = async (attributes: string) => {
     const shown = await show(`<app-echo ${attributes}></app-echo>`, {
       news: { id: 7 },
@@ -258,7 +258,7 @@ describe('widgets', () => {
   it.each([
     ...['News / Events', 'Tips - tricks', 'News (all)', 'Read + learn', 'Care | Home', 'Dr. Who'],
     ...['count', 'word + word', '24/7', '1.50', '#id.class', 'app.pages'],
-  ])('read plain text as text, not as an expression: %s', async (title) => {
+  ])('a widget reads a plain text as text, not as an expression: %s', async (title) => {
     expect(await given(`title="${title}"`)).toEqual({ title })
   })
 
@@ -292,7 +292,7 @@ describe('widgets', () => {
     [`state='{"name":"app.pages"}'`, { state: { name: 'app.pages' } }],
     ['state="{__v_isVNode: true}"', { state: '{__v_isVNode: true}' }],
     ['id="1500 | fileSize"', { id: '1.50Kb' }],
-  ])('read their inputs from %s', async (attributes, inputs) =>
+  ])('a widget reads its inputs from the attributes %s', async (attributes, inputs) =>
     expect(await given(attributes)).toEqual(inputs),
   )
 
@@ -313,7 +313,7 @@ describe('widgets', () => {
       '<p class="app-echo"></p><app-later>a</app-later>',
       '<p class="app-echo"></p>a',
     ],
-  ])('are recognised by %s', async (_, html, expected) =>
+  ])('widgets in markup are recognised by %s', async (_, html, expected) =>
     expect((await show(html))()).toBe(expected),
   )
 
@@ -326,7 +326,7 @@ describe('widgets', () => {
     ['hide-default="{{ isHidden }}"', 'ab'],
     ['hide-default="{{ !isHidden }}"', 'a<hr>b'],
   ])(
-    'are shown between the content that the page adds around them, or hidden: %s',
+    'a widget is shown between the content that the page adds around it, or hidden by its attributes: %s',
     async (attributes, expected) => {
       const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
       const html = `<app-portal ${attributes}>${around}</app-portal>`
@@ -341,18 +341,21 @@ describe('widgets', () => {
     ['<ul app-echo><li>a</li></ul>', '<output>{}<ul><li>a</li></ul></output>'],
     ['<img app-missing alt="a">', '<img alt="a">'],
     ['<h2 app-broken>a</h2>', '<h2>a</h2>'],
-  ])('keep the element that names them: %s', async (html, expected) => {
-    ErrorReports.replace({ notify: vi.fn() })
-    expect((await show(html))()).toBe(expected)
-  })
+  ])(
+    'an element that names a widget in an attribute is shown together with the widget: %s',
+    async (html, expected) => {
+      ErrorReports.replace({ notify: vi.fn() })
+      expect((await show(html))()).toBe(expected)
+    },
+  )
 
-  it('can assign new names on the page, but not overwrite those of the app', async () => {
+  it('widgets can assign new names on a page, but not overwrite those of the app', async () => {
     const html =
       '<app-list api="all"></app-list><app-list api="vm"></app-list>{{ all.items.length }}'
     expect((await show(`${html}{{ vm.count }}`, { count: 3 }))()).toBe('23')
   })
 
-  it('are shown once another widget has loaded their input', async () => {
+  it('a widget is shown once another widget has loaded its input', async () => {
     const report = vi.fn()
     ErrorReports.replace({ notify: report })
     const html = '<app-first items="all.items"></app-first><app-list api="all"></app-list>'
@@ -360,7 +363,7 @@ describe('widgets', () => {
     expect(report).not.toHaveBeenCalled()
   })
 
-  it('are left out if they throw an error', async () => {
+  it('widgets are left out of a page if they throw an error', async () => {
     const report = vi.fn()
     ErrorReports.replace({ notify: report })
     expect((await show('a<app-broken></app-broken>b'))()).toBe('ab')
@@ -374,7 +377,7 @@ it.each([
   ['.none', 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'],
   ['div', 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'],
 ])(
-  'shows only the elements that match %s, or the whole page if there are none',
+  'shows only the elements of a page that match the selector %s, or the whole page if there are none',
   async (selector, expected) => {
     const html = 'x<div><b class="part">a<i>b</i></b><i>c</i></div>'
     expect((await show(html, {}, selector))()).toBe(expected)
@@ -398,7 +401,7 @@ it.each([
   },
 )
 
-describe('a picture', () => {
+describe('pictures in markup', () => {
   const files = 'http://api.localhost:8100/files/v1/55/view'
   const images = 'http://images.localhost:8100/55/view'
 
@@ -435,7 +438,7 @@ describe('a picture', () => {
       `{{ 'https://x.org/a.png' }}?access_token=`,
       'https://x.org/a.png?access_token=',
     ],
-  ])('%s is loaded from the right URL', async (_, written, expected) => {
+  ])('a picture %s is loaded from the right URL', async (_, written, expected) => {
     pretendToken('mine')
     const shown = await show(`<img src="${written}">`)
     pretendToken()
@@ -443,7 +446,7 @@ describe('a picture', () => {
   })
 })
 
-describe('the session token', () => {
+describe('the session token in markup', () => {
   const file = 'http://api.localhost:8100/files/v1/55/view'
   const wanted = `${file}?access_token=`
 
@@ -465,7 +468,7 @@ describe('the session token', () => {
       `<p style="font-family: 'A b'; background: URL( '${file}{{ fileToken }}' ), url(${wanted})">`,
       `url('${wanted}mine'), url('${wanted}mine')`,
     ],
-  ])('is added to the file URL in %s', async (html, expected) => {
+  ])('the session token is added to the file URL in %s', async (html, expected) => {
     expect(await showSignedIn(html)).toContain(expected)
   })
 
@@ -478,7 +481,7 @@ describe('the session token', () => {
       'a style that begins like an address',
       `<p style="${file}?;background:url(http://x.org/?access_token={{''}}">`,
     ],
-  ])('is not added to %s', async (_, html) => {
+  ])('the session token is not added to %s', async (_, html) => {
     expect(await showSignedIn(html)).not.toContain('mine')
   })
 })

@@ -6,7 +6,10 @@ interface Room {
   taken: Map<TemplateText, number>
 }
 
-/** The character limit of each page. The key is the object that holds the page's names. */
+/**
+ * How many more characters the expressions of each page can add. The key is the object with the values
+ * that these expressions can use.
+ */
 const rooms = new WeakMap<object, Room>()
 
 function roomOf(names: object) {
@@ -14,12 +17,15 @@ function roomOf(names: object) {
   return rooms.get(names)!
 }
 
-/** Makes a part of a page that has its own object of names count towards the limit of the page. */
+/**
+ * Counts the texts in a part of a page, such as the content of a widget, towards the character limit of
+ * the whole page.
+ */
 export const shareRoom = (page: object, part: object) => void rooms.set(part, roomOf(page))
 
 /**
- * Fills in a text of a page. All texts of a page share one character limit: a thousand long ones would
- * freeze the app.
+ * Fills in the expressions in a text of a page. All texts of a page share one character limit: a thousand
+ * long ones would freeze the app.
  */
 export function fillInPage(template: TemplateText, names: object): string {
   const room = roomOf(names)

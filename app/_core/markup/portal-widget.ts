@@ -5,11 +5,17 @@ export interface Surroundings {
   before?: Slot
   after?: Slot
   isHidden(): boolean
-  /** Whether the element that names the widget is a button itself. */
+  /**
+   * Whether the page names the widget in an attribute or class of a `<button>`. The widget then needs no
+   * button of its own.
+   */
   isOnButton: boolean
   /** The widget's attributes as the page wrote them. */
   attributes: Record<string, string>
-  /** Runs the expression in one of the attributes. `locals` are additional names for this run only. */
+  /**
+   * Runs the expression in one of the widget's attributes. `locals` are additional values that only this
+   * run can use.
+   */
   run(attribute: string, locals: object): void
 }
 
@@ -22,7 +28,7 @@ export const surroundingsKey: InjectionKey<Surroundings | undefined> =
  */
 export const PortalWidget = defineComponent((_, { slots }) => {
   const page = inject(surroundingsKey, undefined)
-  // These settings apply to this widget only, and not to other widgets inside its view.
+  // Don't pass the page's settings on to other widgets inside this one: they apply to this widget only.
   provide(surroundingsKey, undefined)
 
   return () => {

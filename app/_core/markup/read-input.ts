@@ -8,9 +8,9 @@ type Kind = typeof String | typeof Number | typeof Boolean | typeof Array | type
 export type InputType = Kind | null | (Kind | null)[]
 
 /**
- * Reads an attribute of a widget as a boolean, a text or an expression, depending on the declared
- * type. `{{ }}` is always filled in. If an expression has no value of the declared type, an input that
- * accepts text gets the attribute as written, unless it is a path such as "news.title".
+ * Returns the value of a widget's attribute. The declared type of the input decides whether the attribute
+ * is read as a boolean, a text or an expression. If an expression gives no value of this type, an input
+ * that accepts text gets the attribute as written, unless it is a path such as "news.title".
  */
 export function readInput(written: string, names: object, type: InputType = null): unknown {
   const types = [type].flat()
@@ -30,7 +30,7 @@ export function readInput(written: string, names: object, type: InputType = null
   const isPath = expression && leadsIntoNames(expression, names)
   if (isText && isPath) return fillTemplate([expression], names) || undefined
   if (value !== undefined && value !== null && takes(kindOf(value))) return value
-  // Some services return ids as strings.
+  // Convert a text to a number if the input requires one, because some services return ids as strings.
   if (typeof value === 'string' && takes(Number)) return numberIn(value)
   return isPath ? undefined : text
 }
@@ -49,8 +49,8 @@ export function readSwitch(written: string, names: object): boolean | undefined 
 }
 
 /**
- * Returns whether the attribute for a text is plain text and not an expression. "News / Events" is not
- * a division: expressions that give a text contain a quoted string or a path.
+ * Returns whether an attribute is plain text and not an expression. Expressions that result in a text
+ * contain a quotation mark or a dot. So "News / Events" is a text and not a division.
  */
 const isPlain = (text: string) => !/['".]/.test(text)
 

@@ -31,7 +31,8 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
             renderElement(carrier, names, content)),
         before: () => renderMarkup(before, names),
         after: () => renderMarkup(after, names),
-        // The slots react to changed names themselves, so the widget need not update with its parent.
+        // Don't update the widget each time its parent updates, because the slots themselves react to
+        // changed values.
         $stable: true,
       },
     )

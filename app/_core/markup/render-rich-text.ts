@@ -7,7 +7,10 @@ import { namesIn, safeTags, silentTags } from './safe-tags'
 import { withTableScroll } from './table-scroll'
 import { listenersOf } from './written-picture'
 
-/** Tags that are allowed on pages only. Nearly any attribute of an SVG element can load a resource. */
+/**
+ * Tags that the pages of a hub can use, but rich text cannot. Nearly any attribute of an SVG element can
+ * load a resource.
+ */
 const pageTags = namesIn('iframe svg')
 
 /**

@@ -6,8 +6,8 @@ const looks =
   /^(color|background-color|font(-[a-z]+)?|text-(align|decoration|transform)|line-height|vertical-align|list-style-type|float|(max-)?width|height|(border|margin|padding)(-(top|right|bottom|left))?)$/
 
 /**
- * Matches words, numbers and colours. Other functions, such as `url()`, are not allowed, nor are
- * escapes, which could spell one.
+ * Matches the CSS values that rich text can use: words, numbers and colours. Other functions, such as
+ * `url()`, are not allowed, nor are escapes, with which `url()` could be written in another way.
  */
 const plainValue = /^([\w\s#%.,'"-]|(rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 

@@ -19,7 +19,7 @@ it.each([
   '<p title="{{ user.email }}">{{ 1 + 1 }}</p>',
   `<img src="${api}/qln/v2/hubs/demo/leave?access_token=">`,
   `<a href="${api}/files/v1/55/view?access_token=">a</a>`,
-])('does not change %s', (html) => expect(show(() => html)()).toBe(html))
+])('does not change safe rich text: %s', (html) => expect(show(() => html)()).toBe(html))
 
 it.each([
   ['scripts', '<script>a()</script><a href="javascript:a()" onclick="a()">a</a>', '<a>a</a>'],
@@ -44,13 +44,13 @@ it.each([
   expect(show(() => html)()).toBe(expected),
 )
 
-it('loads pictures of the platform from the image host, with the session token', () => {
+it('loads the pictures in rich text from the image host, with the session token, if they are files of the platform', () => {
   expect(show(() => `<img src="${api}/files/v1/55/view">`)()).toBe(
     '<img src="http://images.localhost:8100/55/view?access_token=mine&quality=100">',
   )
 })
 
-it('updates when its HTML changes', async () => {
+it('updates a rich text when its HTML changes', async () => {
   const html = ref<string | null>(null)
   const shown = show(() => html.value)
   expect(shown()).toBe('')

@@ -2,7 +2,10 @@ import { evaluate } from '../expression/evaluate'
 import { parse } from '../expression/parse'
 import { filters } from './filters'
 
-/** The names that each page has assigned itself. The key is the object that holds all names of the page. */
+/**
+ * The names to which each page has assigned values itself. The key is the object with all values that the
+ * page can use.
+ */
 const madeUp = new WeakMap<object, Set<string>>()
 
 /** Returns whether a page can assign a value to this name. Names that the app provides are read-only. */

@@ -8,8 +8,8 @@ import type { Attributes } from './widget-inputs'
 import { writtenImageAddress } from './written-address'
 
 /**
- * Decides which attributes and values are safe. A separate instance, because the configuration applies
- * to all uses of an instance.
+ * The sanitiser that decides which attributes and values are safe. This is a separate instance, because
+ * its configuration must not apply to other uses of the sanitiser.
  */
 const purifier = createPurifier(window)
 purifier.setConfig({
@@ -20,8 +20,8 @@ purifier.setConfig({
     'system-browser-link',
     'target',
   ],
-  // Links must use `href`, which the guard of outside links checks. The other two attributes could
-  // open an element over the whole app.
+  // `xlink:href` is forbidden because the check of links to other sites only reads `href`. The other two
+  // attributes could open an element over the whole app.
   FORBID_ATTR: ['xlink:href', 'commandfor', 'popovertarget'],
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 })
@@ -34,7 +34,10 @@ export const sandbox = 'allow-forms allow-popups allow-presentation allow-same-o
 
 export interface SafeAttributes {
   attributes: Attributes
-  /** Attributes with expressions. They are checked again once the expressions have been filled in. */
+  /**
+   * Attributes that contain expressions. Their values are checked once the expressions have been filled
+   * in.
+   */
   templates: [name: string, value: TemplateText][]
 }
 

@@ -6,8 +6,8 @@ export interface TextPiece {
 
 const web = /\b(?:https?|ftp|file):\/\/[-\w@+&#/%?=~|!:,.;]*[-\w@+&#/%=~|]/
 /**
- * The part before the @ has at most 64 characters, as on mail servers. Without a limit, a very long
- * word would take too long to match.
+ * Matches an email address. The part before the @ has at most 64 characters, as on mail servers. Without
+ * a limit, a very long word would take too long to match.
  */
 const mail = /[\w.+-]{1,64}@[\w.-]+\.[\w-]+/
 const address = new RegExp(`(${web.source}|${mail.source})`, 'i')

@@ -17,7 +17,7 @@ export function readTemplate(text: string): TemplateText {
   ]
 }
 
-/** Returns an empty text if the expression has a syntax error. */
+/** Parses an expression. Returns an empty text if the expression has a syntax error. */
 function readExpression(text: string): Expression | string {
   try {
     return parse(text, filters)

@@ -8,13 +8,17 @@ import type { Attributes } from './widget-inputs'
 /** A translated text of the app that a page uses: `<p translate>HOME</p>`, or `<p translate="HOME">`. */
 export interface TextLookup {
   key: string
-  /** The expression in the attribute "translate-values". */
+  /**
+   * The values for the placeholders of the translation: an expression in the attribute
+   * "translate-values".
+   */
   values?: string
 }
 
 export function readLookup(element: Element, attributes: Attributes): TextLookup | undefined {
   const { translate, 'translate-values': values } = attributes
-  // "yes" and "no" are values of HTML's own `translate` attribute, for the translator of a browser.
+  // "yes" and "no" are not translation keys: with these values, HTML's own `translate` attribute controls
+  // the translator of a browser.
   if (translate === undefined || /^(yes|no)$/.test(translate)) return
   return { key: translate || element.textContent, values }
 }

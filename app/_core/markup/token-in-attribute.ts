@@ -3,8 +3,9 @@ import { withWantedToken } from './written-address'
 const media = ['audio', 'img', 'source', 'track', 'video']
 
 /**
- * Adds the session's token to the URL of an image, a video or a recording that asks for it. Frames get
- * no token, because their page could read it, and links get none, because people copy them.
+ * Adds the session's token to the URL of an image, a video or a recording that has an "access_token"
+ * parameter. Frames get no token, because their page could read it, and links get none, because people
+ * copy them.
  */
 export function tokenInAttribute(tag: string, name: string, value: string): string {
   if (!value.includes('access_token')) return value
@@ -30,8 +31,8 @@ const tokenInChoices = (choices: string) =>
 const addressOrText = /url\(\s*(["']?)([^"'()\s]+)\1\s*\)|"[^"\n\r\f]*"|'[^'\n\r\f]*'/gi
 
 function tokenInStyle(style: string) {
-  // Escapes, comments and unclosed quotes may make the browser find other URLs than this code does.
-  // A file URL with the token could then be part of a foreign URL.
+  // Don't add the token to a style with escapes, comments or unclosed quotes. The browser may find other
+  // URLs in such a style than this code does, and could send the token to a foreign server.
   const isPlain = !/\\|\/\*/.test(style) && !/["']|url\(/i.test(style.replace(addressOrText, ' '))
   if (!isPlain) return style
   return style.replace(addressOrText, (written, _, address = '') => {

@@ -23,7 +23,7 @@ export function writtenImageAddress(address: string): string {
   }
   const isTooWide = Number(url.searchParams.get('width')) > file.maxWidth
   if (isTooWide) url.searchParams.delete('height')
-  // If the URL has two widths, the image host uses the last one.
+  // The URL may already have a `width`. It need not be removed, because the image host uses the last one.
   const width = isTooWide ? file.maxWidth : undefined
   return withQuery(withToken(url.href), { quality: file.quality, width })
 }

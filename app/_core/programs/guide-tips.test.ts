@@ -12,10 +12,13 @@ function start() {
 
 beforeEach(() => deviceStorage.removeItem('guide-tips'))
 
-it.each([true, false])('keeps a tip closed at the next start if it is blocked: %s', (isBlocked) => {
-  GuideTips().update(id, Object.assign(start(), { isClosed: true, isBlocked }))
-  expect(start().isClosed).toBe(isBlocked)
-})
+it.each([true, false])(
+  'keeps a closed tip closed at the next start only if it is blocked (blocked: %s)',
+  (isBlocked) => {
+    GuideTips().update(id, Object.assign(start(), { isClosed: true, isBlocked }))
+    expect(start().isClosed).toBe(isBlocked)
+  },
+)
 
 it.each(['{', '5', '[]'])('restores the default tips if the stored text is %s', (stored) => {
   deviceStorage.setItem('guide-tips', stored)

@@ -15,7 +15,10 @@ function storedTips() {
   }
 }
 
-/** Stores which tips the user has closed: until the next start, or for good if they are blocked. */
+/**
+ * Remembers which tips the user has closed. A tip that the user has blocked stays closed for good, others
+ * only until the next start.
+ */
 export const GuideTips = service('GuideTips', () => {
   let tips: Record<string, GuideTip> | undefined
 
@@ -29,7 +32,10 @@ export const GuideTips = service('GuideTips', () => {
       tips = reactive(storedTips() ?? JSON.parse(JSON.stringify(GUIDE_TIPS.tips)))
       store()
     },
-    /** Updates only those fields of a tip that are truthy now. Stores all tips if this one is blocked. */
+    /**
+     * Updates a tip, but only those of its fields whose present value is truthy. If the tip is blocked,
+     * all tips are stored on the device.
+     */
     update(id: string, data: unknown) {
       const tip = get(id)
       if (!tip) return false

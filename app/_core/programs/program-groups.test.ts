@@ -2,7 +2,8 @@ import { expect, it } from 'vitest'
 import { groupPrograms } from './program-groups'
 
 it('sorts programmes by group and the newest first, and omits unknown groups', () => {
-  // Offsets such as "+00" need a parser of our own, because some web views cannot read them.
+  // Some web views cannot parse a date with a short time zone such as "+00", so the app must do it
+  // itself.
   const programs = [
     ['old', 'INIT', '2026-01-01T12:00:00+00'],
     ['accepted', 'POLICY_ACCEPTED', '2026-03-01T12:00:00Z'],

@@ -2,18 +2,22 @@ declare module '../kernel/events' {
   interface AppEvents {
     /** The user has completed a care programme. */
     'program-completed': void
-    /** The pending programmes may have changed. */
+    /** The user's pending care programmes may have changed, so views that show them must reload them. */
     'program-service-change': void
-    /** The tag of the language in which the user wants to answer. */
+    /**
+     * The user wants to answer a care programme in another language. The value is its tag, such as "nl".
+     */
     'program-change-language': string
-    /** The id of the chain to go back to. */
+    /**
+     * The user returns to an earlier step of a care programme. The value is the id of that step (chain).
+     */
     'program-prev-chain': string
-    /** How many programmes wait for the user who has just signed in. */
+    /** The number of pending care programmes has been loaded after a sign-in. The value is this number. */
     'programs-count-list': number
   }
 }
 
-/** The version of the care-programme core. */
+/** The version of the code that runs care programmes. */
 export const PULSARO_CORE = { version: '1.27.0' }
 
 export const PROGRAM_GROUPS = {
@@ -31,10 +35,10 @@ export const PROGRAMS_CONSTANTS = {
   programCompleted: 'program-completed',
   programServiceChange: 'program-service-change',
   projectCanNotBeUpdated: 'project-can-not-be-updated',
-  /** The value of a variable that has none in the log. */
+  /** The value of a care programme's variable if no answer is stored for it. */
   defaultValueVariable: undefined,
   filters: { active: 'ACTIVE', policies: 'POLICIES', answered: 'ANSWERED' },
-  /** The groups under each filter, in the order in which they are listed. */
+  /** The groups of programmes that the list shows for each filter, in this order. */
   filterMetadataGroups: {
     ACTIVE: ['POLICY', 'UPDATED', 'INIT'],
     POLICIES: ['POLICY_ACCEPTED', 'POLICY_NOT_ACCEPTED'],
@@ -42,7 +46,7 @@ export const PROGRAMS_CONSTANTS = {
   errors: { programStatusFinished: 'PROGRAM_STATUS_FINISHED', chainNotFound: 'CHAIN_NOT_FOUND' },
 } as const
 
-/** Maps the names of the statuses to their codes, and the codes to translation keys. */
+/** Maps the names of a care programme's statuses to their codes, and the codes to translation keys. */
 export const PROGRAM_STATUSES = {
   init: 1,
   updated: 2,

@@ -14,7 +14,10 @@ await fetchCipher()
 
 const signIn = () => Authentication().processLogIn({ access_token: 'a1' })
 
-/** Returns the count before and after the response of the service. */
+/**
+ * Restarts the app. Returns the number of pending programmes before and after the response of the
+ * service.
+ */
 async function restartApp(countList: () => Promise<{ count: number }>) {
   resetServices()
   scope.programs = undefined
@@ -36,12 +39,12 @@ beforeEach(async () => {
   expect(await restartApp(pending(3))).toEqual([null, 3])
 })
 
-it('begins with the last count of the same session, until the service responds', async () => {
+it('shows the last number of pending programmes after a restart in the same session, until the service responds', async () => {
   expect(await restartApp(pending(0))).toEqual([3, null])
   expect(await restartApp(pending(2))).toEqual([null, 2])
 })
 
-it('does not keep a count for later starts once the service refuses it', async () => {
+it('does not store the number of pending programmes for later starts if the service refuses the request', async () => {
   expect(await restartApp(refused)).toEqual([3, 3])
   expect(await restartApp(refused)).toEqual([null, null])
 })
@@ -65,7 +68,7 @@ it.each([
     },
   ],
   ['in another hub', () => void (scope.hub = { id: 8, slug: 'other' })],
-])('begins without a count %s', async (_, change) => {
+])('shows no number of pending programmes from an earlier start %s', async (_, change) => {
   change()
   expect(await restartApp(pending(1))).toEqual([null, 1])
 })

@@ -12,7 +12,7 @@ import { PROGRAM_GROUPS, PROGRAMS_CONSTANTS } from './programs-constants'
 
 export interface CompletedPage {
   data: ProgramExecution[]
-  /** Its `page` counts from 1. */
+  /** The position of this page in the list of completed programmes. The first page has the number 1. */
   pagination: Pagination
 }
 
@@ -23,7 +23,10 @@ const canBeRun = (program: unknown) =>
   hasText('startChainId')(program.project) &&
   Array.isArray(program.project.nodeDataArray)
 
-/** The user's care programmes at the chain service. The code to answer them belongs to the run screen. */
+/**
+ * Loads the user's care programmes from the service. The code for answering them is in the folder
+ * `app/programs`.
+ */
 export const Programs = service('Programs', () => {
   /** The tenant whose programmes are requested. Without it, the service lists those of all tenants. */
   let tenant: string | undefined
@@ -33,7 +36,10 @@ export const Programs = service('Programs', () => {
 
   return {
     CONSTANTS: PROGRAMS_CONSTANTS,
-    /** True until the list has opened a single unfinished programme by itself, which happens once. */
+    /**
+     * Whether the list of programmes may still open one automatically. It does so once, if only one is
+     * unfinished.
+     */
     isFirstListLoaded: true,
 
     setTenantToken: (token: string) => void (tenant = token),
@@ -48,7 +54,7 @@ export const Programs = service('Programs', () => {
         .identifiedBy((answer) => isRecord(answer) && Number.isInteger(answer.count ?? 0))
         .get<Optional<{ count: number }>>({ tenant }),
 
-    /** Pages count from 1. */
+    /** Returns a page of the completed programmes. The first page has the number 1. */
     async listCompleted(page = 1): Promise<CompletedPage> {
       const { data, headers } = await OrvaneChainPagination()
         .all('executions-completed')
@@ -72,7 +78,10 @@ export const Programs = service('Programs', () => {
       return found.length === 1 ? found[0] : undefined
     },
 
-    /** Calls back when the pending programmes may have changed, until the calling component unmounts. */
+    /**
+     * Calls `callback` when the pending programmes may have changed, until the calling component
+     * unmounts.
+     */
     subscribe: (callback: () => unknown) =>
       listen(PROGRAMS_CONSTANTS.programServiceChange, callback),
     notify: () => announce(PROGRAMS_CONSTANTS.programServiceChange),

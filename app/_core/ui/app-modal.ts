@@ -3,7 +3,7 @@ import type { LoadView } from '../navigation/router'
 import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface ModalHandle<Data, Result> {
-  /** Resolves with the result that the view confirms. Rejects if the view cancels. */
+  /** Opens the view. Resolves with the result that the view confirms, and rejects if the view cancels. */
   open(data: Data): Promise<Result>
   confirm(result: Result): void
   cancel(data?: unknown): void
@@ -11,7 +11,7 @@ export interface ModalHandle<Data, Result> {
 }
 
 interface ModalOptions extends ViewOptions {
-  /** "md" fills the screen of a phone, "sm" is as high as its content. */
+  /** The size of the view: "md" fills the screen of a phone, "sm" is as high as its content. */
   size?: 'md' | 'sm'
 }
 

@@ -5,8 +5,8 @@ import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface PopoverHandle<Data> {
   /**
-   * Never resolves, because the view handles the user's choice itself. Rejects when the view calls
-   * `close`.
+   * Opens the popover. The promise never resolves, because the view handles the user's choice itself. It
+   * rejects when the view calls `close`.
    */
   open(data: Data, event: Event): Promise<never>
   close(data?: unknown): void

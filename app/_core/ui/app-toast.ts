@@ -12,9 +12,9 @@ export const AppToast = service('AppToast', () => {
     FeedbackNotifications().show(type, message ? `${title}\n${message}` : title, duration)
 
   return {
-    /** Confirms an action of the user. */
+    /** Shows a toast that confirms an action of the user. */
     show: showing('success'),
-    /** Explains why an action is not possible. */
+    /** Shows a toast that explains why an action is not possible. */
     explain: showing('info'),
   }
 })

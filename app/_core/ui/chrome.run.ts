@@ -26,8 +26,8 @@ const canShowBar = (name: string) => !screensWithoutBar.includes(name)
  */
 export function runChrome() {
   /**
-   * States that are not scrolled to the top. A transition adds its target for good with
-   * `{ custom: { autoScroll: false } }`.
+   * The states whose screens are not scrolled to the top when they open. A transition with the option `{
+   * custom: { autoScroll: false } }` adds its target state permanently.
    */
   const withoutAutoScroll = new Set<string>()
 
@@ -40,8 +40,8 @@ export function runChrome() {
 
   function updateChrome(change: Transition) {
     document.body.classList.toggle('is-header-less', !canShowBar(change.to().name!))
-    // Scroll explicitly, because some views remain from the state before, such as the frame of a
-    // course's steps.
+    // Scroll to the top explicitly, because some views stay open when the state changes, such as the
+    // frame of a course's steps.
     if (canAutoScroll(change)) AppScroll().scrollTop()
     freeScreen()
   }
@@ -58,7 +58,8 @@ export function runChrome() {
 
 function coverScreen(change: Transition) {
   const { name } = change.from()
-  // Before the first screen, the page itself shows that it is loading. Programmes have their own indicator.
+  // Show the loading overlay, but not before the first screen and not in care programmes, which have
+  // indicators of their own.
   if (name && !name.includes('app.programs.run')) AppLoading().show()
 }
 

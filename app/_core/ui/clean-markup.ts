@@ -2,7 +2,7 @@ import createPurifier from 'dompurify'
 
 const isIcon = (name: string) => /^(fa|popup-icon)(-|$)/.test(name)
 
-/** A separate instance, because its hook must not affect other uses of the sanitiser. */
+/** A separate instance of the sanitiser, because the hook below must not affect its other uses. */
 const purifier = createPurifier(window)
 purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
   attribute.attrValue = attribute.attrValue.split(/\s+/).filter(isIcon).join(' ')

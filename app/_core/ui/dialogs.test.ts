@@ -27,7 +27,7 @@ const toShow = (...texts: string[]) => expect.poll(shown).toEqual(texts)
 const stateOf = (promise: Promise<unknown>) => Promise.race([promise, Promise.resolve('pending')])
 
 describe('a modal view', () => {
-  it('gives each opening its own view and outcome', async () => {
+  it('a modal view has a new instance and a new result each time it opens', async () => {
     const modal = AppModal().fromTemplateUrl<string, number>(view)
     const first = modal.open('first')
     await toShow('first')
@@ -42,7 +42,7 @@ describe('a modal view', () => {
     await toShow()
   })
 
-  it('is not shown if it was cancelled while its view was loading', async () => {
+  it('a modal view is not shown if it was cancelled while it was loading', async () => {
     const modal = AppModal().fromTemplateUrl<string>(view)
     const outcome = modal.open('late')
     modal.cancel()
@@ -50,7 +50,7 @@ describe('a modal view', () => {
     await toShow()
   })
 
-  it('never settles its promise if the user closes it with the back key', async () => {
+  it('the promise of a modal view never settles if the user closes the view with the back key', async () => {
     const outcome = AppModal().fromTemplateUrl<string>(view).open('left')
     await toShow('left')
     pressBack()
@@ -58,7 +58,7 @@ describe('a modal view', () => {
     expect(await stateOf(outcome)).toBe('pending')
   })
 
-  it('can focus its first field, and ignore the back key', async () => {
+  it('a modal view can focus its first field, and ignore the back key', async () => {
     const form = async () => ({ default: () => h('form', [h('button', 'Send'), h('input')]) })
     const options = { focusFirstInput: true, hardwareBackButtonClose: false }
     void AppModal().fromTemplateUrl(form, options).open()
@@ -67,14 +67,14 @@ describe('a modal view', () => {
     expect(Layers().layers).toHaveLength(1)
   })
 
-  it('closes when the session ends', async () => {
+  it('a modal view closes when the session ends', async () => {
     void AppModal().fromTemplateUrl<string>(view).open('private')
     await toShow('private')
     endSession()
     await toShow()
   })
 
-  it('shows an error if its view cannot be loaded', async () => {
+  it('shows an error if a modal view cannot be loaded', async () => {
     const modal = AppModal().fromTemplateUrl(() => Promise.reject(new Error('off line')))
     await expect(modal.open()).rejects.toEqual(new Dismissed())
     expect(FeedbackNotifications().notifications).toHaveLength(1)
@@ -95,14 +95,14 @@ it('closes only the popover after a tap beside it, and not the modal below', asy
 })
 
 describe('a dialog', () => {
-  it('resolves with the value that it closes with', async () => {
+  it('the promise of a dialog resolves with the value that the dialog closes with', async () => {
     const outcome = ModalService().open({ view, data: 'chosen' })
     await toShow('chosen')
     document.querySelector('button')!.click()
     expect(await outcome).toBe('chosen')
   })
 
-  it('closes when another screen opens, unless `closeByNavigation` is false', async () => {
+  it('a dialog closes when another screen opens, unless `closeByNavigation` is false', async () => {
     const outcomes = [true, false].map((closeByNavigation) =>
       ModalService().open({ view, data: 'open', closeByNavigation }),
     )
@@ -111,7 +111,7 @@ describe('a dialog', () => {
     expect(await Promise.all(outcomes.map(stateOf))).toEqual([undefined, 'pending'])
   })
 
-  it('can ignore Escape, and still closes with the back key', async () => {
+  it('a dialog can ignore Escape, and still closes with the back key', async () => {
     const outcome = ModalService().open({ view, data: 'agree', closeByEscape: false })
     await toShow('agree')
     const escape = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })

@@ -13,8 +13,8 @@ initialize({ animated: !matchMedia('(prefers-reduced-motion)').matches })
 ionButton()
 ionContent()
 
-// `ion-app` shows nothing itself, but loads several helpers for taps and the keyboard. The first
-// screen takes precedence.
+// Load `ion-app` after the first screen, because it shows nothing itself. It loads several helpers for
+// taps and the keyboard.
 firstContent()
   .then(() => import('@ionic/core/components/ion-app.js'))
   .then(({ defineCustomElement }) => defineCustomElement())

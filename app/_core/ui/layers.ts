@@ -17,7 +17,7 @@ export interface LayerOptions {
   /** Loads the view. A layer without a view shows a spinner. */
   load?: LoadView
   props?: object
-  /** A class name for the stylesheets of hubs. */
+  /** An additional CSS class of the layer, which the stylesheets of hubs can use. */
   className?: string
   /** The position of a popover. */
   place?: CSSProperties
@@ -25,9 +25,9 @@ export interface LayerOptions {
   leave?(): void
   /** Whether a tap beside the layer calls `leave` too. */
   isLeftByTap?: boolean
-  /** false: the phone's back key does nothing. */
+  /** Whether the phone's back key closes the layer. By default it does. */
   hardwareBackButtonClose?: boolean
-  /** false: Escape does nothing. */
+  /** Whether Escape closes the layer. By default it does. */
   closeByEscape?: boolean
   /** Whether the first field gets the focus when the view opens. */
   focusFirstInput?: boolean

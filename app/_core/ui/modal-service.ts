@@ -8,11 +8,14 @@ export type CloseDialog<Result> = (result?: Result) => void
 export interface DialogOptions {
   view: LoadView
   data?: unknown
-  /** Only one dialog of a name is open at a time. Further calls wait for its result. */
+  /**
+   * The name of the dialog. Only one dialog of each name is open at a time. Further calls wait for its
+   * result.
+   */
   name?: string
-  /** A class name for the stylesheets of hubs. */
+  /** An additional CSS class of the dialog, which the stylesheets of hubs can use. */
   appendClassName?: string
-  /** "md" fills the screen of a phone, "sm" is as high as its content. */
+  /** The size of the dialog: "md" fills the screen of a phone, "sm" is as high as its content. */
   size?: 'md' | 'sm'
   /** Whether the dialog closes when another screen opens. A function decides for each transition. */
   closeByNavigation?: boolean | ((change: Transition) => boolean)
@@ -32,7 +35,10 @@ export const ModalService = service('ModalService', () => {
   return {
     isOpen,
 
-    /** Resolves with the value that the dialog closes with, or undefined if the user dismisses it. */
+    /**
+     * Opens a dialog. Resolves with the value that the dialog closes with, or undefined if the user
+     * dismisses it.
+     */
     open<Result>({ name, ...options }: DialogOptions) {
       const last = name ? named.get(name) : undefined
       if (last && isOpen(last.view)) return last.outcome as Promise<Result | undefined>

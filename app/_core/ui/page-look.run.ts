@@ -18,7 +18,7 @@ export function runPageLook() {
 const isText = (name?: string): name is string => Boolean(name)
 
 function loadStylesheet(slug = '') {
-  // The browser's cache may hold an outdated version.
+  // Make the stylesheet's URL unique, because the browser's cache may hold an outdated version.
   const noCache = Math.floor(Math.random() * 1_000_000)
   const href = `styles/hub-${slug}.mobile.css?noCache=${noCache}`
   document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href }))

@@ -14,7 +14,7 @@ const press = (label: string) =>
     .find(({ textContent }) => textContent === label)!
     .click()
 
-describe('an error box shows', () => {
+describe('message boxes for failed requests', () => {
   it.each([
     ['its errors', { response: 'X', errors: ['One', 'Two'] }, 'One<br>Two'],
     ['its only error', { response: 'X', errors: 'One' }, 'One'],
@@ -29,7 +29,7 @@ describe('an error box shows', () => {
       { response: '<b class="fa app">A</b><img src=x onerror=x>' },
       '<b class="fa">A</b>',
     ],
-  ])('%s', async (_what, body, expected) => {
+  ])('the message box for a failed request shows %s', async (_what, body, expected) => {
     void Popup().alertError(body)
     await expect.poll(() => document.querySelector('h2')).not.toBeNull()
     expect(document.querySelector('p')?.innerHTML).toBe(expected)
@@ -41,7 +41,7 @@ describe('a confirmation box', () => {
     ['the button', () => press('Confirm'), true],
     ['the other button', () => press('Cancel'), new Dismissed(false)],
     ['the back key', pressBack, new Dismissed()],
-  ])('is closed by %s', async (_how, act, expected) => {
+  ])('a confirmation box is closed by %s', async (_how, act, expected) => {
     const answer = Popup()
       .confirm('Leave?')
       .catch((error) => error)
@@ -52,7 +52,7 @@ describe('a confirmation box', () => {
   })
 })
 
-it('shows one box at a time and returns to the earlier one', async () => {
+it('shows only the newest message box, and the earlier one again after that', async () => {
   const closed: string[] = []
   for (const title of ['First', 'Second'])
     void Popup()

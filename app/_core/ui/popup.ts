@@ -48,7 +48,7 @@ export const Popup = service('Popup', () => {
     alertError: (body?: unknown) =>
       alert(translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR'), errorLines(body)),
 
-    /** Rejects unless the user confirms. */
+    /** Asks the user to confirm something. Rejects unless they do. */
     async confirm(title?: string, message?: string): Promise<true> {
       const answer = await ask(title, message, {
         agree: translate('CORE.POPUP_CONFIRM.CONFIRM'),

@@ -1,8 +1,8 @@
 import { onMounted, type ShallowRef, watch } from 'vue'
 
 /**
- * Makes an area inert while something covers it. Afterwards, returns the focus to where it was in the
- * area.
+ * Makes an area of the screen inert while something covers it. Afterwards, returns the focus to the
+ * element in the area that had it before.
  */
 export function useReach(area: Readonly<ShallowRef<HTMLElement | null>>, isCovered: () => boolean) {
   let lastFocus: HTMLElement | undefined

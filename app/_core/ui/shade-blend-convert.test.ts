@@ -12,6 +12,6 @@ it.each<[string, number, string | undefined, string]>([
   ['#12345', 0.5, undefined, '#12345'],
   ['#123456', 1.5, undefined, '#123456'],
   ['rebeccapurple', 0.5, undefined, 'rebeccapurple'],
-])('%s mixed by %s with %s is %s', (color, part, other, mixed) => {
+])('the colour %s mixed by %s with %s is %s', (color, part, other, mixed) => {
   expect(shadeBlendConvert(color, part, other)).toBe(mixed)
 })

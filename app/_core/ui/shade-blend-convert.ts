@@ -1,4 +1,6 @@
-/** Red, green and blue from 0 to 255, and alpha from 0 to 1 where a colour has one. */
+/**
+ * The parts of a colour: red, green and blue from 0 to 255, and alpha from 0 to 1 if the colour has one.
+ */
 type Color = [red: number, green: number, blue: number, alpha?: number]
 
 /** Returns whether a colour is written as "rgb(75,147,207)". Hex colours such as "#4b93cf" are shorter. */

@@ -31,7 +31,7 @@ export function pretendSight(isInSight: (element: Element) => boolean) {
 
   return {
     observers,
-    /** Checks all elements again, as after scrolling. */
+    /** Checks again which elements are in view, as a browser does after scrolling. */
     look() {
       for (const observer of observers) observer.elements.forEach((one) => observer.look(one))
     },

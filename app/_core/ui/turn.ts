@@ -12,7 +12,8 @@ const waiting = new Set<{ rows: number; begin(): void }>()
 
 function count(rows: number) {
   built += rows
-  // Wait until the frame is drawn: on a busy phone, a timer alone could fire before that.
+  // Render the next rows only after the frame is drawn. On a busy phone, a timer alone could fire before
+  // that.
   if (!isRunning) void afterDrawing().then(goOn)
   isRunning = true
 }
@@ -29,8 +30,8 @@ function goOn() {
 }
 
 /**
- * Returns a ref that becomes true when it is the turn of some rows to be rendered. All lists share the
- * limit of `rowsAtOnce` per frame.
+ * Returns a ref that becomes true when some rows of a long list can be rendered. All lists share the
+ * limit of `rowsAtOnce` rows per frame.
  */
 export function useTurn(rows: number, isUrgent: boolean) {
   const isThere = ref(isUrgent || built < rowsAtOnce)

@@ -16,7 +16,7 @@ afterEach(() => {
   resetServices()
 })
 
-it('hides the overlay one second after the first of two operations has ended', async () => {
+it('hides the loading overlay one second after the first of two operations has ended', async () => {
   void UI().loadingPromise(pause, 200)
   await vi.advanceTimersByTimeAsync(100)
   void UI().loadingPromise(pause, 4900)
@@ -26,7 +26,7 @@ it('hides the overlay one second after the first of two operations has ended', a
   expect(isShown).toBe(false)
 })
 
-it('hides the overlay even if the operation throws before it returns a promise', async () => {
+it('hides the loading overlay even if an operation throws before it returns a promise', async () => {
   const fail = UI().loading((reason: string): Promise<void> => {
     throw new Error(reason)
   })

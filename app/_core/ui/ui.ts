@@ -6,7 +6,10 @@ import { Popup } from './popup'
 
 type Operation<Input extends unknown[], Output> = (...input: Input) => Promise<Output>
 
-/** How long the overlay stays after an operation, in ms, because the next view may still be loading. */
+/**
+ * How long the loading overlay stays after an operation, in ms, because the next view may still be
+ * loading.
+ */
 const restTime = 1000
 
 /** Shows the loading overlay during operations, and gives access to toasts and message boxes. */

@@ -20,7 +20,7 @@ type Control = { name: string } & (
 
 export interface Row<Inputs = object> {
   view: Component
-  /** What distinguishes this row from the view's other rows. */
+  /** What distinguishes this test case from the view's other ones. Appears in the title of the test. */
   when?: string
   inputs: Inputs
   /** The content of the view's slots. Each function gets the slot's props. */

@@ -21,7 +21,8 @@ export function createViewOpener<Result>(load: LoadView) {
 
   return {
     open(options: Omit<LayerOptions, 'load' | 'leave' | 'fail'>) {
-      // Close an earlier view, which nobody could close any more after this.
+      // Close the view if it is still open from an earlier call, because nothing could close it any more
+      // after this.
       close?.()
       return new Promise<Result>((resolve, reject) => {
         outcome = { resolve, reject }

@@ -2,7 +2,10 @@ import { getCurrentInstance, ref, type Ref } from 'vue'
 
 const flags = new WeakMap<object, Ref<boolean>>()
 
-/** Shares one flag among all texts in the same parent component, so that they expand together. */
+/**
+ * Returns whether a text is expanded. All texts in the same parent component share this ref, so that they
+ * expand together.
+ */
 export function useExpandedText(): Ref<boolean> {
   const place = getCurrentInstance()!.parent!
   const flag = flags.get(place) ?? ref(false)

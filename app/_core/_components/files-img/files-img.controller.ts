@@ -5,7 +5,9 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 
 export interface FilesImgInputs {
   fileId?: number
-  /** "thumbnail" for a small version of a picture, or for a still of a video. */
+  /**
+   * The version of the file to load: "thumbnail" is a small version of a picture, or a still of a video.
+   */
   format?: string
   height?: number
   width?: number

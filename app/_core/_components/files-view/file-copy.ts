@@ -9,7 +9,7 @@ import { translateMarkup } from '../../ui/translate-markup'
 
 /** Returns the name for a downloaded file: its title, or else the original file name. */
 function getDownloadFileName(file: FileRecord, title: string) {
-  // If the record has no extension, the file name may end with it.
+  // If the record has no extension, take it from the end of the file name.
   const extension = file.extension ?? extensionOf(file.filename ?? '')
   return { filename: withoutExtension(title || fileName(file.filename), extension), extension }
 }
@@ -17,7 +17,7 @@ function getDownloadFileName(file: FileRecord, title: string) {
 /** Downloads a file to the device at the first call of `download`, and opens the copy at the next one. */
 export function useFileCopy(file: FileRecord, title: string) {
   const path = ref<string>()
-  /** In percent, or undefined if no download is running. */
+  /** The progress of the download in percent, or undefined if no download is running. */
   const downloadProgress = ref<number>()
   const named = { id: file.id, ...getDownloadFileName(file, title) }
   const name = named.filename + named.extension
@@ -48,7 +48,7 @@ export function useFileCopy(file: FileRecord, title: string) {
       .open(path, file.mimeType ?? mimeTypeOf(named.extension))
       .then(
         () => success(translateMarkup('FILE_OPENED', { name })),
-        // The phone may have no app for such files.
+        // Opening the file fails if the phone has no app for this type of file.
         ({ code, message }) => error(translateMarkup('FILE_NOT_OPENED', { code, message })),
       )
   }

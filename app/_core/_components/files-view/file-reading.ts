@@ -10,7 +10,7 @@ export function useFileReading(shown: () => ViewedFile) {
   const isReading = shallowRef(false)
   const readings = useLifetime()
 
-  /** Requests the record if it is missing. Can be called again after a failure. */
+  /** Requests the record of the file if it is not loaded yet. Can be called again after a failure. */
   async function read() {
     const reading = readings.renew()
     const { fileId, file: known } = shown()

@@ -42,18 +42,21 @@ it('opens a file at a tap', async () => {
 it.each([
   ['and opens it', 1, 'picture-12', []],
   ['and says so when it is still not there', 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
-])('requests a file record again at a tap %s', async (_, times, title, banners) => {
-  const read = 'GET /files/v1/12'
-  platform.answer(read, { status: 503, times })
-  show({ fileId: 12 })
-  await expect.poll(() => platform.answers[0]!.times).toBe(times - 1)
-  expect(textOf('#tile')).toBe('?')
-  tap('#tile')
-  await expect.poll(() => [textOf('h1'), shownBanners()]).toEqual([title, banners])
-  expect(platform.requestsTo(read)).toHaveLength(2)
-})
+])(
+  'requests the record of a file again when the user taps the file %s',
+  async (_, times, title, banners) => {
+    const read = 'GET /files/v1/12'
+    platform.answer(read, { status: 503, times })
+    show({ fileId: 12 })
+    await expect.poll(() => platform.answers[0]!.times).toBe(times - 1)
+    expect(textOf('#tile')).toBe('?')
+    tap('#tile')
+    await expect.poll(() => [textOf('h1'), shownBanners()]).toEqual([title, banners])
+    expect(platform.requestsTo(read)).toHaveLength(2)
+  },
+)
 
-it('moves to the previous and next file, and stops at both ends', async () => {
+it('moves to the previous and next file in the viewer, and stops at both ends of the list', async () => {
   const items = ['a.pdf', 'b.pdf', 'c.pdf'].map((name, id) => fileRecord(id, name, 1500))
   show({ file: items[1], items })
   tap('#tile')

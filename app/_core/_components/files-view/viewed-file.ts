@@ -4,7 +4,7 @@ import type { Maybe } from '../../kernel/optional'
 
 /** A file in a viewer. If it comes from a library, `item` is its entry there. */
 export interface ViewedFile {
-  /** Missing if the library entry is a link. */
+  /** The id of the file. An entry of a library has none if it is a link. */
   fileId?: Maybe<number>
   /** The record of the file, once it has loaded. */
   file?: FileRecord

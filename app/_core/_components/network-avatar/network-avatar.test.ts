@@ -9,13 +9,13 @@ it.each([
   [{ avatarId: 12, fileId: 7 }, '/profile/v2/12/avatar?format=thumbnail&height=48&smart=true'],
   [{ fileId: 7, height: 32, width: 32 }, '/7/view?format=thumbnail&height=32&smart=true&width=32'],
   [{}, '/profile/v2/0/avatar?'],
-])('builds the URL of the picture for %o', (inputs, expected) => {
+])("builds the URL of an avatar's picture from the inputs %o", (inputs, expected) => {
   expect(NetworkAvatarController(inputs).url.value).toContain(expected)
 })
 
 it("changes the URL of the user's own picture when they save a new one", () => {
   vi.useFakeTimers({ now: 1000 })
-  // Some services send ids as numbers, others as texts.
+  // The user's id is a text here and a number below, because some services send numbers and others texts.
   scope.user = { id: '12' as never, name: 'Noor' }
   const [mine, theirs] = [12, 13].map((avatarId) => NetworkAvatarController({ avatarId }).url)
   const before = [mine!.value, theirs!.value]

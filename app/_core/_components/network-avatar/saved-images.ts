@@ -4,7 +4,7 @@ import { userService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The user has a new picture. */
+    /** The user has saved a new profile picture. */
     'event-settings-image-saved': void
   }
 }

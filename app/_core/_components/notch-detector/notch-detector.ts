@@ -1,4 +1,4 @@
-/** The screens with a notch: height and width in physical pixels. */
+/** The screen sizes of the iPhones with a notch: height and width in physical pixels. */
 const notchedScreens = ['2436x1125', '2688x1242', '1792x828', '2732x2048', '2388x1668']
 
 const sideByAngle: Record<number, string> = { 0: 'top', 180: 'bottom', 90: 'left', [-90]: 'right' }

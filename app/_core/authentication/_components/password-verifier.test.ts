@@ -13,12 +13,15 @@ it.each([
   [{ valid: true }, 45, undefined],
   [{ score: 30.6, valid: false }, 30, 'check'],
   [undefined, 0, 'unchecked'],
-])('takes the score and error of a password from the response %j', async (data, score, error) => {
-  transport.send = async (request) => reply(request, { status: data ? 200 : 500, data })
-  const screen = effectScope()
-  const password = screen.run(() => usePasswordVerifier())!
-  password.field.entry = 'Tram7-line'
-  await vi.waitFor(() => expect(password.field.isChecking).toBe(false))
-  expect([password.score, password.field.error]).toEqual([score, error])
-  screen.stop()
-})
+])(
+  'sets the score and the error of a password field from the response of the service: %j',
+  async (data, score, error) => {
+    transport.send = async (request) => reply(request, { status: data ? 200 : 500, data })
+    const screen = effectScope()
+    const password = screen.run(() => usePasswordVerifier())!
+    password.field.entry = 'Tram7-line'
+    await vi.waitFor(() => expect(password.field.isChecking).toBe(false))
+    expect([password.score, password.field.error]).toEqual([score, error])
+    screen.stop()
+  },
+)

@@ -4,7 +4,9 @@ import type { Rules } from '../../forms/rules'
 import { useLifetime } from '../../kernel/lifetime'
 import { AuthorizationService } from '../authorization-service'
 
-/** The lowest score that is shown for a password which the service accepts. */
+/**
+ * The lowest score that is shown for a password which the service accepts, so that it does not look weak.
+ */
 const leastAccepted = 45
 
 /**
@@ -23,7 +25,7 @@ export function usePasswordVerifier(rules: Rules = {}, email?: () => string | un
     if (!question.isOver) {
       score.value = Math.floor(answer.valid ? Math.max(answer.score, leastAccepted) : answer.score)
     }
-    // Reject if the request failed: the field then offers to try again.
+    // Reject if the request failed, so that the field offers to check the password again.
     return (await asking).valid
   }
 

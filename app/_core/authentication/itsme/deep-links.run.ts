@@ -4,7 +4,9 @@ import { hasShell } from '../../device/shell'
 import { openFromOutside } from '../../navigation/after-change'
 import { router } from '../../navigation/router'
 
-/** The URL to which the identity provider redirects: a web URL, or one with the app's own scheme. */
+/**
+ * Matches the URL to which the identity provider redirects: a web URL, or one with the app's own scheme.
+ */
 const itsme = /([^/]+)\/([^/]+)\/([^/]+)\/authentication\/itsme\/?(?:\?([^#]*))?(?:#.*)?$/
 
 export function readDeepLink(address: string) {

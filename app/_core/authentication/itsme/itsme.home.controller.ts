@@ -17,13 +17,16 @@ import { Itsme } from './itsme'
 const provider = 'itsme'
 const { login } = AUTHENTICATION.localStorage
 
-/** Handles the redirect from the identity provider: signs the user in, or opens the form to complete. */
+/**
+ * Handles the redirect from the identity provider: signs the user in, or opens the sign-in or sign-up
+ * form.
+ */
 export function ItsmeHomeController() {
   useScreenTitle('AUT.AUTHENTICATION.TITLE')
   const screen = useLifetime()
   const { code, error, state } = router.globals.params
-  // Ask first if the app did not start this sign-in itself. Otherwise a link that contains somebody
-  // else's code would sign the user in to that person's account.
+  // Ask the user to confirm a sign-in that was not started in this app. Otherwise a link that contains
+  // somebody else's code would sign the user in to that person's account.
   const isExpected = Itsme().takeUp(state) && !Authentication().getToken()
   const isAsking = ref(false)
 
@@ -74,7 +77,7 @@ async function follow({
     const { hasFailed } = await callSignUp(undefined, [params, { location: 'replace' }])
     return hasFailed && logIn()
   }
-  // The account is not linked to the provider yet. Signing in with the form links it.
+  // The user's account is not linked to the identity provider yet. Signing in with the form links it.
   if (contact) deviceStorage.setItem(login, contact)
   else deviceStorage.removeItem(login)
   return logIn({ reference, provider })

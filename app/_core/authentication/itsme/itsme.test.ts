@@ -44,7 +44,7 @@ beforeEach(async () => {
   await router.stateService.go('app.authentication.home', tenant)
 })
 
-it('accepts the redirect of the latest sign-in once, even after a restart, and else asks for confirmation', async () => {
+it('accepts a redirect from the identity provider once if it belongs to the latest sign-in, and else asks the user', async () => {
   const first = await logIn()
   const last = await logIn()
   resetServices()
@@ -55,7 +55,7 @@ it('accepts the redirect of the latest sign-in once, even after a restart, and e
   await expect.poll(exchanges).toBe(1)
 })
 
-it('asks for confirmation if the user has signed in meanwhile', async () => {
+it('asks the user before it follows a redirect from the identity provider if they have signed in meanwhile', async () => {
   const address = await logIn()
   await platform.signIn()
   expect(await isAsked(address)).toBe(true)

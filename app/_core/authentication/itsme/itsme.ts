@@ -5,7 +5,10 @@ import { webClientAddress } from '../../navigation/web-client-address'
 
 const { client_id, response_type, scope, urls } = ENVIRONMENT.itsme
 
-/** Stored on the device, because the phone may close the app while the user is at the provider. */
+/**
+ * The storage key for the id of a started sign-in. It is stored on the device, because the phone may
+ * close the app while the user is on the provider's page.
+ */
 const storageKey = 'itsme-state'
 
 /** An external identity provider, where people confirm their identity with their phone. */

@@ -9,7 +9,10 @@ export const useCode = () => useField('', { required: true, pattern: QUICK_ACCES
 
 type Codes = Record<string, ReturnType<typeof useCode>>
 
-/** Creates a form that passes its codes to `act`, then completes the sign-in or shows why `act` refused. */
+/**
+ * Creates a form for quick-access codes. Submitting it passes the codes to `act`, then completes the
+ * sign-in. If `act` throws, its error message is shown.
+ */
 export function useQuickAccessForm<C extends Codes>(
   codes: C,
   act: (entries: Record<keyof C, string>) => void,

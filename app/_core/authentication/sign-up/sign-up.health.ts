@@ -3,7 +3,7 @@ import { AuthorizationService } from '../authorization-service'
 
 let country: string | undefined
 
-/** Guards the sign-up screen while the authorization service is down, and stores the visitor's country. */
+/** Blocks the sign-up screen while the authorization service is down, and stores the visitor's country. */
 export async function health() {
   country = await AuthorizationService().getHealth().catch(staysAway)
 }

@@ -15,7 +15,7 @@ import { EMAIL_PATTERN } from '../user-name'
 import { countryOfVisitor } from './sign-up.health'
 
 const name = { required: true, minlength: 3, maxlength: 255 }
-/** 4 to 15 digits, with single blanks between them. */
+/** A mobile number without its calling code: 4 to 15 digits, with single spaces allowed between them. */
 const numberPattern = /^\d(?: ?\d){3,14}$/
 
 export function AuthenticationSignUpHomeController() {

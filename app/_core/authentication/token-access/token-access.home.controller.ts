@@ -5,7 +5,10 @@ import { AuthenticationInterface } from '../authentication-interface'
 
 const TOKEN_ACCESS_PATTERN = /^[a-zA-Z0-9]{7}$/
 
-/** Signs in people who were given a token: it is their user name, and their first name the password. */
+/**
+ * Signs in people who were given a personal token. The token is their user name, and their first name is
+ * the password.
+ */
 export function AuthenticationTokenAccessHomeController() {
   useScreenTitle('AUT.TOKEN_ACCESS.TITLE')
   const token = useField('', {

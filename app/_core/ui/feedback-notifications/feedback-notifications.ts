@@ -23,10 +23,10 @@ const icons = {
 export interface FeedbackNotification {
   id: number
   type: keyof typeof icons
-  /** The classes of an icon, or the URL of a picture. */
+  /** The icon of the banner: the CSS classes of an icon, or the URL of a picture. */
   icon: string
   isIconUrl: boolean
-  /** A translation key or a text; may hold markup. */
+  /** The text of the banner, or its translation key. The text may contain HTML. */
   body: string
 }
 
@@ -60,7 +60,10 @@ export const FeedbackNotifications = service('FeedbackNotifications', () => {
     announce('event:notification:close')
   }
 
-  /** The message is often an error code from a service, which may be missing. */
+  /**
+   * Returns a function that shows a banner. Without a message it only logs an error: the message is often
+   * an error code from a service, which may be missing.
+   */
   const showing = (name: string, type: FeedbackNotification['type']) => (message: string) => {
     if (typeof message === 'string') show(type, message)
     else console.error(`"${name}" Notification ERROR: Missing param "message".`)

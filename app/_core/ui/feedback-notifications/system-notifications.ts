@@ -25,7 +25,10 @@ export const SystemNotifications = service('SystemNotifications', () => {
   const mayNotify = notificationApiPermission
 
   return {
-    /** Takes a translation key, and the URL of a picture or an empty string. */
+    /**
+     * Shows a notification. `message` is a translation key, and `image` the URL of a picture or an empty
+     * string.
+     */
     generic(message: string, image: string) {
       if (typeof message !== 'string' || typeof image !== 'string') {
         console.error('"Generic" Notification ERROR: Missing params "message" and/or "image".')
