@@ -2,7 +2,7 @@ import type { PageEntry } from '@/_components/frame/page-window'
 
 export type Paged<T> = T[] & { numberOfPages?: number }
 
-/** The part of a view model that describes the pages of its list. */
+/** The fields of a screen's view model that describe the pages of its list, for the bar with page numbers. */
 export interface Paging {
   page: number
   pages: PageEntry[]

@@ -11,7 +11,7 @@ const events = 'GET /qln/v2/hubs/demo/events'
 it.each([
   ['by the total', undefined, 3],
   ['at a short page, where no total is told', [{ id: 1, slug: 'a' }], 1],
-])('ends the list %s', async (_, body, pages) => {
+])('detects the end of the paged list of events %s', async (_, body, pages) => {
   if (body) platform.answer(events, { status: 200, body })
   const list = show(() => useEventPages(10))
   for (let count = 0; count < 5; count++) await list.loadMore()
@@ -22,7 +22,7 @@ it.each([
   [3, false],
   [4, true],
 ])(
-  'offers more than the two events shown, in a hub with %i events: %s',
+  'links to the full list only if the hub has more events than the two shown and the one left out (%i events: %s)',
   async (length, hasMore) => {
     platform.records.events.length = length
     const vm = show(() => CavoraEventsController([{ id: 301, slug: 'a', type: 'EVENTS' }], 2))
@@ -31,7 +31,7 @@ it.each([
   },
 )
 
-it('loads no events for the widget in a hub that has disabled them, but still for the full list', async () => {
+it('loads no events for the widget if the hub has disabled events, but still loads them for the full list', async () => {
   scope.hub!.settings!.disableEvents = true
   show(() => CavoraEventsController())
   await show(() => useEventPages(10)).loadMore()

@@ -18,7 +18,7 @@ export const useEventPages = (limit: number) =>
   usePagedList(async (page) => {
     const events = await readEvents({ limit, page })
     const { length, totalElements } = events
-    // If the response has no total, a page that is not full is the last one.
+    // If the response has no total number of events, a page that is not full is the last one.
     events.isLast =
       totalElements === undefined
         ? length < limit

@@ -1,4 +1,7 @@
-/** An entry of a page bar. `page` is the number for the service, and `value` the one on the screen. */
+/**
+ * A page number in the bar below a list. `value` is the number that the user sees, and `page` the one that is
+ * sent to the service.
+ */
 export interface PageEntry {
   page: number
   value: number
@@ -7,7 +10,10 @@ export interface PageEntry {
 
 const reach = 5
 
-/** Returns the pages around the current one, which is counted from 0. Empty if there is only one page. */
+/**
+ * Returns the page numbers around the current page, which is counted from 0. Returns an empty list if there
+ * is only one page.
+ */
 export function pageWindow(current: number, numberOfPages = 0): PageEntry[] {
   if (numberOfPages <= 1 || current >= numberOfPages) return []
   const first = Math.max(0, current - reach)

@@ -6,10 +6,10 @@ import { opensInThisApp } from '@/_core/navigation/opens-in-this-app'
 /** A part of the app with an entry in the main menu and on the dashboard. */
 export interface Section {
   icon: string
-  /** A translation key. */
+  /** The translation key of the section's name. */
   label: string
   to: string
-  /** Whether the hub has this section for the current user. */
+  /** Returns whether the hub has this section for the current user. */
   isThere(): unknown
 }
 

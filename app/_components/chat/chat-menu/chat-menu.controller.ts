@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
 export interface ChatMenuInputs {
-  /** Called with the chosen conversation. Without it, the conversation opens in a floating window. */
+  /** Handles a tap on a conversation. Without this function, the conversation opens in a floating window. */
   onClick?: (chat: ChatConversation) => void
 }
 
@@ -15,7 +15,7 @@ const searchDelay = 500
 export function ChatMenuComponentController(inputs: ChatMenuInputs) {
   const chat = Chat()
   const text = ref('')
-  /** The text that is searched for. Follows `text` after a pause. */
+  /** The text to search for. It takes the value of `text` once the user stops typing. */
   const query = ref('')
   const results = shallowRef<ChatConversation[]>([])
   const isPending = ref(false)

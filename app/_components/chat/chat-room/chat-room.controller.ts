@@ -40,7 +40,7 @@ export function ChatRoomComponentController(
   watch(() => room.value?.messages[0], scroll.lookForTop)
 
   function upload(file: FileObject) {
-    // The session may have ended while the file chooser was open.
+    // Don't upload the file if the session has ended while the file chooser was open.
     if (session.isOver) return
     room.value?.upload(file)
     void scrollToEnd()

@@ -32,15 +32,18 @@ it.each([
   ['にほ', { key: 'Enter', isComposing: true }, [], 'にほ'],
   ['Hi', { key: 'Escape' }, [], ''],
   ['Hi', { key: 'a' }, [], 'Hi'],
-])('with %j typed, the key %j sends %j and leaves %j in the field', (typed, key, sent, left) => {
-  const publish = vi.spyOn(withAmira(), 'publish')
-  const { vm } = openRoom()
-  vm.write(typed)
-  vm.handleKeydown(new KeyboardEvent('keydown', key))
-  expect([publish.mock.calls.map(([{ message }]) => message), vm.message]).toEqual([sent, left])
-})
+])(
+  'with %j typed in the chat, the key %j sends the messages %j and leaves %j in the text field',
+  (typed, key, sent, left) => {
+    const publish = vi.spyOn(withAmira(), 'publish')
+    const { vm } = openRoom()
+    vm.write(typed)
+    vm.handleKeydown(new KeyboardEvent('keydown', key))
+    expect([publish.mock.calls.map(([{ message }]) => message), vm.message]).toEqual([sent, left])
+  },
+)
 
-it('does not restore a text that was sent and stored, even if the confirmation was lost', async () => {
+it('does not put a sent message back into the text field if the broker stored it but its confirmation was lost', async () => {
   const { vm } = openRoom()
   platform.broker.hold('/app/chat_messages')
   vm.write('Arrived ')
@@ -66,7 +69,7 @@ it('shows an error if the message with an uploaded file never reached the broker
   expect(vm.room!.messages).toHaveLength(2)
 })
 
-it('finds its conversation after a reset of the chat, even if the new list does not contain it', async () => {
+it('an open chat room finds its conversation after a reset of the chat, even if the reloaded list does not contain it', async () => {
   await new Promise((resolve) => Chat().create(45, resolve))
   const { vm, close } = openRoom('room-41-45')
   platform.records.chat.rooms.pop()
@@ -87,7 +90,7 @@ it.each([
   ['runs for an hour', () => vi.advanceTimersByTimeAsync(3_600_000), 1],
   ['loses its room', ({ close }: Room) => close(), 0],
 ])(
-  'a recording that %s releases the microphone and lets the screen turn off again',
+  'a voice recording that %s releases the microphone and lets the screen turn off again',
   async (_, end, files) => {
     const stopRecord = vi.fn(async () => new File(['sound'], 'audio-message.m4a'))
     AppAudio.replace({ startRecord: async () => undefined, stopRecord })
@@ -108,7 +111,7 @@ it.each([
   },
 )
 
-it('seeks at once on a tap, and half a second after a drag, which ignores every second move', () => {
+it('seeks in a voice message at once on a tap, and half a second after a drag, which ignores every second move', () => {
   const target = document.createElement('div')
   target.dataset.seekBar = ''
   target.getBoundingClientRect = () => ({ left: 100, width: 200 }) as DOMRect

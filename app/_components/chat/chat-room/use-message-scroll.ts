@@ -2,13 +2,17 @@ import { nextTick, type ShallowRef } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
-/** In milliseconds: the pause between two scroll steps, and the time after which scrolling has ended. */
+/**
+ * The pause between two steps of scrolling to the newest message, and the time without movement after which
+ * scrolling has ended, in milliseconds.
+ */
 const scrollStep = 333
 const scrollRest = 250
 
 /**
- * Scrolls the area of the messages. The area is reversed: `scrollTop` is 0 at its end, and negative above.
- * So it opens at the last message, stays there when it shrinks, and older messages on top move nothing.
+ * Scrolls the list of messages. The list is laid out in reverse: `scrollTop` is 0 at the newest message, and
+ * negative above it. So the list opens at the newest message and stays there when it shrinks, and older
+ * messages that are added on top don't move the others.
  */
 export function useMessageScroll(
   area: Readonly<ShallowRef<HTMLElement | null>>,
@@ -43,7 +47,7 @@ export function useMessageScroll(
     /** Stops `scrollToEnd`, because the user has started to scroll. */
     stopScrolling: () => void ways.renew(),
 
-    /** Waits until the scrolling has ended, and calls `onTop` if the area is at its top. */
+    /** Waits until the user has stopped scrolling, and calls `onTop` if the oldest message is reached. */
     async lookForTop() {
       const rest = rests.renew()
       await pause(scrollRest)

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, type Ref } from 'vue'
 import type { ChatConversation } from '@/_core/chat/conversation'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** The text of the composer. The field is only cleared if there is a connection to send the text. */
+/** The text in the chat's message field. Sending clears the field only if there is a connection. */
 export function useMessageText(
   room: Readonly<Ref<ChatConversation | undefined>>,
   scrollToEnd: () => void,
@@ -14,7 +14,7 @@ export function useMessageText(
     },
   })
   const clear = () => void (message.value = '')
-  // A text that was not sent is discarded when the room closes.
+  // Discard a message that was not sent when the chat room closes.
   onScopeDispose(clear)
 
   function publish() {

@@ -28,7 +28,8 @@ export function useVoicePlayer(file: () => FileRecord) {
     const { signal, onEnd } = loads.renew()
     const own = new Audio()
     const source = own.appendChild(document.createElement('source'))
-    // Set only a type that the browser knows. It refuses any other type, but can often play such a file.
+    // Tell the browser the MIME type only if it knows the type. It refuses a file of an unknown type, but can
+    // often play the same file without one.
     const type = file().mimeType ?? ''
     if (own.canPlayType(type)) source.type = type
     source.src = recordAddress(file())

@@ -1,4 +1,4 @@
-/** The part of an audio player that seeking uses. Both values are in seconds. */
+/** The properties of an audio player that are needed to seek. Both are in seconds. */
 export interface Player {
   currentTime: number
   readonly duration: number
@@ -6,7 +6,7 @@ export interface Player {
 
 type Touch = Pick<PointerEvent, 'target' | 'clientX'>
 
-/** The time without a move after which a drag seeks, in milliseconds. */
+/** How long a drag on the seek bar must pause before the player seeks, in milliseconds. */
 const dragDelay = 500
 
 const drags = new WeakMap<Player, { count: number; timer?: ReturnType<typeof setTimeout> }>()
@@ -26,7 +26,7 @@ export function seekPercentage(touch: Touch, player: Player) {
   player.currentTime = player.duration * shareAt(touch)
 }
 
-/** Seeks once a drag has come to rest. Ignores every second move. */
+/** Moves the playback to the dragged position once the finger rests. Handles only every second move event. */
 export function dragSeekPercentage(move: Touch, player: Player) {
   const drag = drags.get(player) ?? { count: 0 }
   drags.set(player, drag)

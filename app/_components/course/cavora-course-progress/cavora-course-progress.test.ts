@@ -13,14 +13,17 @@ const minute = 60_000
 it.each([
   ['has expired', -minute, /^Access expired$/],
   ['ends in two hours', 150.5 * minute, /Your access expires in.*Hours2Minutes30/],
-])('shows that the access %s before the first tick of the countdown', async (_, left, shown) => {
-  await platform.signIn(41)
-  const course = { id: 12, slug: 'first-aid', settings: {} } as Course
-  Countdown().init(course.slug, new Date(Date.now() + left))
+])(
+  'shows at once, before the first tick of the countdown, that the access to a course %s',
+  async (_, left, shown) => {
+    await platform.signIn(41)
+    const course = { id: 12, slug: 'first-aid', settings: {} } as Course
+    Countdown().init(course.slug, new Date(Date.now() + left))
 
-  const page = document.createElement('div')
-  const app = createApp(CavoraCourseProgress, { course, isUntitled: true })
-  onTestFinished(() => app.unmount())
-  app.mount(page)
-  expect(page.textContent.trim()).toMatch(shown)
-})
+    const page = document.createElement('div')
+    const app = createApp(CavoraCourseProgress, { course, isUntitled: true })
+    onTestFinished(() => app.unmount())
+    app.mount(page)
+    expect(page.textContent.trim()).toMatch(shown)
+  },
+)

@@ -10,7 +10,8 @@ export function shortBiography(biography: string) {
 
 /** Returns a country's name from the app's texts, or from the browser if they don't have it. */
 export function countryName(code: string) {
-  // Ignore short texts: "IS" and "NO" are the keys of other words, and a missing text returns the code.
+  // Ignore a translation of up to three letters. It is no country: "IS" and "NO" are also the keys of other
+  // words, and a missing translation returns the code itself.
   const text = translate(code)
   return text.length > 3 ? text : regionName(code)
 }

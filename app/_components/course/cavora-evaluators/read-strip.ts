@@ -13,7 +13,7 @@ export async function readStrip(courseId: number | string, toIgnore?: number | s
   const answer = await http
     .request({
       url: address,
-      // Request one more than are shown, because `toIgnore` may be among them.
+      // Request one evaluator more than are shown, because the one to leave out may be among them.
       params: { limit: places + 1 },
       headers: { ...tenantHeaders },
       expects: within('evaluators', aList<CourseEvaluator>('id')),

@@ -16,7 +16,10 @@ export const isLocked = ({ startsLocked, unlocked }: CourseStep) => startsLocked
 /** Whether the user cannot open the step. Administrators can open locked steps, too. */
 export const isClosed = (step: CourseStep) => isLocked(step) && !scope.isAdministrator
 
-/** The icon for a learner's progress in a step. `text` is a translation key, for screen readers. */
+/**
+ * The icon for a learner's progress in a step. `text` is the translation key of its description for screen
+ * readers.
+ */
 interface Mark {
   icon: string
   text?: string
@@ -30,7 +33,10 @@ const marks = {
   open: { icon: 'fa-circle-o' },
 } satisfies Record<string, Mark>
 
-/** Returns the most important mark, if several apply. An unanswered mandatory survey comes first. */
+/**
+ * Returns the icon for a step. If several apply, returns the most important one: above all, the icon of a
+ * mandatory survey that the learner has not answered.
+ */
 export function markOf(step: CourseStep): Mark {
   if (step.type === 'SURVEY' && step.mandatory && !step.answered) return marks.survey
   if (isLocked(step)) return marks.locked

@@ -1,7 +1,8 @@
 import { toRaw } from 'vue'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
-// `toRaw` avoids the cost of tracking hundreds of steps. The shape of a tree never changes.
+// `toRaw` turns off Vue's reactivity, which is slow for hundreds of steps. It is not needed, because the
+// structure of the tree never changes.
 
 /** Returns the number of steps, including their children at every depth. */
 export const sizeOf = (steps: CourseStep[]): number =>

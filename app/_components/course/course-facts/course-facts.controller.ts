@@ -18,7 +18,7 @@ export function CourseFactsController(course: () => Course) {
       const reading = readings.renew()
       const web = webPlatforms(course().interfaceType ?? '')
       platforms.value = web
-      // If the request fails, the card shows the web platform only.
+      // If the request for the course's mobile apps fails, the card names only the web as platform.
       const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
       if (reading.isOver) return
       platforms.value = [...web, ...apps.filter((app) => app.enable).map(mobilePlatform)]
@@ -40,8 +40,8 @@ export function CourseFactsController(course: () => Course) {
 }
 
 /**
- * Returns how long the access to a time-limited course lasts, or how long any other course takes. undefined
- * if the course does not specify that.
+ * Returns how long a learner has access to a time-limited course. For any other course, returns how long it
+ * takes. Returns undefined if the course does not specify that.
  */
 function durationOf(course: Course) {
   const { type, settings } = course

@@ -1,10 +1,10 @@
 import type { CourseMobilePlatform } from '@/_core/data/records/course-details'
 
-/** A place where a course can be followed: the web, or an app of its own. */
+/** A platform on which a course can be followed: the web, or a mobile app of its own. */
 export interface CoursePlatform {
   klassIcon: string
   name: string
-  /** The app's page in the store of its platform. */
+  /** The URL of the app in the store of its platform. */
   href?: string
 }
 

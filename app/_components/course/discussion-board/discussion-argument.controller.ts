@@ -7,7 +7,9 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { useMessage } from './message'
 import { type Place, topicArguments } from './topic-arguments'
 
-/** Edits and deletes an argument. Calls `leaveList` once it has been deleted. */
+/**
+ * Edits and deletes a message of the discussion board. Calls `leaveList` once the message has been deleted.
+ */
 export function DiscussionArgumentController(
   place: Place,
   argument: TopicArgument,
@@ -22,7 +24,7 @@ export function DiscussionArgumentController(
     () => argument.body ?? '',
   )
 
-  /** Whether the user is asked to confirm the deletion. */
+  /** Whether the user is being asked to confirm the deletion. */
   const isDeleting = ref(false)
   const isBusy = ref(false)
   async function deleteArgument() {

@@ -7,7 +7,7 @@ import { useSent } from './use-sent'
 export function DiscussionBoardController(place: Place) {
   const { topic } = place
   const { getArguments, sendArgument } = topicArguments(place)
-  // Clear the cache, so that a reopened board shows what others have written in the meantime.
+  // Clear the cached messages, so that a reopened board shows what others have written in the meantime.
   OC_CO_ST_Topic.ejectAll()
   OC_CO_ST_TO_Argument.ejectAll()
 

@@ -91,7 +91,7 @@ it.each(dialects)(
   },
 )
 
-it('does not duplicate a message if the list contains it before the response to sending it arrives', async () => {
+it('shows a sent message only once, even if the list contains it before the response to sending it arrives', async () => {
   const { list, newArgument } = open(() => DiscussionBoardController(place))
   await list.loadMore()
   const before = [...list.items]
@@ -101,7 +101,7 @@ it('does not duplicate a message if the list contains it before the response to 
   expect(list.items).toEqual(before)
 })
 
-it('updates the number of replies when one is sent or deleted', async () => {
+it('updates the number of replies to a message when a reply is sent or deleted', async () => {
   const argument = await firstArgument()
   const { replies, loadAnswers, newArgument, hasMoreReplies, removeReply } = open(() =>
     useReplies(place, argument),
@@ -121,7 +121,7 @@ it('updates the number of replies when one is sent or deleted', async () => {
   expect([argument.numberOfResponses, hasMoreReplies.value]).toEqual([1, false])
 })
 
-it('changes an argument only after the edit has been saved', async () => {
+it('shows the new text of an edited message only after it has been saved', async () => {
   const argument: TopicArgument = { ...(await firstArgument()), id: 703, body: 'As it was' }
   const { edit } = open(() => DiscussionArgumentController(place, argument, () => undefined))
   edit.write()
@@ -144,7 +144,7 @@ it.each([
   ['an administrator', 43, true, false, true],
   ['another member', 41, false, false, false],
 ])(
-  'allows %s to edit or delete an argument only as their role permits',
+  'allows %s to edit or delete a message of the discussion board only as their role permits',
   async (_, id, isAdministrator, isAuthor, canDelete) => {
     Object.assign(scope, { isAdministrator, user: { id } })
     const argument = await firstArgument()

@@ -9,22 +9,31 @@ export interface Message {
   text: string
   readonly isOpen: boolean
   readonly isSending: boolean
-  /** False while the message is being sent, and if an existing message would become empty. */
+  /**
+   * Whether the message can be sent now. False while it is being sent, and if an edit has left an existing
+   * message empty.
+   */
   readonly canSend: boolean
-  /** True if the user has opened the form, which then takes the focus. False for a restored draft. */
+  /**
+   * Whether the user has just opened the form, which then takes the focus. False if the form opened by itself
+   * to show a restored draft.
+   */
   readonly isNew: boolean
   write(): void
   cancel(): void
   send(): Promise<void>
 }
 
-/** The pending requests by the name of their draft, so that a reopened board can wait for them, too. */
+/**
+ * The requests that are still sending a message, by the name of its draft. A reopened board waits for them,
+ * too.
+ */
 const OnTheirWay = userService('MessagesOnTheirWay', () => new Map<string, Promise<unknown>>())
 
 /**
- * Creates a message whose draft is kept until the user sends or cancels it, even if the app restarts. To edit
- * an existing message, return its text from `firstText`. `show` is called with the response once the message
- * has been sent, also on a board that was reopened in the meantime.
+ * Creates a message for the discussion board. Its draft is kept until the user sends or cancels it, even if
+ * the app restarts. To edit an existing message, return its text from `firstText`. `show` is called with the
+ * response once the message has been sent, even if the board was closed and reopened in the meantime.
  */
 export function useMessage<Sent>(
   draftName: string,
@@ -62,7 +71,7 @@ export function useMessage<Sent>(
 
   const onTheirWay = OnTheirWay()
   const earlier = onTheirWay.get(draftName) as Promise<Sent> | undefined
-  // Ignore a failure here: the `sendText` that started the request reports it.
+  // Ignore a failure of this earlier request, because the `sendText` that started it reports the failure.
   if (earlier) waitFor(earlier).catch(() => undefined)
 
   async function sendText() {

@@ -7,7 +7,7 @@ import { useMessage } from './message'
 import { type Place, topicArguments } from './topic-arguments'
 import { useSent } from './use-sent'
 
-/** Loads the replies to an argument, and holds the reply that the user is writing. */
+/** Loads the replies to a message of the discussion board, and holds the reply that the user is writing. */
 export function useReplies(place: Place, argument: TopicArgument) {
   const { readReplies, sendArgument } = topicArguments(place)
 

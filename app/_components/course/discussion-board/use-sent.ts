@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import type { PagedList } from '@/_core/paged-list/paged-list'
 
-/** Adds sent messages to their list. `lastSent` is the id of the newest one. */
+/** Adds the messages that the user sends to their list. `lastSent` is the id of the newest one. */
 export function useSent(list: PagedList<TopicArgument>) {
   const lastSent = ref<number>()
   const screen = useLifetime()
@@ -13,14 +13,16 @@ export function useSent(list: PagedList<TopicArgument>) {
   async function addSent(sent: TopicArgument | undefined, text: string) {
     lastSent.value = sent?.id
     if (sent) {
-      // A page that was loaded in the meantime may contain the message already.
+      // Don't add the sent message twice: a page of the list that was loaded in the meantime may contain it
+      // already.
       if (!list.items.some(({ id }) => id === sent.id)) list.items.push(sent)
       return
     }
 
-    // The response contains no record, so load the whole list again and find the message there.
+    // The response does not contain the sent message, so load the whole list again and find the message
+    // there.
     await list.refresh()
-    // Stop when the screen closes: its list no longer changes then, and the loop would never end.
+    // Stop when the screen closes: its list then loads nothing more, so the loop would never end.
     while (!screen.isOver && !list.hasEnded && !list.hasFailed) await list.loadMore()
     const isSent = ({ profile, body }: TopicArgument) =>
       isSameId(profile?.id, scope.user?.id) && body?.trim() === text.trim()

@@ -14,7 +14,10 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 
 /** The time (ms) between two requests while the service creates the file of a new certificate. */
 const betweenReads = 500
-/** The maximum number of requests, for about 30 seconds. Then the learner can try again. */
+/**
+ * The maximum number of requests for the file of a certificate, which take about 30 seconds. Then the learner
+ * can try again.
+ */
 const mostReads = 60
 
 export function ModuleCertificateController(course: Course, step: OpenStep) {
@@ -27,7 +30,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
   const file = ref<FileRecord>()
   const isLoading = ref(false)
   const isIssuing = ref(false)
-  /** The certificate could not be loaded, so it is unknown whether there is one. */
+  /** Whether the certificate could not be loaded. It is then unknown whether there is one. */
   const hasFailed = ref(false)
   const lifetime = useLifetime()
 
@@ -41,14 +44,15 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         if (reads === mostReads) throw new Error('The certificate gets no file')
         ;[found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) {
-          // There is no certificate yet. This is no failure, because the learner can still issue one.
+          // The learner has no certificate yet. Show a message, but don't set `hasFailed`, so that they can
+          // still issue one.
           if (!lifetime.isOver) {
             FeedbackNotifications().error('FEEDBACK_FAIL_RESOLVE_YOUR_CERTIFICATE')
           }
           return
         }
         if (found.fileId) {
-          // The file can be downloaded without its record, which only adds a name.
+          // If the record of the certificate's file cannot be loaded, offer the file without its name.
           const record = await Files().get(found.fileId).catch(orNothing)
           file.value = record ?? { id: found.fileId, extension: '.pdf' }
           certificate.value = found
@@ -67,7 +71,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     try {
       const issuing = HubsCoursesStepsCertificate.create(keys).save()
       await issuing.catch(async (failure) => {
-        // The certificate may have been issued although the request failed.
+        // The service may have issued the certificate although the request failed, so look for it.
         const found = await HubsCoursesStepsCertificate.query(keys)
         if (found.length === 0) throw failure
       })

@@ -4,7 +4,7 @@ import type { ExamStep } from '@/_core/data/records/open-step'
 import { type Id, isSameId } from '@/_core/kernel/ids'
 import type { Maybe } from '@/_core/kernel/optional'
 
-/** What a learner has typed or chosen. */
+/** What a learner has entered as an answer: a text, or the chosen options or files. */
 export interface Entry {
   text: string
   /** The ids of the chosen options, or of the uploaded files. */
@@ -14,7 +14,7 @@ export interface Entry {
 /** The upload of a file for an answer. A failed upload is kept, so that the learner can retry it. */
 interface AnswerUpload {
   file: File
-  /** In percent. */
+  /** The progress of the upload, in percent. */
   localProgress: number
   hasFailed: boolean
   cancel(): void
@@ -24,11 +24,17 @@ interface AnswerUpload {
 export interface Answer extends Entry {
   question: ExamQuestion
   type: QuestionType
-  /** The stored answer at the service, in the format of `summary`. undefined if there is none. */
+  /** The answer that the service has stored, as a text from `summary`. undefined if there is none. */
   saved?: string
-  /** A request to change or remove the stored answer is pending or has failed, so it may have changed. */
+  /**
+   * Whether it is uncertain what the service has stored, because a request to change or remove the answer is
+   * pending or has failed.
+   */
   isInDoubt?: boolean
-  /** Newer answers that were sent without a successful response. The service may have stored any of them. */
+  /**
+   * Newer versions of this answer that were sent without a successful response. The service may have stored
+   * any of them.
+   */
   tried?: string[]
   /** The current upload, or the last one if it has failed. */
   upload?: AnswerUpload
@@ -42,12 +48,18 @@ export function normalizeQuestions({ type, submissions, questions }: ExamStep): 
     .map((question) => ({ question, type: question.type ?? usualType, text: '', ids: [] }))
 }
 
-/** Returns a text to compare entries. It is the same for the same options or files in another order. */
+/**
+ * Returns an answer as a text, to compare it with others. The order of the chosen options or files makes no
+ * difference.
+ */
 export const summary = ({ text, ids }: Entry) => text.trim() || ids.toSorted().join(' ')
 
 export type AnswerState = 'EMPTY' | 'NOT_SENT' | 'SAVED'
 
-/** Returns "SAVED" only if the service has stored exactly this answer. Others must be sent again. */
+/**
+ * Returns "SAVED" only if the service has stored exactly this answer. An answer with another state must be
+ * sent again.
+ */
 export function stateOf(answer: Answer): AnswerState {
   const entry = summary(answer)
   if (answer.saved === entry && !answer.isInDoubt) return 'SAVED'
@@ -59,7 +71,7 @@ export const isAnswered = (answer: Answer) => stateOf(answer) === 'SAVED'
 export const selectNextQuestion = (answers: Answer[]) =>
   answers.find((answer) => !isAnswered(answer))
 
-/** Whether the question accepts the entry. */
+/** Whether an answer meets the rules of its question, such as the minimum length of a text. */
 export function isComplete({ type, question, text, ids }: Answer) {
   if (type !== 'OPEN_TEXT') return ids.length > 0
   const { length } = text.trim()
@@ -69,7 +81,10 @@ export function isComplete({ type, question, text, ids }: Answer) {
 
 export const isChoiceSelected = ({ ids }: Answer, id: Id) => ids.includes(id)
 
-/** Returns the chosen options after a tap on one. If several are allowed, a second tap deselects it. */
+/**
+ * Returns the chosen options of a question after a tap on one of them. If several are allowed, a second tap
+ * deselects an option.
+ */
 export function selectChoice(answer: Answer, id: Id) {
   const { question, ids } = answer
   if (!question.acceptMultipleAnswers) return [id]
@@ -87,8 +102,8 @@ export function payloadOf({ type, question, text, ids }: Answer) {
 }
 
 /**
- * Returns the id of an option as its question has it, because ids are compared strictly. Stored answers come
- * from another service, which may send "81" instead of 81.
+ * Returns the id of an option with the type that it has in the question, because ids are compared strictly.
+ * Stored answers come from another service, which may send "81" instead of 81.
  */
 const ownId = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
   booleanAnswers?.find((choice) => isSameId(choice.id, id))?.id ?? id
@@ -98,7 +113,7 @@ const questionId = ({ submission, question }: ExamAnswer) => {
   return typeof named === 'object' ? named?.id : named
 }
 
-/** Copies the answers that the service has stored into those of the attempt. */
+/** Copies the answers that the service has stored into the answers of an attempt at the exam. */
 export function addAnswers(answers: Answer[], saved: ExamAnswer[] = []) {
   for (const one of saved) {
     const answer = answers.find(({ question }) => isSameId(question.id, questionId(one)))

@@ -17,7 +17,7 @@ export function createExamDialogs() {
   return {
     openModalReview: opening(loadReview),
     openModalFeedback: opening(loadFeedback),
-    /** Resolves once the last dialog is closed, or at once if none was opened. */
+    /** Resolves once the dialog that was opened last is closed, or at once if none was opened. */
     whenClosed: async () => closing,
   }
 }

@@ -6,7 +6,10 @@ import { type Answer, type Entry, summary } from './answers'
 import type { ExamRun } from './attempts'
 
 interface AnswerDraft extends Entry {
-  /** The answers that the service had stored, or may have stored, when this draft was written. */
+  /**
+   * The answers that the service had stored, or may have stored, when this draft was written. A draft does
+   * not replace any other stored answer.
+   */
   over?: string[]
 }
 
@@ -15,12 +18,15 @@ type ExamDraft = Record<number, AnswerDraft>
 
 const nameOf = ({ examInstance }: ExamRun) => `exam-${examInstance.id}`
 
-/** Restores answers that did not reach the service, unless it has stored a newer one since. */
+/**
+ * Restores the answers that did not reach the service from their drafts, except where the service has stored
+ * a newer answer since.
+ */
 export function restoreDrafts(run: ExamRun) {
   const draft = Drafts().read(nameOf(run)) as ExamDraft | undefined
   for (const answer of run.answers) {
     const { over, ...entry } = draft?.[answer.question.id] ?? {}
-    // The draft does not know the stored answer, so that was sent from another device.
+    // A stored answer that the draft does not know was sent later from another device, so keep it.
     const isNewer = answer.saved && over && !over.includes(answer.saved)
     if (!isNewer) Object.assign(answer, entry, { tried: over })
   }
@@ -32,7 +38,8 @@ export function useExamDrafts(shownRun: () => ExamRun | undefined) {
     const run = shownRun()
     return run && isOpen(run.examInstance.status) ? run : undefined
   }
-  // Drafts from before the last sign-in can only be read once the user's profile has loaded.
+  // Restore the drafts again once the user's profile has loaded, because those from before the last sign-in
+  // cannot be read earlier.
   watch(
     () => scope.user?.id,
     () => {

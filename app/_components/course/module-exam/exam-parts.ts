@@ -11,7 +11,10 @@ export const examParts = [
 
 export type ExamPart = (typeof examParts)[number]
 
-/** The parts of these views and of the dialogs. A page of the hub can place them one by one, too. */
+/**
+ * The smaller parts of which the exam's views and dialogs consist. A page of the hub can place them one by
+ * one, too.
+ */
 export const innerParts = [
   'mex-tabs-nav',
   'mex-tabs-content',

@@ -23,7 +23,7 @@ it.each<[string, Partial<Answer>]>([
   ['EMPTY', { text: '', saved: 'I called.' }],
   ['SAVED', { type: 'MULTIPLE_CHOICE', ids: [12, 3], saved: '12 3' }],
   ['NOT_SENT', { type: 'UPLOAD', ids: [12], saved: '12 3' }],
-])('reports the state %s for an answer with %o', (state, fields) => {
+])('reports the state %s for an exam answer with the fields %o', (state, fields) => {
   expect(stateOf(answer(fields))).toBe(state)
 })
 
@@ -36,13 +36,13 @@ it.each<[boolean, Partial<Answer>, Partial<ExamQuestion>]>([
   [false, { type: 'UPLOAD' }, {}],
   [true, { type: 'MULTIPLE_CHOICE', ids: [0] }, {}],
 ])(
-  'isComplete returns %s for the answer %o to a question with %o',
+  'isComplete returns %s for the exam answer %o to a question with the rules %o',
   (isAccepted, fields, question) => {
     expect(isComplete(answer(fields, question))).toBe(isAccepted)
   },
 )
 
-it('assigns stored answers to their questions, in whichever field and type the service sends the id', () => {
+it('assigns stored answers to their exam questions, although the service sends the question id in different fields and types', () => {
   const choice = answer({ type: 'MULTIPLE_CHOICE' }, { id: 8, booleanAnswers: [{ id: 81 }] })
   const answers = [answer({ type: 'UPLOAD' }), choice, answer({}, { id: 9 })]
   addAnswers(answers, [
@@ -57,7 +57,7 @@ it('assigns stored answers to their questions, in whichever field and type the s
   ])
 })
 
-it('selects one option, or several if the question accepts multiple answers', () => {
+it('selects one option of an exam question, or several if the question accepts multiple answers', () => {
   const several = { acceptMultipleAnswers: true }
   expect(selectChoice(answer({ ids: [1] }), 2)).toEqual([2])
   expect(selectChoice(answer({ ids: [1] }), 1)).toEqual([1])
@@ -78,7 +78,7 @@ it.each<[Partial<Answer>, object]>([
     { type: 'MULTIPLE_CHOICE', ids: [3, 1] },
     { type: 'MULTIPLE_CHOICE', answer: [3, 1] },
   ],
-])('sends %o as %o', (fields, payload) => {
+])('sends an exam answer with the fields %o to the service as %o', (fields, payload) => {
   const { question } = answer({})
   expect(payloadOf(answer(fields))).toEqual({ question, ...payload })
 })
@@ -88,17 +88,20 @@ it.each<[number | undefined, ExamStatus[]]>([
   [0, ['READY', 'FINISHED']],
   [1, ['FINISHED', 'WAIT_EVALUATION']],
   [undefined, []],
-])('continues with the attempt at index %s of %o', (index, statuses) => {
-  const runs = statuses.map((status, id) => ({ examInstance: { id, status }, answers: [] }))
-  expect(setupRun(runs)?.examInstance.id).toBe(index)
-})
+])(
+  'continues an exam with the attempt at index %s if the attempts have the statuses %o',
+  (index, statuses) => {
+    const runs = statuses.map((status, id) => ({ examInstance: { id, status }, answers: [] }))
+    expect(setupRun(runs)?.examInstance.id).toBe(index)
+  },
+)
 
 it.each([
   ['7 / 10', 7, 'ZERO_TO_TEN'],
   ['7.5 / 10', '7.5', 'ZERO_TO_TEN'],
   ['0 / 5', 0, 'ZERO_TO_FIVE'],
   ['- / 3', undefined, 'OPEN_VALUE'],
-] as const)('formats a score as %s', (text, score, system) => {
+] as const)('formats the score of an exam as %s', (text, score, system) => {
   expect(formatScore(score, system, 3)).toBe(text)
 })
 
@@ -106,22 +109,25 @@ it.each([
   [true, 0],
   [true, '7.5'],
   [false, undefined],
-])('tells whether learners see a rule (%s) with the expected value %o', (isTold, expectedValue) => {
-  expect(isStated({ type: 'SCORE', operator: 'GREATER_THAN', expectedValue })).toBe(isTold)
-})
+])(
+  'shows learners a rule for unlocking steps only if it has an expected value (%s for the value %o)',
+  (isTold, expectedValue) => {
+    expect(isStated({ type: 'SCORE', operator: 'GREATER_THAN', expectedValue })).toBe(isTold)
+  },
+)
 
 it.each([
   ['jpeg; .PNG;', ['.jpeg', '.png']],
   ['*', undefined],
   [undefined, undefined],
   [null, undefined],
-])('reads the extensions %s as %o', (allowed, extensions) => {
+])('reads the file extensions that an exam question allows, %s, as %o', (allowed, extensions) => {
   expect(allowedExtensions({ id: 1, order: 1, content: {}, allowedExtensions: allowed })).toEqual(
     extensions,
   )
 })
 
-it('builds a folder path without HTML, with one level for each name', () => {
+it('builds the folder path for uploaded exam answers without HTML, with one level for each name', () => {
   expect(folderOf('..', '../up', '.', 'v1.2')).toBe('Cavora/up/v1.2')
   expect(folderOf('demo', 'first-aid', '<b>A/B &amp; C</b>', '')).toBe(
     'Cavora/demo/first-aid/A B & C',

@@ -5,25 +5,28 @@ import { userService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** An attempt has received its score, which may have unlocked steps. */
+    /** Announced when an attempt at an exam has received its score, which may have unlocked steps. */
     'exam:evaluated': void
   }
 }
 
 type ReadAttempt = (id: Id) => Promise<ExamInstance>
 
-/** Tracks the attempts that wait for their score, even if no exam is on screen. */
+/** Keeps track of the exam attempts that wait for their score, even if no exam is on screen. */
 export const HandedIn = userService('HandedIn', () => {
   const waiting = new Map<Id, ReadAttempt>()
 
-  /** Returns whether an attempt has its score. Asks the service only until it has. */
+  /**
+   * Returns whether an exam attempt has its score. Once the score has arrived, the service is not asked
+   * again.
+   */
   async function hasScore(id: Id) {
     const read = waiting.get(id)
     if (!read) return true
     // Ignore a failure, because the phone may be offline for a while. Later calls ask again.
     const attempt = await read(id).catch(() => undefined)
     if (attempt?.status !== 'FINISHED') return false
-    // If two requests run at the same time, only one of them announces the score.
+    // Announce the score only once, even if two requests for it ran at the same time.
     if (waiting.delete(id)) announce('exam:evaluated')
     return true
   }
@@ -31,7 +34,7 @@ export const HandedIn = userService('HandedIn', () => {
   return {
     add: (id: Id, read: ReadAttempt) => void waiting.set(id, read),
     hasScore,
-    /** Asks the service once for each waiting attempt. */
+    /** Checks once for each waiting attempt whether the service has its score. */
     lookForScores: () => waiting.forEach((_, id) => void hasScore(id)),
   }
 })

@@ -1,6 +1,6 @@
 export const MODULE_EXAM_CONSTANTS = {
   nav: {
-    /** The buttons of each phase, in order. Their names are also translation keys. */
+    /** The buttons below the exam in each of its phases, in order. Their names are also translation keys. */
     foot: {
       START: ['START_EXAM'],
       CONTINUE: ['CONTINUE_EXAM'],

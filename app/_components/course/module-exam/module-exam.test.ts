@@ -85,23 +85,26 @@ it.each([
     'Sent from here, without a word back',
     'Typed here, and not sent yet',
   ],
-])('restores the newest answer after a restart, for a question that %s', async (_, text, shown) => {
-  platform.answer(saves, { status: 500, times: 1 })
-  let exam = await open(1209)
-  exam.navigate('START_EXAM')
-  exam.answer!.text = 'Sent from here, without a word back'
-  exam.navigate('NEXT_QUESTION')
-  await settled(exam)
-  exam.answer!.text = 'Typed here, and not sent yet'
-  await nextTick()
+])(
+  'restores the newest answer to an exam question after a restart, for a question that %s',
+  async (_, text, shown) => {
+    platform.answer(saves, { status: 500, times: 1 })
+    let exam = await open(1209)
+    exam.navigate('START_EXAM')
+    exam.answer!.text = 'Sent from here, without a word back'
+    exam.navigate('NEXT_QUESTION')
+    await settled(exam)
+    exam.answer!.text = 'Typed here, and not sent yet'
+    await nextTick()
 
-  const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
-  if (text) record.submissions = [{ submission: 161, text }] as never
-  exam = await open(1209)
-  expect(exam.run!.answers[0]!.text).toBe(shown)
-})
+    const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
+    if (text) record.submissions = [{ submission: 161, text }] as never
+    exam = await open(1209)
+    expect(exam.run!.answers[0]!.text).toBe(shown)
+  },
+)
 
-it('keeps the newest draft even if the service has stored an earlier answer without a response', async () => {
+it('keeps the newest draft of an answer even if the service has stored an earlier version whose response was lost', async () => {
   platform.answer(saves, { status: 500, times: 2 })
   let exam = await open(1209)
   exam.navigate('START_EXAM')
@@ -179,19 +182,22 @@ it.each([
   },
 )
 
-it.each([400, 500] as const)('drops an unsent file if its removal fails (%s)', async (status) => {
-  const exam = await open(1209)
-  exam.navigate('START_EXAM')
-  const [, ward] = exam.run!.answers
-  exam.show('EXECUTION', ward)
-  ward!.ids = [9001]
-  platform.answer(saves, { status: 412 })
-  platform.answer(removal, { status })
-  exam.navigate('NEXT_QUESTION')
-  await settled(exam)
-  await exam.removeFile(ward!, 9001)
-  expect(ward!.ids).toEqual([])
-})
+it.each([400, 500] as const)(
+  'removes an unsent file from an exam answer even if the request to remove it fails (%s)',
+  async (status) => {
+    const exam = await open(1209)
+    exam.navigate('START_EXAM')
+    const [, ward] = exam.run!.answers
+    exam.show('EXECUTION', ward)
+    ward!.ids = [9001]
+    platform.answer(saves, { status: 412 })
+    platform.answer(removal, { status })
+    exam.navigate('NEXT_QUESTION')
+    await settled(exam)
+    await exam.removeFile(ward!, 9001)
+    expect(ward!.ids).toEqual([])
+  },
+)
 
 it('adds an uploaded file to its own question, even if another question is open by then', async () => {
   const exam = await open(1209)
@@ -255,7 +261,7 @@ it.each([
   ['opened its steps long ago', [1208], 0],
   ['may have opened them since the list was read', [], 1],
 ])(
-  'reloads the list of steps only if necessary, for a score that %s',
+  'reloads the list of course steps only if necessary, for an exam score that %s',
   async (_, unlocked, times) => {
     platform.records.progress.find(({ personId }) => personId === 41)!.unlocked = unlocked
     for (const id of [798, 799]) {

@@ -38,7 +38,7 @@ export function ModuleExam(course: Course, step: ExamStep) {
     phase: 'START' as Phase,
     tab: 'EVALUATION_TOPICS' as ExamTab,
     runs: [] as ExamRun[],
-    /** The current attempt, also after it was handed in. */
+    /** The current attempt at the exam, which stays the current one after it was handed in. */
     run: undefined as ExamRun | undefined,
     rules: [] as StatedRule[],
     /** The answer to the question on screen. */
@@ -57,7 +57,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
       await action()
     } catch (failure) {
       if (!(failure instanceof HttpFailure)) throw failure
-      // Without an attempt, the component shows an error with a retry button instead.
+      // Show the banner only if the exam has an attempt. Otherwise the component shows an error with a retry
+      // button instead.
       if (!life.isOver && state.run) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     } finally {
       state.isLoading = false
@@ -106,7 +107,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
   async function finish(run: ExamRun) {
     const { examInstance } = run
     await requests.submit().catch(async (failure) => {
-      // The service may have received the exam although the request failed.
+      // The service may have received the exam although the request failed, so check the status of the
+      // attempt.
       const { status } = await requests.readAttempt(examInstance.id)
       if (!isDone(status)) throw failure
     })
@@ -142,11 +144,17 @@ export function ModuleExam(course: Course, step: ExamStep) {
     ...toRefs(state),
     step,
     hasAdministrativeLevels,
-    /** Reloads the whole classroom, because the step may have other attempts by now. */
+    /**
+     * Starts the exam again by reloading the whole classroom, because the step may have other attempts by
+     * now.
+     */
     startAgain: () => void router.stateService.reload('app.course.classroom'),
     show,
     disabled,
-    /** Checks `disabled` itself, because the Enter key submits a question without its button. */
+    /**
+     * Does what a button of the exam is for, unless the button is disabled. The Enter key submits a question
+     * without its button, so this must be checked here.
+     */
     navigate: (control: FootControl) => void (disabled(control) || controls[control]()),
     ...dialogs,
 
@@ -176,6 +184,6 @@ export function ModuleExam(course: Course, step: ExamStep) {
 
 export type ModuleExam = ReturnType<typeof ModuleExam>
 
-/** Provides the exam to the views inside it. */
+/** The key with which the views inside an exam get its state and functions. */
 export const examKey: InjectionKey<ModuleExam> = Symbol('the exam')
 export const useExam = () => inject(examKey)!

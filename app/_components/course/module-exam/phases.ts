@@ -3,8 +3,8 @@ import type { ExamPart } from './exam-parts'
 import type { FootControl, Phase } from './module-exam-constants'
 
 /**
- * The views of each phase. EVALUATION and ERROR are never entered: the current phase stays while the exam is
- * evaluated, and after a failed request.
+ * The views that the exam shows in each phase. The phases EVALUATION and ERROR never occur: the exam stays in
+ * its current phase while it is evaluated, and after a failed request.
  */
 export const partsOf: Record<Phase, ExamPart[]> = {
   START: ['mex-tabs', 'mex-foot'],
@@ -16,7 +16,10 @@ export const partsOf: Record<Phase, ExamPart[]> = {
   ERROR: ['mex-error', 'mex-foot'],
 }
 
-/** Whether a button is disabled because the open question, or another one, still needs an answer. */
+/**
+ * Whether a button of the exam is disabled: "Next question" while the open question has no complete answer,
+ * "End exam" while any answer is not saved.
+ */
 export function isDisabled(control: FootControl, answers: Answer[], open?: Answer) {
   if (control === 'NEXT_QUESTION') return !open || !isComplete(open)
   if (control === 'END_EXAM') return !answers.every(isAnswered)

@@ -29,7 +29,7 @@ export async function readExam(
   }
 
   const [rules, runs] = await Promise.all([
-    // The learner can take the exam without seeing the rules.
+    // Ignore a failure: the learner can take the exam without seeing the rules.
     readRules().catch(() => []),
     Promise.all((step.instancies ?? []).map(readRun)),
   ])

@@ -7,7 +7,10 @@ import { verdictOf } from '@/_core/http/verdict'
 import type { Id } from '@/_core/kernel/ids'
 import { type Answer, payloadOf } from './answers'
 
-/** Bypasses the cache, because statuses and scores change at the service. */
+/**
+ * The options of a request that bypasses the cache, because the statuses and scores of exams change at the
+ * service.
+ */
 const fresh = { bypassCache: true, cacheResponse: false }
 
 export type ExamRequests = ReturnType<typeof examRequests>
@@ -26,10 +29,11 @@ export function examRequests(courseId: number, courseStepId: number) {
       }),
     remove: ({ question }: Answer) =>
       OC_CO_ST_EX_IN_Submission.destroy(question.id, { params }).catch((failure) => {
-        // If the answer is missing, an earlier request has removed it, and only its response was lost.
+        // Ignore the error that the answer is missing: an earlier request has removed it, and only its
+        // response was lost.
         if (verdictOf(failure) !== 'missing') throw failure
       }),
-    /** Hands in the attempt that is open. */
+    /** Hands in the open attempt at the exam. */
     submit: () => OC_CO_ST_EX_IN_Submission.create({}, { params }),
   }
 }

@@ -5,14 +5,19 @@ import { announce } from '@/_core/kernel/events'
 import { isSameId } from '@/_core/kernel/ids'
 import { isLocked } from '../cavora-step-list-item/step-signs'
 
-/** A rule with a complete condition. Others are not shown, because they do not say when they apply. */
+/**
+ * A rule for unlocking steps that has a complete condition. Rules without one are not shown to learners,
+ * because they do not say when they apply.
+ */
 export type StatedRule = StepUnlockRule &
   Record<'type' | 'operator', string> & { expectedValue: number | string }
 
 export const isStated = (rule: StepUnlockRule): rule is StatedRule =>
   Boolean(rule.type && rule.operator) && (rule.expectedValue ?? '') !== ''
 
-/** Announces "exam:evaluated" if the cached list still locks steps that a score may have unlocked. */
+/**
+ * Announces "exam:evaluated" if the cached list of steps still locks steps that a score may have unlocked.
+ */
 export async function renewOldLocks(rules: StatedRule[], courseId: number) {
   const opened = rules.flatMap(({ lockedSteps }) => lockedSteps ?? [])
   if (opened.length === 0) return

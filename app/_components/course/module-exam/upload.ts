@@ -35,7 +35,7 @@ export async function handleMediaSelection(
   const { upload } = answer
 
   try {
-    // Encode first, because that can change the extension of a photo.
+    // Encode the file before checking its extension, because encoding can change the extension of a photo.
     const file = await encoded(chosen, timeout.signal)
     if (allowedExtensions(answer.question)?.includes(extensionOf(file.name)) === false) {
       answer.upload = before

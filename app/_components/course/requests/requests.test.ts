@@ -17,7 +17,7 @@ const options: RequestOptions = {
   course: { slug: 'first-aid', settings: {} } as Course,
 }
 
-it('opens only one dialog at a time, and reloads the courses when it closes', async () => {
+it('opens only one dialog for course requests at a time, and reloads the courses when it closes', async () => {
   const bootstrapAnew = vi.fn().mockRejectedValue('off line')
   Data.replace({ bootstrapAnew })
   const first = Requests().open(options)
@@ -31,7 +31,7 @@ it('opens only one dialog at a time, and reloads the courses when it closes', as
   expect(bootstrapAnew).toHaveBeenCalledOnce()
 })
 
-it('waits 30 seconds for the settings of the course before it shows "Ok"', async () => {
+it('waits 30 seconds for the settings of the course before the dialog shows the button "Ok"', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
   void Requests().open({ ...options, course: { slug: 'first-aid' } as Course })
   await expect.poll(() => document.body.textContent).toContain('Access expired')
@@ -41,7 +41,7 @@ it('waits 30 seconds for the settings of the course before it shows "Ok"', async
   expect(button()).not.toBeNull()
 })
 
-it('opens for the next user after the end of the previous session has closed the dialog', () => {
+it('opens the dialog for course requests for the next user, after the end of the previous session has closed it', () => {
   void Requests().open(options)
   endSession()
   expect(Layers().layers).toHaveLength(0)

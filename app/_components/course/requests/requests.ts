@@ -27,14 +27,18 @@ export const Requests = service('Requests', () => {
       closeByNavigation: false,
       closeByEscape: false,
     })
-    // Reload the courses, which show whether a request is pending. If that fails, the old data stays.
+    // Reload the courses after the dialog has closed, because they show whether a request is pending. If that
+    // fails, the old data stays.
     await Data()
       .bootstrapAnew()
       .catch(() => undefined)
   }
 
   return {
-    /** Opens a dialog, unless it is open already. Resolves once it is closed and the courses are reloaded. */
+    /**
+     * Opens a dialog for a request, unless one is open already. Resolves once it is closed and the courses
+     * are reloaded.
+     */
     open(options: RequestOptions): Promise<void> {
       const { type } = options
       if (!ModalService().isOpen(views[type])) dialogs.set(type, ask(options))

@@ -67,7 +67,7 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
       const id = files.at(-1)?.id
       if (!id || !(await savePoster(sent.value!, id))) return
       const change = posters.renew()
-      // Wait for the panelists and registrants, too, but only for a few seconds.
+      // Reload the webinar with its panelists and registrants, but wait only a few seconds for them.
       await answerOf(loadWebinar())
       if (sent.value!.posterFileId === id) return
       const webinar = await readWithPoster(sent.value!, id, change)

@@ -22,7 +22,10 @@ import { useHeldWebinar } from './held-webinar'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The webinar of the open event is due to begin, or its status or start has changed. */
+    /**
+     * Announced when the webinar of the open event is about to begin, or when its status or start has
+     * changed.
+     */
     'webinars:due': void
   }
 }

@@ -12,7 +12,7 @@ import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
 import { textNames } from './text-names'
 
-// Skip the pauses between retries.
+// Skip the pauses between retries of a request, so that the tests run fast.
 vi.mock('@/_core/kernel/pause', () => ({ pause: async () => undefined }))
 
 const { platform, show, leave, webinarOf } = useEventScreen()
@@ -45,7 +45,7 @@ it('shows the webinar with its panelists even if the service fails at first', as
   await expect.poll(() => vm.webinar?.totalOfPanelists).toBeGreaterThan(0)
 })
 
-it('stops polling for a new webinar, without an error message, when the user leaves', async () => {
+it('stops polling for a newly created webinar, without an error message, when the user leaves', async () => {
   const vm = await open('open-evening')
   const creating = vm.createWebinar()
   leave()
@@ -53,7 +53,7 @@ it('stops polling for a new webinar, without an error message, when the user lea
   expect([platform.requestsTo(creation).length, shownBanners()]).toEqual([1, []])
 })
 
-it('saves a poster with the rest of the webinar unchanged, and polls for it ten times at most', async () => {
+it('saves a new poster with the rest of the webinar unchanged, and polls ten times at most until the webinar has it', async () => {
   const vm = await open('family-evening')
   webinarOf('family-evening').isMeetingStarted = true
   await vm.createChatroom()
@@ -82,7 +82,7 @@ it.each([
   },
 )
 
-it('updates the status after stopping a webinar, even if the response does not contain it', async () => {
+it('updates the status of a webinar after stopping it, even if the response does not contain the status', async () => {
   platform.isTerse = true
   const vm = await open('night-shift-live')
   await vm.stopWebinar()
@@ -102,7 +102,7 @@ it('moves the host rights to another panelist, and counts the panelists that are
   expect(vm.remainingPanelists).toBe(1)
 })
 
-it('removes a panelist without an error on a double tap, but shows an error if it is refused', async () => {
+it('removes a panelist without an error on a double tap, but shows an error if the service refuses the removal', async () => {
   const vm = await open('pain-without-words')
   const [ingrid] = vm.webinar!.panelists
   await Promise.all([vm.removePanelist(ingrid!), vm.removePanelist(ingrid!)])
@@ -123,7 +123,7 @@ it('lets the text of an event read the state of the webinar, but not run its act
 })
 
 it.each(dialects)(
-  'registers only once on a double tap, with a service that %s',
+  'registers the user for a webinar only once on a double tap, with a service that %s',
   async (_, isTerse) => {
     platform.isTerse = isTerse
     await platform.signIn()
@@ -136,7 +136,7 @@ it.each(dialects)(
   },
 )
 
-it('notices a registration with a form in the text of the event, or on another phone', async () => {
+it('shows the user as registered after they have used a form in the text of the event, or another phone', async () => {
   await platform.signIn()
   const vm = await open('family-evening')
   const form = show(() => CavoraWebinarsRegistrationComponentController('family-evening'))
@@ -155,7 +155,7 @@ it('notices a registration with a form in the text of the event, or on another p
 })
 
 it.each(dialects)(
-  'saves the switches in order with a service that %s, and reverts only the failed one',
+  'saves changed reminder switches one after the other with a service that %s, and reverts only the failed one',
   async (_, isTerse) => {
     platform.isTerse = isTerse
     await platform.signIn()
@@ -175,7 +175,7 @@ it.each(dialects)(
   },
 )
 
-it('shows a changed reminder on the next screen, too, both while it is being saved and after', async () => {
+it('shows a changed reminder for a webinar on the next screen, too, both while it is being saved and afterwards', async () => {
   await platform.signIn()
   const left = await open('family-evening')
   await left.register()
@@ -192,7 +192,7 @@ it('shows a changed reminder on the next screen, too, both while it is being sav
   expect(isOn(choice)).toBe(true)
 })
 
-it('keeps a reminder that is changed while the webinar is reloading', async () => {
+it('keeps the change of a reminder that the user makes while the webinar is reloading', async () => {
   await platform.signIn()
   const vm = await open('family-evening')
   const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
@@ -209,7 +209,7 @@ it.each([
   ['https://meet.example/7', [['https://meet.example/7', '_orvaneWebinar']]],
   ['javascript:alert(1)', []],
   ['tel:112', []],
-])('opens the meeting at %s only if that is a web address', async (joinUrl, calls) => {
+])('opens the meeting URL %s of a webinar only if it is a web address', async (joinUrl, calls) => {
   const vm = await open('family-evening')
   const opened = vi.spyOn(window, 'open').mockReturnValue(null)
   vm.sent!.joinUrl = joinUrl

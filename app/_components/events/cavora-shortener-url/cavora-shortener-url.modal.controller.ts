@@ -13,11 +13,11 @@ export const maxlength = 300
 export function CavoraShortenerUrlModalController(data: ShortenerData) {
   const prefix = translate('SHORTEN_URL.PREFIX')
   const preview = ref(data.defaultShortenUrl ?? '')
-  /** The suffix as the user types it. */
+  /** The suffix of the short URL, as the user is typing it. */
   const text = ref(preview.value.replace(prefix, ''))
-  /** The suffix to check: the typed text after a pause, or undefined if it is too short. */
+  /** The suffix to check for availability: the typed text after a pause, or undefined if it is too short. */
   const suffix = ref<string | undefined>(text.value)
-  /** The last suffix that was available. */
+  /** The last suffix that was checked and is available. */
   const checkedSuffix = ref<string>()
   const checking = ref(false)
   const keystrokes = useLifetime()

@@ -5,7 +5,7 @@ import { ModalService } from '@/_core/ui/modal-service'
 export interface ShortenerData {
   /** The current short URL, or only its suffix. */
   defaultShortenUrl: Maybe<string>
-  /** Resolves if the suffix is available, and rejects if it is in use. */
+  /** Checks whether the suffix of a short URL is available. Rejects if it is in use. */
   checkAvailability(slug: string): Promise<unknown>
 }
 

@@ -37,7 +37,9 @@ export function CavoraWebinarsInvitationModalController() {
     }
   }
 
-  /** Empties the form. If a person in the list was being edited, their valid changes are kept. */
+  /**
+   * Empties the form for a person. If a person in the list was being edited, their valid changes are kept.
+   */
   function clear() {
     const person = listed.value
     if (person) for (const name of names) person[name] = fields[name].value || person[name]
@@ -50,7 +52,7 @@ export function CavoraWebinarsInvitationModalController() {
     isEditing.value = true
     listed.value = person
     fill(person)
-    // Load some participants in advance, to have suggestions before the first real search is done.
+    // Load some participants of the hub in advance, to have suggestions before the first real search is done.
     void search.search('A')
   }
 
@@ -68,7 +70,8 @@ export function CavoraWebinarsInvitationModalController() {
     cancel()
   }
 
-  // The back button returns to the list. Otherwise it would close the dialog, and the list would be lost.
+  // While the form for a person is open, the back button returns to the list of people. Otherwise it would
+  // close the dialog, and the list would be lost.
   watch(
     () => isEditing.value && panelists.length > 0,
     (leadsToList, _, onCleanup) => {
@@ -91,7 +94,7 @@ export function CavoraWebinarsInvitationModalController() {
     select(participant: HubParticipant) {
       hit.value = inviteeOf(participant)
       fill(hit.value)
-      // Lock the fields that the hub has valid values for. The user has to fill in the others.
+      // Lock the fields for which the hub has valid values. The user has to fill in the others.
       locked.value = names.filter((name) => !fields[name].error)
       void search.search('A')
     },

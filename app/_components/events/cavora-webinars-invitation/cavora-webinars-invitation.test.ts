@@ -18,7 +18,7 @@ it('lets the user fill in only the fields of a participant that the hub has no v
   ])
 })
 
-it('keeps the valid changes of a cancelled edit, and restores the fields that became invalid', async () => {
+it('keeps the valid changes to an invited person when the edit is cancelled, and restores the fields that became invalid', async () => {
   const vm = open()
   const { firstname, lastname, email } = vm.fields
   ;[firstname.entry, lastname.entry, email.entry] = ['Hilde', 'Vos', 'hilde@example.com']
@@ -33,7 +33,7 @@ it('keeps the valid changes of a cancelled edit, and restores the fields that be
   expect([vm.isEditing, firstname.entry]).toEqual([true, ''])
 })
 
-it('searches from the third letter on, after a pause, and shows only the newest results', async () => {
+it('searches for participants from the third letter on, after a pause, and shows only the newest results', async () => {
   platform.answer(search, { delay: 400, times: 1 })
   const vm = open()
   for (const text of ['t', 'to', 'tom', 'toma']) vm.search.type(text)

@@ -14,7 +14,10 @@ export function CavoraWebinarsItemController(item: () => Webinar) {
     actionLabel: computed(() => (item().status === 'LIVE' ? 'NOW!' : 'SEE_MORE')),
     countdown: countdownTo(item()),
     panelists: computed(() => [...webinar.value.panelists].slice(0, panelistsLimit)),
-    /** The number of further panelists. 0 if the response has no total, or already contains all panelists. */
+    /**
+     * The number of panelists who are not listed on the card. 0 if the response has no total, or contains all
+     * panelists.
+     */
     otherPanelists: computed(() => {
       const { isLast, totalElements = 0 } = (item().panelists ?? {}) as Partial<Pagination>
       return isLast ? 0 : Math.max(totalElements - panelistsLimit, 0)

@@ -24,12 +24,16 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
       success: 'WEBINARS.QUESTION.SUCCESS',
       error: 'WEBINARS.QUESTION.ERROR',
     })
-    // `attempt` only shows a failure. Await the request itself, so that the form handles the failure, too.
+    // `attempt` shows an error message, but does not throw. Await the request itself, so that the form learns
+    // of a failure, too.
     await sending
     Analytics().trackEvent('Question', 'Submit', 'Click')
   })
 
-  /** Loads the webinar whenever the form is enabled, because its chat room may be new. */
+  /**
+   * Loads the webinar whenever the form is enabled, because its chat room may be new. The questions go to
+   * that room.
+   */
   async function load() {
     const load = loads.renew()
     isLoading.value = true
@@ -39,10 +43,11 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
     isLoading.value = false
   }
 
-  // Show this only at first: the text says "not yet", which would be wrong after the end of a webinar.
+  // Show the message that the form is "not open yet" only when the form first appears. The text would be
+  // wrong after the end of a webinar.
   if (isDisabled()) FeedbackNotifications().info('WEBINARS.QUESTION.DISABLED')
   watch(isDisabled, (isOff) => isOff || load(), { immediate: true })
-  // Most chat rooms are created shortly before the start, so look for one again.
+  // Load the webinar again when it is about to start, because most chat rooms are created only then.
   listen('webinars:due', () => void (isDisabled() || canAsk.value || load()))
 
   return reactive({ message, form, isLoading, canAsk })

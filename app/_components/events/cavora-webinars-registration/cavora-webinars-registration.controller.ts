@@ -14,7 +14,7 @@ import { refusalOf } from '../webinar/attempt'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The user has registered with a form, which can be in an event's text. Carries the webinar's token. */
+    /** Announced when the user has registered for a webinar with a form. The value is the webinar's token. */
     'webinars:registered': string
   }
 }
@@ -25,7 +25,7 @@ export function CavoraWebinarsRegistrationComponentController(
 ) {
   const webinar = ref<Webinar>()
   const isLoading = ref(false)
-  /** True after a visitor has registered. They are then invited to sign up. */
+  /** Whether a visitor has just registered for the webinar. They are then invited to sign up. */
   const inviteSignUp = ref(false)
   /** The URLs of tracking pixels that count the registration for other sites. */
   const conversion = shallowRef<string[]>([])

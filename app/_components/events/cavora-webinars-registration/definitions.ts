@@ -17,7 +17,10 @@ const own = (key: string, order: number, pattern?: RegExp): Ordered => ({
   order,
 })
 
-/** Returns name and email (filled in for members), then the organisers' text fields, then their selects. */
+/**
+ * Returns the fields of the registration form: name and email address (filled in for members), then the
+ * organisers' text fields, then their selects.
+ */
 export function definitionsOf({ registrationFields }: Webinar): Definition[] {
   const definitions: Record<string, Ordered> = {
     firstname: own('FIRST_NAME', 0),

@@ -17,7 +17,7 @@ function build(...registrationFields: WebinarRegistrationField[]) {
 const subField = (definition: RegistrationSubField) =>
   build({ name: 'ward', fields: [{ type: 'text', ...definition }] })[3]!.fields[0]!
 
-it("puts text fields before selects, and fills in a member's names and main email address", () => {
+it("puts text fields before selects in the registration form, and fills in a member's names and main email address", () => {
   const contactEmailPrincipal = { value: 'main@example.org' }
   Object.assign(scope, {
     user: { firstname: 'Noor', email: 'old@example.org', contactEmailPrincipal },
@@ -34,7 +34,7 @@ it("puts text fields before selects, and fills in a member's names and main emai
   expect(fields[5]!.values).toEqual([{ label: 'BE', value: 'BE' }])
 })
 
-it('sends nested, hidden and zero answers under their paths, and never writes to a prototype', () => {
+it('sends nested, hidden and zero answers of the registration form at their paths, and never writes to a prototype', () => {
   const deep = [{ identifier: 'metadata.bed.number' }, { field: '__proto__.isAdministrator' }]
   const fields = build({
     name: 'ward',
@@ -55,8 +55,11 @@ it.each<[RegistrationSubField, string, string | undefined]>([
   [{ pattern: 'a|b' }, 'ab', 'pattern'],
   [{ pattern: 'a|b', condition: 'false' }, 'ab', undefined],
   [{ pattern: '(' }, 'ab', undefined],
-])('validates the sub-field %j with the entry %j: %s', (definition, entry, error) => {
-  const { input } = subField(definition)
-  input.entry = entry
-  expect(input.error).toBe(error)
-})
+])(
+  'validates the entry in a sub-field of the registration form: with the definition %j and the entry %j, the error is %s',
+  (definition, entry, error) => {
+    const { input } = subField(definition)
+    input.entry = entry
+    expect(input.error).toBe(error)
+  },
+)

@@ -8,7 +8,10 @@ import type { Fields } from '@/_core/kernel/fields'
 import { markupNames } from '@/_core/markup/markup-names'
 import type { Definition } from './definitions'
 
-/** A field with the user's answer. The conditions of sub-fields can read these properties. */
+/**
+ * A field of the registration form with the user's answer. The conditions that show or hide sub-fields can
+ * read these properties.
+ */
 export interface RegistrationField extends Omit<Definition, 'values' | 'fields'> {
   values: { label: unknown; value: unknown }[]
   fields: RegistrationField[]
@@ -16,7 +19,7 @@ export interface RegistrationField extends Omit<Definition, 'values' | 'fields'>
   isShown: boolean
 }
 
-/** Parses a pattern or condition. Organisers write them by hand, so an invalid one is ignored. */
+/** Parses a field's pattern or condition. Organisers write them by hand, so an invalid one is ignored. */
 function readable<T>(text: string | null | undefined, read: (text: string) => T) {
   try {
     return text ? read(text) : undefined
@@ -25,7 +28,10 @@ function readable<T>(text: string | null | undefined, read: (text: string) => T)
   }
 }
 
-/** Creates a field and its sub-fields. Their conditions can read `vm` by that name. */
+/**
+ * Creates a field of the registration form, and its sub-fields. The conditions of sub-fields can read the
+ * state of the form as `vm`.
+ */
 export function useRegistrationField(
   definition: Definition,
   vm: object,
@@ -60,11 +66,14 @@ export function useRegistrationField(
   return field
 }
 
-/** Each field, followed by its sub-fields. */
+/** Returns a flat list of the fields, each followed by its sub-fields. */
 export const withSubFields = (fields: RegistrationField[]): RegistrationField[] =>
   fields.flatMap((field) => [field, ...withSubFields(field.fields)])
 
-/** Returns the answers to send. A field without an answer is sent as null, a sub-field not at all. */
+/**
+ * Returns the answers of the form to send. A main field without an answer is sent as null, and a sub-field
+ * without one is left out.
+ */
 export function answersOf(fields: RegistrationField[]) {
   const answers: Fields = { metadata: {} }
   for (const { field } of fields) setAtPath(answers, field!, null)

@@ -17,7 +17,7 @@ export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | un
     const source = streamOf(webinar)
     return source && { kind: 'stream', source, poster: posterOf(webinar) }
   }
-  // Even an empty list means that the event is over, so its map is no longer useful.
+  // Even an empty list of recordings means that the event is over, so its map is no longer useful.
   if (webinar?.recordings) return some('recordings', webinar.recordings)
 
   const { latitude, longitude } = event.location ?? {}

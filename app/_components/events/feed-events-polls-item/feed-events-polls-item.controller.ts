@@ -10,7 +10,10 @@ import { attempt } from '../webinar/attempt'
 import { oneAtATime } from './one-at-a-time'
 import { type Poll, usePollEditor } from './poll-editor'
 
-/** The new results after somebody has voted, in the order of the poll's options. */
+/**
+ * The latest results of a poll, which arrive when somebody has voted. They are in the order of the poll's
+ * options.
+ */
 type LiveResults = Optional<{ poll: string; options: WebinarPollOption[] }>
 
 type Vote = ReturnType<typeof SocialWebinarsPollsVote.create>
@@ -47,7 +50,8 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
     })
   })
   const lifetime = useLifetime()
-  // Retry until the polls are loaded. Otherwise an administrator might write a poll that exists already.
+  // Retry until the existing polls are loaded. Otherwise an administrator might write a poll that exists
+  // already.
   const read = () => void load(untilTold(ask, lifetime))
   read()
 

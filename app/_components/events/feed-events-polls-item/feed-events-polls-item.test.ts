@@ -14,27 +14,30 @@ async function open(token: string) {
   return vm
 }
 
-it.each(dialects)('saves each option only once, with a service that %s', async (_, isTerse) => {
-  platform.isTerse = isTerse
-  const vm = await open('pain-without-words')
-  const { poll, editor } = vm
-  const [face, hands] = poll!.options!
-  editor.discardOption(face!)
-  hands!.option = 'At both hands'
-  poll!.addOption()
-  expect(editor.isValid).toBe(false)
-  poll!.options![2]!.option = 'At the feet'
+it.each(dialects)(
+  'saves each option of a poll only once, with a service that %s',
+  async (_, isTerse) => {
+    platform.isTerse = isTerse
+    const vm = await open('pain-without-words')
+    const { poll, editor } = vm
+    const [face, hands] = poll!.options!
+    editor.discardOption(face!)
+    hands!.option = 'At both hands'
+    poll!.addOption()
+    expect(editor.isValid).toBe(false)
+    poll!.options![2]!.option = 'At the feet'
 
-  await editor.save()
-  await editor.save()
-  const [saved] = webinarOf('pain-without-words').polls
-  expect(saved!.options.map(({ option }) => option)).toEqual(['At both hands', 'At the feet'])
-  expect(saved!.options.map(({ token }) => token)).toEqual(
-    vm.poll!.options!.map(({ token }) => token),
-  )
-})
+    await editor.save()
+    await editor.save()
+    const [saved] = webinarOf('pain-without-words').polls
+    expect(saved!.options.map(({ option }) => option)).toEqual(['At both hands', 'At the feet'])
+    expect(saved!.options.map(({ token }) => token)).toEqual(
+      vm.poll!.options!.map(({ token }) => token),
+    )
+  },
+)
 
-it('offers no new poll before it has loaded the existing ones', async () => {
+it('lets administrators write a new poll only after the existing polls have loaded', async () => {
   const polls = 'GET /social/v1/webinars/:webinar/polls'
   platform.answer(polls, { status: 503, times: 2 })
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -78,7 +81,7 @@ it('publishes and closes a poll only once on a double tap', async () => {
   expect(platform.requestsTo('POST /social/v1/webinars/:webinar/polls/:poll/:step')).toHaveLength(2)
 })
 
-it('sends only one vote on a double tap', async () => {
+it('sends only one vote for a poll on a double tap', async () => {
   await platform.signIn()
   scope.isAdministrator = false
   const vm = await open('night-shift-live')
@@ -88,7 +91,7 @@ it('sends only one vote on a double tap', async () => {
   expect([vm.canVote, ...shownBanners()]).toEqual([false, 'FEEDBACK_WEBINAR_POLL_VOTE_SUCCESS'])
 })
 
-it('tells a visitor that voting needs an account', async () => {
+it('tells a visitor that voting in a poll needs an account', async () => {
   Object.assign(scope, { isLogged: false, isAdministrator: false })
   platform.answer('POST /social/v1/webinars/:webinar/polls/:poll/vote', { status: 401 })
   const vm = await open('night-shift-live')

@@ -1,4 +1,7 @@
-/** Runs `step` only once on a double tap: the service would refuse the second request with an error. */
+/**
+ * Returns a function that runs `step` only once on a double tap, because the service would refuse the second
+ * request.
+ */
 export function oneAtATime(step: () => Promise<unknown>) {
   let running: Promise<unknown> | undefined
   return () => (running ??= step().finally(() => (running = undefined)))

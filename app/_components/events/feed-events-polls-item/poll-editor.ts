@@ -12,7 +12,10 @@ export type Poll = ReturnType<typeof SocialWebinarsPolls.create>
 
 export const isFilledIn = ({ option, deleted }: WebinarPollOption) => !!deleted || !!option?.trim()
 
-/** The parts of a poll that an administrator can change, as a text that can be compared. */
+/**
+ * Returns the question and options of a poll as a string, to find out whether an administrator has changed
+ * them.
+ */
 const wordingOf = ({ question, options }: Poll) =>
   JSON.stringify([question, options?.map(({ option, deleted }) => [option, !!deleted])])
 
@@ -29,7 +32,7 @@ export function usePollEditor(
 
   const beginBlank = () => void (current.value = SocialWebinarsPolls.create({ webinarsToken }))
 
-  /** Remembers that the poll is saved as it is now. */
+  /** Remembers the current question and options of the poll as the saved ones, to detect later changes. */
   function settle() {
     savedWording = wordingOf(poll())
     if (!poll().options?.length) poll().addOption()
@@ -41,7 +44,8 @@ export function usePollEditor(
       Object.assign(poll(), answer)
       return settle()
     }
-    // The response has no tokens for the options. Without them, the next save would add the options again.
+    // The response to saving a poll has no tokens for its options. Without them, the next save would add the
+    // options again.
     beginBlank()
     await reload()
   }
@@ -54,7 +58,10 @@ export function usePollEditor(
       return !!question?.trim() && (!token || (options ?? []).every(isFilledIn))
     }),
 
-    /** Called after loading the polls. Opens the current one, or else starts an empty one. */
+    /**
+     * Called after the polls have loaded. Opens the current poll in the editor, or an empty one if there is
+     * none.
+     */
     begin(wereRead: boolean) {
       if (current.value) isCreate.value = true
       else beginBlank()
@@ -62,11 +69,14 @@ export function usePollEditor(
     },
     edit: () => void (isCreate.value = true),
 
-    /** Removes an option. A saved one is only marked as deleted, and can be restored until the next save. */
+    /**
+     * Removes an option of the poll. A saved option is only marked as deleted, and can be restored until the
+     * next save.
+     */
     discardOption(option: WebinarPollOption) {
       if (option.token) return void (option.deleted = !option.deleted)
       poll().options = poll().options!.filter((other) => other !== option)
-      // The button that adds an option is in the last row, so there must be at least one row.
+      // Keep at least one row for an option, because the last row has the button that adds another one.
       if (poll().options!.length === 0) poll().addOption()
     },
 
@@ -90,7 +100,7 @@ export function usePollEditor(
 
     open: oneAtATime(() => {
       async function publish() {
-        // Save first, so that the audience gets the poll as the administrator sees it.
+        // Save the poll before publishing it, so that the audience gets the latest changes.
         if (wordingOf(poll()) !== savedWording) await write()
         await SocialWebinarsPollsOpen.create(keys()).save()
         poll().status = 'OPEN'

@@ -35,7 +35,7 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
   const world = map(area, {
     center: pointOf(vm.center),
     zoom: vm.zoom,
-    // One finger and the wheel scroll the page; two fingers move the map.
+    // One finger or the mouse wheel scrolls the page as usual. Two fingers move the map.
     dragging: !matchMedia('(pointer: coarse)').matches,
     scrollWheelZoom: false,
     closePopupOnClick: false,

@@ -2,13 +2,13 @@ import { shallowRef } from 'vue'
 import type { HubEvent } from '@/_core/data/records/article'
 
 export interface MapPlace {
-  /** In degrees. */
+  /** The position of the place: its latitude and longitude, in degrees. */
   latitude: number
   longitude: number
   title?: string | null
-  /** The event that takes place there. */
+  /** The event that takes place at this location. */
   model?: HubEvent
-  /** The index in the list of places. The map sets it. */
+  /** The index of this place in the list of places. The map sets it. */
   id?: number
   /** The URL of a picture for the marker. */
   icon?: string
@@ -21,7 +21,7 @@ const isPlace = (place?: Partial<MapPlace>) =>
 const mean = (numbers: number[]) =>
   numbers.reduce((sum, number) => sum + number, 0) / (numbers.length || 1)
 
-/** The state of a map. Later changes of the places have no effect. */
+/** Creates the state of a map from a list of places. Later changes of the list have no effect. */
 export function MapVisualizationDirectiveController(given?: MapPlace[]) {
   const places = Array.isArray(given) ? given.filter(isPlace) : []
   places.forEach((place, index) => (place.id = index))

@@ -1,4 +1,7 @@
 export const APP_WEBINARS = {
-  /** The maximum number of panelists that an event or a card lists. */
+  /**
+   * The maximum number of panelists that are listed on the screen or card of a webinar. Others are only
+   * counted.
+   */
   params: { panelistsLimit: 3 },
 }

@@ -3,7 +3,10 @@ import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** Translation keys. Without `error`, a failure shows the app's general error message. */
+/**
+ * The translation keys of the messages for a successful and a failed request. Without `error`, a failure
+ * shows the app's general error message.
+ */
 interface Banners {
   success?: string
   error?: string
@@ -15,7 +18,7 @@ export async function attempt(request: Promise<unknown>, { success, error }: Ban
     await request
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    // A visitor has to sign up first, so don't suggest to try again.
+    // Visitors have to sign up before they can do this, so show them another message than to try again.
     const isForMembers = failure.status === 401 && !scope.isLogged
     FeedbackNotifications().error(isForMembers ? 'WEBINAR.FOR_MEMBERS' : (error ?? failureText()))
     return false

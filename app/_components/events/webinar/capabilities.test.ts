@@ -36,7 +36,7 @@ it.each<[string, WebinarStatus, onWebinar: string, onEvent: string, onExpired: s
   ['panelist registrant', 'CANCELED', 'unregister', 'unregister', ''],
   ['administrator', 'SCHEDULED', 'register publish', 'register publish', ''],
   ['administrator', 'READY', 'register', 'register', ''],
-])('offers a %s of a %s webinar the actions %j, on the screen of its event %j, after the event expired %j', (role, status, ...expected) => {
+])('offers the user (%s) of a webinar with the status %s the actions "%s", on the screen of its event "%s", and after the event has expired "%s"', (role, status, ...expected) => {
   scope.isAdministrator = role === 'administrator'
   const webinar = { token: 't', status, isPanelist: role.includes('panelist'), isRegistrant: role.includes('registrant') }
   expect([

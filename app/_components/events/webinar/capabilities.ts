@@ -13,7 +13,7 @@ export function webinarCapabilities(webinar: Webinar) {
   return {
     canRegister: !isPanelist && !isRegistrant && !isOver,
     canUnregister: isRegistrant,
-    /** Whether the user can choose reminders. */
+    /** Whether the user can choose reminders for the webinar. */
     canSetup: isRegistrant && !isOver,
     canMakePublic: !!scope.isAdministrator && isIn(webinar, 'SCHEDULED'),
     canStart: isPanelist && isIn(webinar, 'READY'),

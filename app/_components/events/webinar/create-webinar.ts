@@ -5,7 +5,7 @@ import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
 const tries = 60
-/** The pause between two attempts, in milliseconds. */
+/** The pause between two requests for the token of the new webinar, in milliseconds. */
 const betweenTries = 500
 
 /**

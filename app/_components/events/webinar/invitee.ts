@@ -2,16 +2,22 @@ import type { Invitee } from '@/_core/data/records/article'
 import type { HubParticipant } from '@/_core/data/records/participant'
 import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
 
-/** Somebody to invite, found in the hub or typed by hand. */
+/** A person to invite to a webinar, found in the hub or typed by hand. */
 export interface WebinarInvitee {
-  /** The id of their profile; 0 for a participant without one, null for somebody typed by hand. */
+  /**
+   * The id of the person's profile. 0 for a participant of the hub who has no profile, and null for a person
+   * who was typed by hand.
+   */
   id: number | null
   email: string | null
   firstname: string | null
   lastname: string | null
 }
 
-/** Converts a participant. Without a profile, the first name is taken from the email address. */
+/**
+ * Converts a participant of the hub to a person to invite. Without a profile, the first name is taken from
+ * the email address.
+ */
 export const inviteeOf = ({ email, profile }: HubParticipant): WebinarInvitee => ({
   id: profile?.id ?? 0,
   email: email ?? null,
@@ -19,7 +25,10 @@ export const inviteeOf = ({ email, profile }: HubParticipant): WebinarInvitee =>
   lastname: profile?.lastname ?? null,
 })
 
-/** Converts an invitee to the fields that the services expect. The invitation links to the current screen. */
+/**
+ * Converts a person to invite to the fields that the services expect. The invitation links to the current
+ * screen.
+ */
 export function invitationOf({ id, email, firstname, lastname }: WebinarInvitee): Invitee {
   const joinUrl = currentWebClientAddress()
   return id ? { id, joinUrl } : { email, firstname, joinUrl, lastname }

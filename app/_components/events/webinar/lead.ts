@@ -7,27 +7,38 @@ import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { refusalOf } from './attempt'
 
-/** The model for a step of a webinar: to publish, start or stop it, or to open its chat room. */
+/**
+ * The REST model for a step in the course of a webinar: to publish, start or stop it, or to open its chat
+ * room.
+ */
 export type Step = Pick<typeof SocialWebinarsStart, 'list'>
 
 const noMeeting = 'MEETING_IS_NOT_STARTED'
 
-/** Reads the webinar, in case the response to a step lacks its status or the URL of the live stream. */
+/**
+ * Loads the webinar's record. This is needed if the response to a step lacks the status or the URL of the
+ * live stream.
+ */
 const readAnew = (webinarsToken: string): Promise<WebinarProgress[]> =>
   SocialWebinars.get({ webinarsToken }).then(
     (webinar) => [webinar],
     () => [],
   )
 
-/** Runs a step. Returns the webinar's new fields, or shows an error and returns undefined. */
+/**
+ * Publishes, starts or stops a webinar, or opens its chat room. Returns the webinar's new fields, or shows an
+ * error and returns undefined.
+ */
 export async function takeStep(step: Step, { token }: Webinar, error?: string) {
   try {
-    // Send a list, because the response can have several records and all of them matter.
+    // Use the request for a list, because the response can contain several records, and all of them have new
+    // fields of the webinar.
     const told = await step.list([{}], { webinarsToken: token }).save()
     const isWhole =
       told.length > 0 && told.every(({ status, player }) => status !== 'LIVE' || player)
     const answers = isWhole ? told : [...told, ...(await readAnew(token))]
-    // Drop the keys of the request's URL, which are not fields of the webinar.
+    // Remove the parameters of the request's URL from the response, because they are not fields of the
+    // webinar.
     return answers.map((answer): WebinarProgress =>
       pickFields(answer, (name) => !name.startsWith('webinars')),
     )

@@ -23,7 +23,7 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
     if (wait) await pause(wait)
     if (question.isOver) return
     const params = { hubsSlug: scope.hub!.slug, q, ...paging }
-    // If the request fails, the previous choices stay.
+    // If the request fails, keep offering the results of the previous search.
     const results = await HubsParticipantsSearch.query(params).catch(() => undefined)
     if (results && !question.isOver) found.value = { q, results }
   }
@@ -36,7 +36,7 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
     const { q, results } = found.value
     if (typed.value.length < fewestLetters) return []
     if (q === typed.value) return results
-    // Until the new results arrive, offer only the previous ones that match the text.
+    // Until the new results arrive, offer only those previous results that match the typed text.
     return results.filter((one) => nameOf(one).toLowerCase().includes(typed.value.toLowerCase()))
   })
 

@@ -4,7 +4,10 @@ import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { attempt } from './attempt'
 
-/** Saves a poster with the whole webinar, as the service requires. Returns whether it succeeded. */
+/**
+ * Saves a new poster for a webinar. Sends the whole webinar, as the service requires. Returns whether it
+ * succeeded.
+ */
 export const savePoster = (webinar: Webinar, posterFileId: number) =>
   attempt(
     SocialWebinars.create({ ...webinar, webinarsToken: webinar.token, posterFileId }).save(),
@@ -15,7 +18,7 @@ export const savePoster = (webinar: Webinar, posterFileId: number) =>
   )
 
 const tries = 10
-/** The pause between two attempts, in milliseconds. */
+/** The pause between two requests that check whether the webinar has its new poster, in milliseconds. */
 const betweenTries = 1050
 
 /** Polls for the webinar until it has the new poster. Returns undefined if that fails or takes too long. */

@@ -19,11 +19,16 @@ interface Choice {
   label: string
 }
 
-/** Changes that are still being saved, even after their screen has closed. The next screen shows them. */
+/**
+ * The changes to a registrant's reminders and visibility that are still being saved. They outlive their
+ * screen, so that the next screen can show them.
+ */
 const RegistrantChanges = userService('RegistrantChanges', () => ({
   waiting: shallowReactive<{ token: string; choice: Choice; isOn: boolean }[]>([]),
   inTurn: createTurns(),
-  /** The webinars by token, as the newest screen has them. */
+  /**
+   * Functions that return a webinar's record from the newest screen that shows it, by the webinar's token.
+   */
   webinars: new Map<string, () => Webinar>(),
 }))
 

@@ -11,21 +11,28 @@ const ownRegistration = ({ token }: Webinar) =>
 const readAnew = (webinar: Webinar) =>
   SocialWebinars.get({ webinarsToken: webinar.token }).catch(() => webinar)
 
-/** The webinars with a change in progress. A double tap is ignored, because the service would refuse it. */
+/**
+ * The webinars for which the user is being registered or unregistered. A second tap is ignored, because the
+ * service would refuse it.
+ */
 const changing = new WeakSet<Webinar>()
 
 async function change(webinar: Webinar, isToBeIn: boolean, work: () => Promise<void>) {
   if (changing.has(webinar)) return false
   changing.add(webinar)
   const asked = work().catch(async (failure) => {
-    // The user may have done this elsewhere, in a form or on another phone. Then a refusal is no failure.
+    // The service also refuses a change that the user has already made elsewhere, such as on another phone.
+    // So load the webinar again, and treat the refusal as a failure only if the change is missing.
     if (verdictOf(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
     if (Boolean(webinar.isRegistrant) !== isToBeIn) throw failure
   })
   return attempt(asked).finally(() => changing.delete(webinar))
 }
 
-/** Registers the user. Returns whether it succeeded. Visitors first sign up, and then return here. */
+/**
+ * Registers the user for a webinar. Returns whether it succeeded. Visitors first sign up, and then return
+ * here.
+ */
 export async function register(webinar: Webinar) {
   if (!scope.isLogged) {
     scope.signUp(currentScreen.value.name)
@@ -34,13 +41,13 @@ export async function register(webinar: Webinar) {
   return change(webinar, true, async () => {
     const answer = await ownRegistration(webinar).save()
     webinar.isRegistrant = true
-    // If the response has no default reminders, read them from the webinar.
+    // If the response to the registration lacks the default reminders, read them from the webinar.
     const { notification, settings } = answer?.notification ? answer : await readAnew(webinar)
     Object.assign(webinar, { notification, settings })
   })
 }
 
-/** Cancels the user's registration. Returns whether it succeeded. */
+/** Cancels the user's registration for a webinar. Returns whether it succeeded. */
 export const unregister = (webinar: Webinar) =>
   change(webinar, false, async () => {
     await ownRegistration(webinar).destroy()

@@ -9,6 +9,9 @@ it.each([
   [0, 0],
   [undefined, undefined],
   ['an evening', 'an evening'],
-])('shows a duration of %j as %j', (duration, shown) => {
-  expect(durationOf({ token: 't', duration })).toBe(shown)
-})
+])(
+  'shows the duration of a webinar in minutes up to two hours, and in hours above: %j as %j',
+  (duration, shown) => {
+    expect(durationOf({ token: 't', duration })).toBe(shown)
+  },
+)

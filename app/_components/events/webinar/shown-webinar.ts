@@ -13,7 +13,10 @@ export const streamOf = ({ status, player }: Webinar) =>
 const hour = 3_600_000
 const day = 24 * hour
 
-/** Returns the duration in hours if it is over two, else in minutes. An unreadable one stays as it is. */
+/**
+ * Returns the duration of a webinar in hours if it is longer than two hours, else in minutes. Returns a value
+ * that is no duration unchanged.
+ */
 export function durationOf({ duration }: Webinar) {
   const length = typeof duration === 'string' ? milliseconds(duration) : duration
   if (!length) return duration

@@ -3,7 +3,10 @@ export interface AppError {
   icon: string
   title: string
   message: string
-  /** Not used: the error screen always has the same button, to try again. */
+  /**
+   * The translation key of a button's label. Not used, because the error screen always has the same button,
+   * to try again.
+   */
   button?: string
 }
 

@@ -13,7 +13,7 @@ export const vDocumentClose: Directive<HTMLElement, (event: MouseEvent) => void>
 
     function hear(event: MouseEvent) {
       const isInside = event.target !== element && element.contains(event.target as Node)
-      // Run after the click handlers of the tapped element.
+      // Call the function only after the click handlers of the tapped element have run.
       if (!isInside) setTimeout(close, 0, event)
     }
     // Use the capture phase: a click handler may have removed the tapped element before the event bubbles.

@@ -14,12 +14,18 @@ export const HAS_SCROLL_CONSTANT = {
   },
 } as const
 
-/** In milliseconds. Not used with the browser's own smooth scrolling, whose duration cannot be set. */
+/**
+ * The duration of a scroll, in milliseconds. The browser's own smooth scrolling is not used, because its
+ * duration cannot be set.
+ */
 const duration = 333
 
 export type Scroller = ReturnType<typeof useScroller>
 
-/** Scrolls an area, also when other code announces one of the events. Does nothing without an area. */
+/**
+ * Returns functions that scroll an area. Other code can also scroll it by announcing one of the events above.
+ * Nothing happens while there is no area.
+ */
 export function useScroller(area: () => Element | null) {
   function scrollTo(x: number, y: number) {
     const element = area()
@@ -44,7 +50,7 @@ export function useScroller(area: () => Element | null) {
   return { scrollTo, scrollToElement }
 }
 
-/** Scrolls smoothly, and slows down towards the end. */
+/** Scrolls the area smoothly to a position, and slows down towards the end. */
 function move(area: Element, x: number, y: number) {
   const { scrollLeft, scrollTop } = area
   const start = performance.now()

@@ -8,7 +8,7 @@ registerScreen({ name: 'app', abstract: true, url: '/{hubsSlug:[a-z]+}' })
 registerScreen({ name: 'app.news', url: '/news/{newsSlug:[a-z]+}' })
 currentScreen.value = { name: 'app.feed.list', params: { hubsSlug: 'demo' } }
 
-it('keeps only the hooks for phones, sorted by their order, with those without one last', () => {
+it('keeps only the hooks (links of a hub) for phones, sorted by `order`, and those without an order last', () => {
   const hooks: HubHook[] = [
     { id: 1, platform: 'ALL', order: null },
     { id: 2, platform: 'WEB', order: 0 },
@@ -34,11 +34,14 @@ it.each([
   [{ stateName: 'app' }, undefined],
   [{ stateName: '^' }, undefined],
   [{}, undefined],
-])('a hook with %j opens its screen with %j', (parameters, expected) => {
-  expect(screenOf({ id: 1, parameters })?.params).toEqual(expected)
-})
+])(
+  'a hook (link of a hub) with the parameters %j opens its screen with the parameters %j',
+  (parameters, expected) => {
+    expect(screenOf({ id: 1, parameters })?.params).toEqual(expected)
+  },
+)
 
-it('builds CSS classes from the action, size and URL of a hook', () => {
+it('builds the CSS classes of a hook (link of a hub) from its action, size and URL', () => {
   const parameters = { url: 'https://example.org' }
   const classes = getClasses({ id: 1, action: 'EXTERNAL_DOWNLOAD', size: 'THIRD', parameters })
   expect(classes).toEqual(['is-external-download', 'is-third', 'external-link'])

@@ -17,10 +17,13 @@ export const getClasses = (hook: HubHook) => [
   ...(isExternal(hook) ? ['external-link'] : []),
 ]
 
-/** Returns the screen of an internal hook, or undefined if it does not exist or a parameter is missing. */
+/**
+ * Returns the screen to which a hook (a link that the hub has set up) leads. Returns undefined if it leads to
+ * an external site, if the screen does not exist, or if a parameter is missing.
+ */
 export function screenOf(hook: HubHook) {
   const { url, stateName: to, ...own } = hook.parameters ?? {}
-  // The router would resolve names such as "^" and ".list" relative to the current state.
+  // Reject names such as "^" and ".list", which the router would resolve relative to the current state.
   if (url || typeof to !== 'string' || !/^\w/.test(to)) return undefined
   const state = router.stateRegistry.get(to)
   const params = { ...currentScreen.value.params, ...own }

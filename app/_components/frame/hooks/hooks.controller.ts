@@ -9,7 +9,8 @@ export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean
   const items = shallowRef<HubHook[]>([])
 
   async function load() {
-    // If the request fails, `hasHooks` stays as it is, and so do the app's own links.
+    // If the hub's links cannot be loaded, leave `hasHooks` as it is, so that the dashboard still shows the
+    // app's own links.
     const hooks = await HubsHooks.query({ hubsSlug }).catch(() => undefined)
     if (!hooks || lifetime.isOver) return
     items.value = forThePhone(hooks)

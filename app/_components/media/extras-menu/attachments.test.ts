@@ -9,7 +9,7 @@ import { attachFiles, type AttachmentUpload, isUploading, removeFile } from './a
 const record = { id: 55, filename: '1700000000000-report', extension: '.pdf', type: 'OTHER' }
 const banners = { error: vi.fn(), warning: vi.fn() }
 
-/** Ends the current upload, with or without success. */
+/** Ends the file upload that is running in the test, with or without success. */
 let upload: { resolve(records: unknown[]): void; reject(failure: unknown): void }
 let signal: AbortSignal | undefined
 

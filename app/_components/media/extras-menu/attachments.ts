@@ -12,11 +12,11 @@ import { type WayName, ways } from './ways'
 export interface AttachmentUpload extends Partial<FileRecord> {
   fileId?: number
   isUploaded?: boolean
-  /** The title and description by the user, in forms that ask for them. */
+  /** The title and description that the user has entered, in forms that ask for them. */
   content?: { title: string; description: string }
-  /** The progress in percent. Removed two seconds after the upload. */
+  /** The progress of the upload in percent. Removed two seconds after the upload has ended. */
   progress?: number
-  /** Set for a moment, to draw the user's attention to the file. */
+  /** Whether the file is highlighted, to draw the user's attention to it. This lasts only a moment. */
   hasHighlight?: boolean
   /** Aborts the upload. Removed once the file is uploaded. */
   timeout?: AbortController
@@ -45,7 +45,7 @@ function refuse(refusal: unknown): FileObject[] {
 function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
   const timeout = markRaw(new AbortController())
   files.unshift({ filename: file.name, extension: file.extension, progress: 0, timeout })
-  // Read the item from the reactive list: changes to the original object would not update the screen.
+  // Read the new item from the reactive list: changes to the original object would not update the screen.
   const item = files[0]!
   highlight(item)
 
@@ -59,7 +59,7 @@ function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
     .catch((failure: unknown) => {
       if (timeout.signal.aborted) return
       removeFile(files, item)
-      // Status 0 means that the device is offline, which the user has already been told.
+      // Show no error for status 0: the device is offline, which the user has already been told.
       const isTold = isRecord(failure) && failure.status === 0
       if (!isTold) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     })

@@ -4,7 +4,7 @@ import { Files } from '@/_core/files/files'
 import { FILES_CONSTANTS, type FileTypeName } from '@/_core/files/files-constants'
 
 interface Way {
-  /** A translation key. */
+  /** The translation key of the menu entry's label. */
   text: string
   icon: string
   /** Lets the user choose files. Rejects if their type is not allowed, as `Files().open()` does. */

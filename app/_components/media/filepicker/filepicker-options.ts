@@ -1,23 +1,26 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import type { DialogOptions } from '@/_core/ui/modal-service'
 
-/** Options of the file picker. Those up to `language` go to its web page, in the syntax of that page. */
+/**
+ * The options of the file picker. Those from `types` to `language` are sent to the picker's web page, so
+ * their values have the syntax that this page expects.
+ */
 export interface FilepickerOptions {
   types?: string
   /** The sources that the picker offers: "files", "upload" and "url", separated by spaces. */
   modules?: string
-  /** Such as "multiple:1,types:jpg png,sizeLimit:25,path:Webinar/". */
+  /** The rules for uploads, such as "multiple:1,types:jpg png,sizeLimit:25,path:Webinar/". */
   upload?: string
   url?: string
   files?: string
   client_id?: string
   access_token?: string
   language?: string
-  /** The title of the dialog: a translation key. */
+  /** The translation key of the dialog's title. */
   title?: string
   /** The CSS classes of the button that opens the picker. */
   classnames?: string
-  /** Overrides the default behaviour and size of the dialog. */
+  /** Settings that override the default behaviour and size of the dialog. */
   modalOptions?: Pick<
     DialogOptions,
     'appendClassName' | 'closeByDocument' | 'closeByEscape' | 'size'

@@ -14,7 +14,7 @@ it.each([
   ['null', []],
   [undefined, []],
 ])(
-  'closes the dialog only on a closing message from the page of the picker: %j',
+  'closes the file picker only if its own web page sends a message to close it: %j',
   (data, expected) => {
     const closeThisDialog = vi.fn()
     const dialog = effectScope()

@@ -9,10 +9,10 @@ export interface FilepickerFile {
   id: number
   name: string
   url: string
-  /** Such as "IMAGE". */
+  /** The type of the file, such as "IMAGE". */
   type: string
   extension: string
-  /** Set only for a link to another site. */
+  /** The site of a linked file, such as "vimeo". Undefined for a file that is stored on the platform. */
   provider?: string
 }
 
@@ -36,7 +36,10 @@ export const Filepicker = service('Filepicker', () => {
   let isOpen = false
 
   return {
-    /** The only origin whose messages are accepted, and to which the session's token is sent. */
+    /**
+     * The origin of the picker's web page. Only its messages are accepted, and only it gets the session's
+     * token.
+     */
     origin: new URL(page).origin,
 
     buildSrc: (options: FilepickerOptions) =>
@@ -49,13 +52,13 @@ export const Filepicker = service('Filepicker', () => {
     editorAction: async (...action: Parameters<typeof editorAction>): Promise<boolean | void> =>
       (await import('./editor/editor-action')).editorAction(...action),
 
-    /** Returns the chosen files, or undefined if the picker is already open. */
+    /** Opens the file picker. Returns the chosen files, or undefined if the picker is already open. */
     open(choice: string | FilepickerOptions = {}): Promise<FilepickerFile[]> | undefined {
       if (isOpen) return
       isOpen = true
       const chosen = typeof choice === 'string' ? presets[choice.toUpperCase()] : choice
       const options = { ...presets.DEFAULT, ...chosen }
-      // The options can come from a page of the hub, which may change only these settings of the dialog.
+      // A page of the hub can pass these options. It may change only four settings of the dialog.
       const { appendClassName, closeByDocument, closeByEscape, size } = options.modalOptions ?? {}
       return ModalService()
         .open<FilepickerFile[]>({

@@ -3,7 +3,7 @@ import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import type { PlayerOptions } from './player'
 
-/** The pause between two attempts, in milliseconds. */
+/** The pause between two attempts to load the video player, in milliseconds. */
 const betweenTries = 10_000
 
 /**

@@ -2,12 +2,15 @@ import type FullscreenToggle from 'video.js/dist/types/control-bar/fullscreen-to
 import { AppPlatform } from '@/_core/device/app-platform'
 import type { PlayerHandle } from './player'
 
-/** Higher than the priority of every other handler, so that the back button first ends full screen. */
+/**
+ * The priority with which full screen handles the back button. It is the highest one, so that the button
+ * first ends full screen.
+ */
 const priority = 1000
 
 /**
- * Makes a video fill the page instead of the screen. The Android shell closes an element as soon as it is
- * in the browser's full screen mode. The back button returns to the page.
+ * Replaces the browser's full screen mode on Android: the video fills the page instead. The Android shell
+ * would close an element as soon as it is in full screen mode. The back button ends this view.
  */
 export function fillPage(player: PlayerHandle) {
   const place = player.el() as HTMLElement

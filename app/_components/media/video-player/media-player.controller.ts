@@ -14,7 +14,7 @@ import { freshStream, isStream, storedStill, storedVideo, type VideoSource } fro
 
 export interface MediaPlayerInputs {
   state: PlaybackState
-  /** The file id of a stored video. Other videos have `sources`. */
+  /** The file id of a video that is stored on the platform. Any other video is played from `sources`. */
   videoId?: number
   sources: VideoSource[]
   poster?: string
@@ -66,7 +66,7 @@ export function MediaPlayerController(
     handle.volume(state.volume)
     handle.on('error', () => {
       reportFailure(errorCode(), handle.currentSrc())
-      // The session's token in the video's URL may have expired.
+      // The video may have failed because the session's token in its URL has expired, so check the session.
       Authentication().check()
     })
     for (const [event, react] of Object.entries(on)) handle.on(event, react)

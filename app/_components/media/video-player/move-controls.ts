@@ -6,7 +6,7 @@ export function moveControls(player: PlayerHandle, name?: string) {
   const selector = plainSelector(name)
   const holder = selector && document.querySelector(selector)
   if (!holder) return
-  // The package's styles for the controls apply only inside an element with the classes of a player.
+  // Wrap the controls in an element with the classes of a player, because their styles apply only inside one.
   const shelf = document.createElement('div')
   shelf.className = 'video-js vjs-has-started moved-controls'
   shelf.append(player.getChild('ControlBar')!.el())

@@ -32,10 +32,10 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
 
-it('reloads 20 seconds after an error, at the same position, and hides the error once it can play', () => {
+it('reloads a video 20 seconds after an error, at the same position, and hides the error once it can play', () => {
   const { fail, notice, player, on } = start()
   fail(4)
-  // The browser pauses a failed video. This must not count as a pause by the user.
+  // The browser itself pauses a video that fails. This must not count as a pause by the user.
   on.pause()
   expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
   seconds(19)
@@ -50,7 +50,7 @@ it('reloads 20 seconds after an error, at the same position, and hides the error
   expect(player.loads).toHaveLength(1)
 })
 
-it('reloads at once after a network error, but waits if the next one follows soon', () => {
+it('reloads a video at once after a network error, but waits if the next error follows soon', () => {
   const { fail, notice, player } = start()
   fail(2)
   expect(player.loads).toEqual([{ currentTime: 40, autoplay: true }])
@@ -61,7 +61,7 @@ it('reloads at once after a network error, but waits if the next one follows soo
   expect(notice).toEqual({ hasError: true, secondsLeft: 20 })
 })
 
-it('reloads a stream at once after any error', () => {
+it('reloads a video stream at once after any error', () => {
   const { fail, player } = start({ isStream: true })
   fail(4)
   expect(player.loads).toHaveLength(1)
@@ -79,7 +79,7 @@ it('reloads a video with an outdated URL as soon as it runs out of data, at its 
   expect(player.loads).toHaveLength(1)
 })
 
-it('reloads only after reconnecting when the device was offline', () => {
+it('reloads a video that failed while the device was offline only once it is online again', () => {
   const { fail, notice, player, device, reconnect } = start()
   device.isOnline = false
   fail(2)
@@ -119,7 +119,7 @@ it.each<[string, (playing: ReturnType<typeof start>) => void, number]>([
   },
 )
 
-it('plays after a reload only if the video was playing before, or if the user tapped "Retry"', () => {
+it('plays a reloaded video only if it was playing before, or if the user tapped "Retry"', () => {
   const { fail, on, player, notice, retryAddPlayer } = start()
   on.pause()
   on.stalled()
@@ -135,7 +135,7 @@ it('plays after a reload only if the video was playing before, or if the user ta
   expect(player.loads.slice(1)).toEqual([{ currentTime: 40, autoplay: true }])
 })
 
-it('reloads a stream that is still stuck 20 seconds after the player dropped a quality', () => {
+it('reloads a stream that is still stuck 20 seconds after the player stopped using one of its qualities', () => {
   const { notice, player, on } = start({ isStream: true })
   on.excludeplaylist()
   expect(notice.hasError).toBe(false)

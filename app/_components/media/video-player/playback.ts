@@ -1,12 +1,12 @@
-/** The state that survives a reload of the video. The parent component can share it. */
+/** The playback state of a video, which survives a reload. The parent component can share it. */
 export interface PlaybackState {
   /** Whether the video is playing or should start by itself. */
   autoplay: boolean
-  /** In seconds. */
+  /** The position in the video, in seconds. */
   currentTime: number
   ended: boolean
   paused: boolean
-  /** From 0 to 1. */
+  /** The volume, from 0 (silent) to 1. */
   volume: number
 }
 
@@ -18,14 +18,14 @@ export const freshPlayback: PlaybackState = {
   volume: 1,
 }
 
-/** The error message that the user sees. */
+/** The state of the error message that the player shows to the user. */
 export interface Notice {
   hasError: boolean
   /** Seconds until the next reload, if one is scheduled. */
   secondsLeft?: number
 }
 
-/** The part of a player that `createPlayback` uses. */
+/** The functions of a video player that `createPlayback` needs. Tests pass a fake player. */
 export interface PlayerPort {
   currentTime(): number
   volume(): number
@@ -97,7 +97,8 @@ export function createPlayback(
   }
 
   function handleError() {
-    // The player reports a source that cannot be opened only after a tap on play: the user wants it to start.
+    // The player reports a source that cannot be opened only after the user has tapped play. So start the
+    // video once a reload succeeds.
     if (!wasOpened && player.errorCode() === sourceError) state.autoplay = true
     const isPassing = isStream || player.errorCode() === networkError
     const isFirst = Date.now() - lastQuickLoad > quickLoadsApart
@@ -109,10 +110,13 @@ export function createPlayback(
     loadLater()
   }
 
-  /** Schedules a reload, unless the video is paused: then nobody is waiting for it. */
+  /** Schedules a reload, unless the video is paused and nobody is waiting for it. */
   const wait = () => void (state.autoplay && loadLater())
 
-  /** Handles a lack of data. With an outdated URL no more data would come, so the video reloads at once. */
+  /**
+   * Handles the event that the player has run out of data. If the video's URL is outdated, no more data would
+   * come, so reloads the video at once.
+   */
   function handleWaiting() {
     if (!isOutdated || !state.autoplay || !isOnline()) return wait()
     state.currentTime = player.currentTime()
@@ -128,9 +132,14 @@ export function createPlayback(
       playing: goOn,
       stalled: wait,
       waiting: handleWaiting,
-      /** The player has dropped one of the qualities of a stream. */
+      /**
+       * The player has stopped using one of the qualities of a stream. Schedule a reload, in case the video
+       * gets stuck.
+       */
       excludeplaylist: wait,
-      /** Data still arrives, though slowly: wait another 20 seconds. */
+      /**
+       * While data still arrives, the stuck video may recover, so wait another 20 seconds before the reload.
+       */
       progress: () => void (isStuck && !notice.hasError && wait()),
       error: handleError,
       play: () => void Object.assign(state, { autoplay: true, ended: false, paused: false }),
@@ -145,7 +154,7 @@ export function createPlayback(
       timeupdate() {
         const step = player.currentTime() - state.currentTime
         state.currentTime = player.currentTime()
-        // The position advances, so the video still plays from its buffer.
+        // Cancel the reload if the position advances: the video still plays from its buffer.
         if (isStuck && !notice.hasError && step > 0 && step < 1) goOn()
       },
     },
@@ -156,7 +165,10 @@ export function createPlayback(
       state.autoplay = true
       load()
     },
-    /** Marks the URL as outdated after a token exchange. The video plays on for as long as it gets data. */
+    /**
+     * Marks the video's URL as outdated, after the session has got a new token. The video plays on for as
+     * long as it gets data.
+     */
     outdate: () => void (isOutdated = true),
     /** Reloads a stuck video, once the device is online again or the session has a new token. */
     reconnect: () => void (isStuck && load()),

@@ -9,7 +9,7 @@ import type { PlaybackState, PlayerPort } from './playback'
 import { addQualityMenu } from './quality-menu'
 import { isStream, type VideoSource } from './video-sources'
 
-/** The package's own player object. */
+/** The player object of the video package, as opposed to the app's own `Player`. */
 export type PlayerHandle = ReturnType<typeof videojs>
 
 export interface Player extends PlayerPort {
@@ -17,7 +17,10 @@ export interface Player extends PlayerPort {
 }
 
 export interface PlayerOptions {
-  /** Called for each attempt, because URLs contain a token that expires. */
+  /**
+   * Returns the sources of the video. Called again for each attempt to load it, because their URLs contain a
+   * token that expires.
+   */
   readSources(isRetry?: boolean): VideoSource[]
   poster?: string
   language: string
@@ -32,7 +35,8 @@ const look = {
   liveui: true,
   playbackRates: [0.25, 0.5, 0.75, 1, 1.25, 1.5, 2, 3],
   preload: 'auto',
-  // `media-player.vue` shows the errors, and none for a video that the user has not tried to play.
+  // Turn off the error messages of the video package: `media-player.vue` shows the errors, but none for a
+  // video that the user has not tried to play.
   errorDisplay: false,
   suppressNotSupportedError: true,
   textTrackSettings: false,
@@ -55,7 +59,10 @@ async function fetchTexts(language: string) {
   if (table) videojs.addLanguage(language, table)
 }
 
-/** Loads what only some players need: texts in another language, and the support for streams. */
+/**
+ * Loads the parts of the player that not every video needs: texts in another language, and the support for
+ * streams.
+ */
 export const prepare = ({ readSources, language }: PlayerOptions) =>
   Promise.all([
     fetchTexts(language),
@@ -71,7 +78,8 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   place.append(element)
   const handle = markRaw(videojs(element, { ...look, language, poster }))
   handle.one(['play', 'loadedmetadata'], () => handle.options({ suppressNotSupportedError: false }))
-  // The package triggers `excludeplaylist` only on the inner "tech" object. Pass it on to the player.
+  // The video package triggers `excludeplaylist` only on its inner "tech" object, so pass the event on to the
+  // player.
   handle.ready(() =>
     handle.tech(true).on('excludeplaylist', () => handle.trigger('excludeplaylist')),
   )

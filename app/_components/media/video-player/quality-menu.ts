@@ -20,7 +20,9 @@ class QualityMenu extends MenuButton {
   }
 }
 
-/** Adds a menu of qualities, with which users can save data. The first source is selected. */
+/**
+ * Adds a menu of video qualities to the player, so that users can save data. The first source is selected.
+ */
 export function addQualityMenu(
   player: PlayerHandle,
   sources: VideoSource[],

@@ -16,7 +16,7 @@ export async function addSubtitles(player: PlayerHandle, videoId: number) {
   for (const { language, description, url } of answer.data) {
     const label = description || language || translate('SUBTITLES')
     const track = { kind: 'subtitles', srclang: language ?? '', label, src: url }
-    // `true` keeps the subtitles when the video is reloaded.
+    // The argument `true` makes the player keep the subtitles when the video is reloaded.
     player.addRemoteTextTrack({ ...track, default: language === locale.value }, true)
   }
 }

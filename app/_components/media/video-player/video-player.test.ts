@@ -100,7 +100,7 @@ it('starts another video from the beginning, and keeps playing when an equal URL
   expect(players[1]!.loads).toEqual([{ src: 'https://x.org/b.mp4', time: 0 }])
 })
 
-it('reports a failure without the token of the session', async () => {
+it('reports the failure of a video without the token of the session', async () => {
   const notify = vi.fn()
   ErrorReports.replace({ notify })
   await platform.signIn()

@@ -3,9 +3,9 @@ import { fileAddress, readFileAddress } from '@/_core/http/file-address'
 
 export interface VideoSource {
   src: string
-  /** Such as "video/mp4" or "application/x-mpegURL". */
+  /** The MIME type of the video, such as "video/mp4" or "application/x-mpegURL". */
   type: string
-  /** The name in the menu of qualities. */
+  /** The name of this version of the video in the menu of qualities. */
   label?: string
   /** The vertical resolution in lines, such as 720. */
   res?: number
@@ -25,7 +25,10 @@ export const storedVideo = (id: number, poster?: string): VideoSource[] =>
     res: quality,
   }))
 
-/** Returns the files service on the poster's host, if that is a subdomain of ours such as "cdn". */
+/**
+ * Returns the URL of the files service for a video: on the host of its poster if that is a subdomain of ours,
+ * such as "cdn", else the default one.
+ */
 function serviceBeside(poster = '') {
   const { origin, hostname = '' } = readFileAddress(poster) ?? {}
   const isNamed = /^[a-z]{3}\./i.test(hostname) && hostname.slice(4) === domain

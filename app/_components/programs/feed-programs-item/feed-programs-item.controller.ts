@@ -19,7 +19,10 @@ export function FeedProgramsItemDirectiveController(program: () => ProgramExecut
       return time ? formatDate(new Date(time), 'mediumDate', 'mediumTime') : undefined
     }),
 
-    /** The translation key of the button. Only pages of the hub can pass a programme that is not active. */
+    /**
+     * The translation key of the button's label. A programme that is not active, which only a page of the hub
+     * can show, has the label for updated programmes.
+     */
     action: computed(() => {
       const group = isActiveProgram(program()) ? program().metadata!.group : 'UPDATED'
       return `FEED.PROGRAM.${group}.LABEL`

@@ -6,7 +6,7 @@ import type { Answer } from '../answers'
 import type { ModuleExam } from '../module-exam'
 import { allowedExtensions } from '../upload'
 
-/** The ways to add a file. Their names are also translation keys. */
+/** The ways to add a file to an answer. Their names are also translation keys. */
 const ways = {
   CAPTURE_IMAGE(extensions?: string[]) {
     // Encode the photo in a format that the question accepts.

@@ -31,7 +31,10 @@ const save = (videoId: number, id: number) =>
     () => void FeedbackNotifications().error(failureText()),
   )
 
-/** Reloads the still. Its URL stays the same, and the service needs a moment to replace the picture. */
+/**
+ * Reloads the still of the video after half a second, because the service needs a moment to replace the
+ * picture. Its URL stays the same.
+ */
 async function showAnew(still: HTMLElement) {
   const address = still.getAttribute('src') ?? ''
   still.style.opacity = '0.5'

@@ -37,14 +37,14 @@ afterEach(resetServices)
 it.each([
   [video, '[insert-id="55"] > .ta-insert-video.orvane > img[src$="/55/view?format=thumbnail"]'],
   [link, `[insert-id="${link.url}"][insert-full-url=false] > .ta-insert-file.vimeo > img[src=""]`],
-])('inserts $name', async (file, inserted) => {
+])('inserts the chosen file "$name" into the text of an editor', async (file, inserted) => {
   const { text, editor } = start(file)
   expect(await Filepicker().editorAction('video', [editor, () => {}])).toBe(true)
   expect(text.querySelector(`filepicker-insert${inserted}`)).not.toBeNull()
   expect(text.querySelector('script')).toBeNull()
 })
 
-it('aligns a video, gives it another still, and removes it', async () => {
+it('aligns, changes and removes a video with the buttons of an editor', async () => {
   const { text, editor, press } = start(video)
   const put = vi.spyOn(http, 'put').mockResolvedValue({} as never)
   vi.stubGlobal('scrollTo', vi.fn())
@@ -61,7 +61,7 @@ it('aligns a video, gives it another still, and removes it', async () => {
   expect(editor.finishEdit).toHaveBeenCalledTimes(3)
 })
 
-it('opens the picker with a changed preset and with the given dialog options', async () => {
+it('opens the file picker with a changed preset and with the given dialog options', async () => {
   const { open } = start()
   expect(Filepicker().setOptions('UNKNOWN', {})).toBe(false)
   Filepicker().setOptions('DEFAULT', { language: 'nl' })

@@ -6,7 +6,7 @@ import { insertedElement } from './inserted-element'
 type Insertion = [editor: Editor, restoreSelection: () => void]
 type Selection = [event: Event, element: HTMLElement, editor: Editor]
 
-/** Inserts the files that the user chooses. Returns false if there are none. */
+/** Lets the user choose files, and inserts them into the text. Returns false if none were chosen. */
 async function insert(preset: string, ...[editor, restoreSelection]: Insertion) {
   const files = (await Filepicker().open(preset)) ?? []
   restoreSelection()
@@ -42,7 +42,7 @@ const presetOf: Record<string, string> = { IMAGE: 'IMAGE', VIDEO: 'VIDEO', FILE:
 export function editorAction(name: string, inputs: Insertion | Selection) {
   const action = name.toUpperCase()
   const preset = presetOf[action]
-  // The name of the action determines the type of `inputs`.
+  // The two kinds of action take different `inputs`: either to insert files or to edit a selected element.
   if (preset) return insert(preset, ...(inputs as Insertion))
   return select(action === 'SELECT_ELEMENT_VIDEO', ...(inputs as Selection))
 }

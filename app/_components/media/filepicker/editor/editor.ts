@@ -4,7 +4,7 @@ export interface Editor {
   insertHtml(html: string): void
   /** Shows groups of buttons beside an element of the text, and handles to resize the element. */
   showPopover(element: HTMLElement, width: string, groups: EditorButton[][]): void
-  /** Accepts the changes to the text's elements, and hides the popover. */
+  /** Takes over the changes that were made to an element of the text, and hides the popover. */
   finishEdit(): void
   placeCaretAfter?(element: HTMLElement): void
 }
