@@ -31,7 +31,7 @@ const descriptions = [
 const descriptionLength = 128
 
 export function AppStatesItemController(item: () => AppStateLink) {
-  /** Undefined while the content is loading, null if it cannot be loaded. */
+  /** The link, with the content that it leads to. undefined while that loads, null if it cannot be loaded. */
   const link = shallowRef<AppStateLink | null>()
   const picture = ref<string | null>()
   const preparations = useLifetime()
@@ -65,7 +65,9 @@ export function AppStatesItemController(item: () => AppStateLink) {
   })
 }
 
-/** Loads the content of a link that was stored without it. Returns undefined if that fails. */
+/**
+ * Loads the content that a link leads to, if the link was stored without it. Returns undefined if that fails.
+ */
 async function complete(stored: AppStateLink) {
   const id = firstValue(stored, ['id', 'token'])
   if (!id) return undefined
@@ -84,7 +86,7 @@ function targetOf({ name, params }: AppStateLink) {
   if (!target) return undefined
   const outputs = target.params.map(({ output }) => output)
   const known = pickFields(params ?? {}, (param) => outputs.includes(param))
-  // `href` returns no URL if a required parameter is missing.
+  // Without a required parameter, `href` returns no URL, and so the link is not valid.
   return router.stateService.href(target.name, known)
     ? { to: target.name, params: known }
     : undefined

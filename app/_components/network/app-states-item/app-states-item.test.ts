@@ -30,7 +30,7 @@ it.each([
   [{ description: 'a'.repeat(128) }, 'a'.repeat(128)],
   [{ description: 'a'.repeat(129) }, `${'a'.repeat(128)}...`],
   [{ description: { length: 9 } }, '...'],
-])('shows a short plain-text description of %j', (data, description) => {
+])('shows the description of the linked content %j as short plain text', (data, description) => {
   expect(show({ data }).description).toBe(description)
 })
 
@@ -45,13 +45,13 @@ it.each([
   ['^', {}, undefined],
   [undefined, {}, undefined],
 ])(
-  'opens only known screens with known parameters: %s with %j opens with %j',
+  'lets a link open only known screens, with known parameters: a link to %s with %j opens it with %j',
   (name, params, known) => {
     expect(show({ name, params, data: {} }).target?.params).toEqual(known)
   },
 )
 
-it('loads the content of a link that was stored without it, and shows no card if there is none', async () => {
+it('loads the content for the card of a stored link, and shows no card if the content does not exist', async () => {
   const gone = show({ id: 1, type: 'step' })
   const card = show({ id: 1204, type: 'step' })
   expect([card.isShown, card.isMissing]).toEqual([false, false])

@@ -19,7 +19,8 @@ export async function linkPicture(data: object) {
   if (image && image.host !== new URL(ENVIRONMENT.api.filesV1).host) return image.href
 
   const inBody = image?.pathname.match(/files\/v[01]\/(\d+)\//)?.[1]
-  // Accept only a number. Another user wrote this value, and the request is sent with the reader's token.
+  // The file id comes from another user, so accept only a number. A path such as "../../files" would change
+  // the URL of the request, which is sent with the reader's token.
   const id = Number(inBody ?? firstValue(data, fileIds))
   if (!id) return undefined
   const file = await Files()

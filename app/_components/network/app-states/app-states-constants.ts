@@ -1,13 +1,17 @@
-/** Maps a screen's parameter to paths in a search result. The first path that has a value is used. */
+/**
+ * Describes a parameter of a screen: its name (`output`), and the fields of a search result that may contain
+ * its value (`input`). The first field that has a value is used.
+ */
 const param = (output: string, ...input: string[]) => ({ input, output })
 
 /**
- * The second path is for results that are courses themselves. News and events of the hub may use it too:
- * their URLs need a course, but redirect to a screen of the hub.
+ * The slug of the course in a screen's URL. For content of a course, it is in `course.slug`. For a course
+ * itself, it is in `slug`. News and events of the hub belong to no course, and so put their own slug into the
+ * URL, which then redirects to a screen of the hub.
  */
 const course = param('courseSlug', 'course.slug', 'slug')
 
-/** The screens that links can open. The keys are also translation keys, for the type of a search result. */
+/** The screens that links to content can open. Each key is also the translation key of a content type. */
 const state = {
   CAVORA_COURSE_CLASSROOM_STEP: {
     name: 'app.course.classroom.read',
@@ -38,10 +42,10 @@ const type = (label: string, course: Target, hub = course) => ({
   state: { course, hub },
 })
 
-/** The types of content that can be linked, and the screens that the links open. */
+/** The types of content that users can link to, and the screen that a link to each type opens. */
 export const APP_STATES = {
   actions: { state },
-  /** Search results with such a slug are not offered for linking. */
+  /** When users search for content to link to, results with "home" in their slug are left out. */
   filter: { slug: /home/i },
   types: {
     blog: type('blog', 'CAVORA_COURSE_NEWS_ARTICLE'),

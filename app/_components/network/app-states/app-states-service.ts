@@ -12,7 +12,7 @@ fetchLater(loadChooser)
 interface StoredLink {
   hubsSlug: string
   id: number | string
-  /** The link's `type`. */
+  /** The content type of the link, such as "step". */
   types?: string
 }
 
@@ -20,7 +20,10 @@ const firstPage = { limit: 10, page: 0 }
 const totals = (total: number) => ({ elements: total, total, totalElements: total })
 const noPages = { isFirst: true, isLast: true, numberOfPages: 0, totalPages: 0, ...totals(0) }
 
-/** Creates links to content of the hub. Its cache is per user, because search results depend on the user. */
+/**
+ * Creates links to content of the hub. Keeps the links that it has loaded only until the user signs out,
+ * because another user may not see the same content.
+ */
 export const AppStatesService = userService('AppStatesService', () => {
   const found = new Map<string, Promise<AppStateLink>>()
 
@@ -35,7 +38,7 @@ export const AppStatesService = userService('AppStatesService', () => {
     getState,
     getStateTypes,
 
-    /** Loads the content of a link that was stored without it. Caches each link that was found. */
+    /** Loads the content that a stored link leads to. Requests it only once, unless the request fails. */
     getItem(params: StoredLink) {
       const key = `${params.types ?? 'GENERIC'} ${params.id}`
       if (!found.has(key)) {
@@ -45,7 +48,10 @@ export const AppStatesService = userService('AppStatesService', () => {
       return found.get(key)!
     },
 
-    /** Searches for content that the user can link to. If the request fails, rejects with an empty page. */
+    /**
+     * Searches for content that the user can link to. If the request fails, the promise rejects with an empty
+     * page of results in place of an error.
+     */
     async search(params: { q: string; hubsSlug: string; types: string[] }) {
       const results = await HubsSearch.query({ ...params, ...firstPage }).catch(() => {
         throw Object.assign([], params, firstPage, noPages)

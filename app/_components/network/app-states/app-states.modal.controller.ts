@@ -14,7 +14,7 @@ const shownResults = 7
 export function AppStatesModalController() {
   const hubsSlug = scope.hub!.slug
   const term = ref('')
-  /** Undefined until the first response. */
+  /** The search results. undefined until the first response arrives. */
   const results = shallowRef<SearchResult[]>()
   const hasFailed = ref(false)
   const chosen = shallowRef<AppStateLink>()

@@ -33,7 +33,7 @@ it.each<[Partial<SearchResult>, string, string, object]>([
   [{ type: 'PAGE', course }, 'pages', 'app.course.pages', { courseSlug: 'aid', pagePath: 'own' }],
   [{ type: 'FILE', libraryFileType: 'FILE_BASED', folder: { path: 'a' }, path: 'b' }, 'libraryFile', 'app.library.list', { filesId: 7, path: 'a' }],
   [{ type: 'FILE', libraryFileType: 'FILE_BASED', path: 'b' }, 'libraryFile', 'app.library.list', { filesId: 7, path: 'b' }],
-])('links %j as a %s', (fields, type, name, params) => {
+])('turns the search result %j into a link of the type "%s"', (fields, type, name, params) => {
   const data = { id: 7, slug: 'own', ...fields } as SearchResult
   expect(AppStatesService().getState(data, { hubsSlug: 'demo' })).toEqual({
     data, id: 7, name, type, params: { hubsSlug: 'demo', ...params },
@@ -53,7 +53,7 @@ it('loads the content of a stored link only once, but again after a failure', as
 const openChooser = () => effectScope().run(AppStatesModalController)!
 const page = (id: number, slug = `page-${id}`) => ({ id, slug, type: 'PAGE' })
 
-it('searches 300 ms after the last keystroke, and offers at most seven results without home pages', async () => {
+it('searches for content to link to 300 ms after the last keystroke, and offers at most seven results, without home pages', async () => {
   const pages = [page(1, 'my-Home'), ...[2, 3, 4, 5, 6, 7, 8, 9].map((id) => page(id))]
   platform.answer(search, { status: 200, body: pages })
   const chooser = openChooser()
@@ -72,7 +72,7 @@ it('searches 300 ms after the last keystroke, and offers at most seven results w
   ])
 })
 
-it('shows the results of the latest search, and keeps them if the next search fails', async () => {
+it('shows the content found by the latest search, and keeps showing it if the next search fails', async () => {
   const chooser = openChooser()
   platform.answer(search, { status: 200, body: [page(2)] })
   platform.answer(search, { status: 200, body: [page(1)], delay: 50, times: 1 })

@@ -19,7 +19,10 @@ const typesOfResults = new Map([
   ['TIME_LIMITED', course],
 ])
 
-/** Returns the link's type and its key in `APP_STATES`, or undefined if the result cannot be linked. */
+/**
+ * Returns the type of a link to this search result, and the key in `APP_STATES` of the screen that the link
+ * opens. Returns undefined if the app cannot link to such a result.
+ */
 export function getStateTypes(item: SearchResult) {
   const type = typesOfResults.get(item.type) ?? (item.libraryFileType ? libraryFile : undefined)
   return type && { state: type.state[item.course ? 'course' : 'hub'], type: type.label }

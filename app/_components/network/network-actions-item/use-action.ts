@@ -6,11 +6,14 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 
 export interface ActionInputs {
   item: NetworkAction
-  /** The entry or comment that the action is for. The counters of a person have none. */
+  /** The entry or comment to which the action applies. undefined for the counters on the card of a person. */
   entry?: NetworkEntry
 }
 
-/** Handles taps on an action's button, counter or menu item. Runs the action and opens its screen, if any. */
+/**
+ * Handles taps on the button, counter or menu item of an action, such as "like". Runs the action and, if it
+ * has a screen of its own, opens that.
+ */
 export function useAction(inputs: ActionInputs) {
   const isBusy = ref(false)
 

@@ -3,7 +3,7 @@ import type { NetworkEntry } from '@/_core/data/social/types'
 import { fetchLater } from '@/_core/kernel/fetch-later'
 
 export interface ViewerData {
-  /** The attachment that is shown first. */
+  /** The attachment that the viewer shows first. */
   item: NetworkAttachment
   items: NetworkAttachment[]
   entry?: NetworkEntry

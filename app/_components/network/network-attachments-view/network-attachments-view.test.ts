@@ -62,7 +62,7 @@ it('keeps a separate download for each document while the user looks at other fi
 })
 
 it.each(['network:entries:destroy', 'network:entries:repost:open'] as const)(
-  'closes on %s, but only if the event is about its own entry',
+  'closes the viewer on the event %s, but only if the event is about the entry that has the files',
   (event) => {
     close.mockClear()
     open({ id: 1, type: 'IMAGE' })
@@ -82,7 +82,7 @@ it.each<[Omit<NetworkAttachment['file'], 'id'>, string]>([
     { type: 'VIDEO', status: 'ENCODING' },
     `${stored}?format=thumbnail&quality=75&width=640&access_token=secret`,
   ],
-])('shows %j as a picture', (fields, picture) => {
+])('shows the file %j as a picture in the viewer', (fields, picture) => {
   pretendToken('secret')
   expect(open({ id: 5, ...fields }).player).toMatchObject({ picture, isVideo: false })
 })

@@ -34,7 +34,10 @@ export function NetworkCommentsDirectiveController(entry: () => NetworkEntry) {
   }
   const isWritable = computed(() => Boolean(network.value?.isWritable(customFeedId())))
 
-  /** A user without a role can't write entries in a custom feed, but may comment on them. */
+  /**
+   * Whether the user is not allowed to comment. A user without a role can't write entries in a custom feed,
+   * but may comment on the entries there.
+   */
   const readOnly = computed(() => {
     const permission = network.value?.myPermission
     return !isWritable.value && (!permission || Boolean(permission.role || permission.readOnly))

@@ -15,7 +15,7 @@ it.each([
   ['SPECIFIC_FEED', 602, 'SPECIFIC_FEED', 602, false],
   ['SPECIFIC_FEED', 602, undefined, 602, false],
 ] as const)(
-  'for a member whose role writes in the %s (%i), commenting in the %s (%i) is forbidden: %s',
+  'a member with a role that writes in the %s (role %i) comments on an entry in the %s (role %i). Forbidden: %s',
   async (own, externalId, writePolicy, token, isReadOnly) => {
     await platform.signIn()
     await NetworkService().checkPermissions('demo', true)

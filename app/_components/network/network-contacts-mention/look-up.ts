@@ -17,11 +17,11 @@ export type Choice = Optional<{
   lastName: string
 }>
 
-/** Returns the text for a suggestion in the list. */
+/** Returns the name with which the list of suggestions shows a person or a hashtag. */
 export const getMentionChoice = ({ tag, fullName, name, firstname, lastName }: Choice) =>
   tag || fullName || name || [firstname, lastName].filter(Boolean).join(' ')
 
-/** Whether a suggestion has a name. Others are left out of the list. */
+/** Whether a suggestion has a name. The list leaves out suggestions without one. */
 const isMentionValid = (choice: Choice) => getMentionChoice(choice) !== ''
 
 /** Returns the id and label with which a chosen suggestion is stored in the text. */

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { choose, decode, edit, encode, searchAt } from './mentions'
 
-// A "|" stands for the caret.
+// Returns the text that the user has typed, and the position of the caret, which is written as "|".
 const typed = (text: string) => [text.replace('|', ''), text.indexOf('|')] as const
 const stored = 'Hi @[Zoë Ünal:7] and @[Al:8]'
 
@@ -13,8 +13,9 @@ it.each([
   ['over the end of one', 'Hi @Zoë Ün| @Al', 'Hi @Zoë Ün @[Al:8]'],
   ['a word that the keyboard writes anew', 'Hi @Zoë Ünal| and @Al', stored],
   ['all at once', '|', ''],
-])('keeps only the mentions that an edit leaves unchanged. Edited: %s', (_, text, expected) =>
-  expect(encode(edit(decode(stored), ...typed(text)))).toBe(expected),
+])(
+  'when the user edits a text, removes the mentions that change and keeps the others. Edit: %s',
+  (_, text, expected) => expect(encode(edit(decode(stored), ...typed(text)))).toBe(expected),
 )
 
 it.each([
@@ -23,12 +24,15 @@ it.each([
   ['@Zoë Ünal is|', undefined],
   ['noor@example|', undefined],
   ['@|', undefined],
-])('searches for the name before the caret: %j gives %s', (text, q) => {
-  const [body, caret] = typed(text)
-  expect(searchAt(decode(body), caret)?.q).toBe(q)
-})
+])(
+  'searches for the name that is typed between "@" and the caret "|": %j searches for %s',
+  (text, q) => {
+    const [body, caret] = typed(text)
+    expect(searchAt(decode(body), caret)?.q).toBe(q)
+  },
+)
 
-it('inserts a chosen person before another mention, and stops searching for that name', () => {
+it('inserts a mention of the chosen person before another mention, and stops searching for the name', () => {
   const shown = decode('@N and @[Al:8]')
   const chosen = choose(shown, searchAt(shown, 2)!, { id: '41', label: 'Noor' })
   expect(encode(chosen.shown)).toBe('@[Noor:41] and @[Al:8]')

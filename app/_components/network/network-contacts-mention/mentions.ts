@@ -5,7 +5,7 @@ export interface Person {
   label: string
 }
 
-/** A part of the text that consists of "@" and the label. `start` is the position of the "@". */
+/** A mention in a text: "@" and the name of a person or hashtag. `start` is the position of the "@". */
 export type Mention = Person & { start: number }
 
 /** The text as the field shows it, and the mentions in it, ordered by position. */
@@ -57,9 +57,9 @@ function replace(shown: MentionText, start: number, end: number, put: string): M
 }
 
 /**
- * Applies any change that the user has made to the text. On-screen keyboards replace whole words, so only
- * the characters that differ count as changed. If one of two equal characters is new, the caret tells
- * which one, because it is directly after the change.
+ * Updates the mentions after the user has edited the text. On-screen keyboards replace a whole word even if
+ * only one letter is new, so only the characters that differ count as edited. The edit ends at the caret,
+ * which tells which of two equal letters is the new one.
  */
 export function edit(shown: MentionText, text: string, caret: number): MentionText {
   const old = shown.text

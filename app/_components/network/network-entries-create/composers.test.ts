@@ -32,7 +32,7 @@ const view = { focus() {}, async highlight() {} }
 const open = (inputs: ComposerInputs) =>
   screen.run(() => NetworkEntriesCreateDirectiveController(inputs, ref(true), view))!
 
-it('does not publish during an upload, without a network or without content', async () => {
+it('does not publish an entry while a file is uploading, or if it has no network or no content', async () => {
   const vm = open({})
   Object.assign(vm.entry, { body: '  ', attachments: [{ progress: 10 }] })
   await vm.save()
@@ -80,7 +80,7 @@ it('does not publish a repost if the original entry could not be loaded', async 
   expect([vm.isReady, written()]).toEqual([false, []])
 })
 
-it('stays open after the tap that closes a file chooser, but closes at the next tap outside', async () => {
+it('the composer stays open after the tap that closes a file chooser, but closes at the next tap outside', async () => {
   const { opening } = open({ instanceId: 501, parentToken: 'e-5' })
   opening.isSelectionOpen = true
   await pause(250)
@@ -92,7 +92,7 @@ it('stays open after the tap that closes a file chooser, but closes at the next 
   expect(opening.isOpen).toBe(false)
 })
 
-it('shows suggestions for the latest search only, and leaves out people who are already mentioned', async () => {
+it('suggests people to mention for the latest search only, and leaves out those who are already mentioned', async () => {
   const lookUp = screen.run(useLookUp)!
   platform.answer('GET /profile/v3/profiles', { delay: 400, times: 1 })
   const older = lookUp.findChoices('Lucas', [])
@@ -107,7 +107,7 @@ it('shows suggestions for the latest search only, and leaves out people who are 
   ])
 })
 
-it('handles the comment button of its own entry in the composer above the comments, and saves a comment', async () => {
+it('the composer above the comments gets the focus after a tap on the comment button of its entry, and saves a comment', async () => {
   const entry = await NetworkService().getActive()!.loadThread('e-4')
   const field = ref(document.body.appendChild(document.createElement('textarea')))
   const later = vi.fn()

@@ -9,7 +9,7 @@ export async function highlightElement(part: Element | null | undefined) {
   part.classList.add('has-highlight')
   void pause(1500).then(() => part.classList.remove('has-highlight'))
 
-  // A composer in a footer has no scroll area and is always in view.
+  // A composer in a footer is always in view, so there is nothing to scroll.
   const area = part.closest('ion-content')
   if (!area?.scrollByPoint) return
   const top = part.getBoundingClientRect().top - area.getBoundingClientRect().top

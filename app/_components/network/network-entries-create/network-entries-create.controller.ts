@@ -25,7 +25,9 @@ export interface ComposerInputs {
   redirectState?: string
 }
 
-/** The functions that the component provides, because they need its DOM elements. */
+/**
+ * The functions that the composer's component passes to this controller, because they need its DOM elements.
+ */
 interface View {
   focus(): void
   highlight(part: 'body' | 'networks'): Promise<void>
@@ -73,7 +75,8 @@ export function NetworkEntriesCreateDirectiveController(
   async function offerField() {
     await view.highlight('body')
     view.focus()
-    // The tap on the comment button was outside the composer, which is about to close. Keep it open.
+    // The user has tapped the comment button of the entry. That tap was outside the composer and is about to
+    // close it, so open it again.
     await pause(0)
     opening.toggle(true)
   }
@@ -110,7 +113,10 @@ export function NetworkEntriesCreateDirectiveController(
     if (mode === 'repost') leave(redirectState, { reload: false })
   }
 
-  /** Returns true, so that `NetworkSelect` does not make the chosen network the active one. */
+  /**
+   * Sets the network to publish in. Returns true, so that `NetworkSelect` does not make it the active
+   * network.
+   */
   function setNetwork(chosen?: SocialNetwork) {
     network.value = chosen
     return true

@@ -3,7 +3,8 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 
 /**
- * The delay (ms) before a tap opens or closes the composer, so that the tap is handled before things move.
+ * The delay (ms) before a tap opens or closes the composer. The layout does not move until then, so that the
+ * tap still reaches the button under the finger.
  */
 const delay = 200
 
@@ -14,7 +15,8 @@ export function useOpenState(isOpen: Ref<boolean>) {
   const choices = useLifetime()
   let hasJustChosen = false
 
-  // Use a timer and don't compare times: a slow phone may be busy rendering between a tap and its events.
+  // Remembers for a moment that a file or link chooser has just opened or closed. Uses a timer and does not
+  // compare times, because a slow phone may handle the tap late.
   async function noteChoice() {
     const choice = choices.renew()
     hasJustChosen = true
@@ -28,10 +30,13 @@ export function useOpenState(isOpen: Ref<boolean>) {
     isOpen.value = open || isSelectionOpen.value
   }
 
-  /** Opens or closes the composer after the delay. `wantsOpen` decides which, and is called only then. */
+  /**
+   * Opens or closes the composer after the delay. `wantsOpen` is called at the end of the delay, and returns
+   * whether to open the composer.
+   */
   async function toggleSoon(wantsOpen: () => boolean) {
     const pending = toggles.renew()
-    // The tap that closes a file or link chooser is outside the composer, but must not close it.
+    // The tap that closes a file or link chooser is outside the composer, but must not close the composer.
     const wasChoosing = isSelectionOpen.value || hasJustChosen
     await pause(delay)
     if (!pending.isOver) toggle(wantsOpen() || wasChoosing)

@@ -32,8 +32,8 @@ export function useWriting(draftName: string) {
   const unsent = UnsentWritings()
   unsent[draftName] ??= blank()
   /**
-   * The draft that is being sent. The composer shows it until the response arrives. If the user leaves the
-   * screen and comes back before that, they see the next draft.
+   * The draft that is being sent. The composer shows it until the response arrives. A composer that opens in
+   * the meantime begins with an empty draft.
    */
   const onItsWay = shallowRef<Writing>()
   const writing = computed(() => onItsWay.value ?? unsent[draftName]!)
@@ -59,7 +59,10 @@ export function useWriting(draftName: string) {
   return { writing, isSaving: computed(() => !!onItsWay.value), send, removeState, empty }
 }
 
-/** Adds the unsent draft to the next one, which the user may have begun in the meantime. */
+/**
+ * Puts a draft that could not be sent back into the composer, before anything that the user has written
+ * since.
+ */
 function putBefore(next: Writing, { body, attachments, states }: Writing) {
   next.body = [body, next.body].filter(Boolean).join('\n')
   next.attachments.push(...attachments)
@@ -79,7 +82,10 @@ export function waitsForUploads({ attachments }: Writing) {
 
 const isForService = (field: string) => field !== 'progress' && field !== 'hasHighlight'
 
-/** The service expects plain file records, although its responses wrap each record in an attachment. */
+/**
+ * Returns the fields of a draft as the service expects them. Each attachment is a plain file record, although
+ * the service's responses wrap that record in another object.
+ */
 export const fieldsToSend = ({ body, attachments, states }: Writing): object => ({
   body: body || undefined,
   attachments: attachments.map((file) => pickFields(file, isForService)),

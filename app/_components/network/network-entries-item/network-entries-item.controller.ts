@@ -10,15 +10,17 @@ import { entryScreen } from './entry-screen'
 
 export interface CardInputs {
   item: NetworkEntry
-  /** Whether the entry has its own screen, with its whole text and its comments. */
+  /** Whether the entry is shown on a screen of its own, with its whole text and its comments. */
   isSingle?: boolean
   /** Whether the entry is shown within a repost of it, and so without menu, buttons and comments. */
   isRepost?: boolean
-  /** Whether to show the whole text even if the entry does not have its own screen. */
+  /** Whether to show the whole text in a list of entries, too, where long texts are otherwise cut off. */
   isWhole?: boolean
   /** Whether to offer a comment field. By default, only if the user may write in the entry's network. */
   hasCreateComments?: boolean
-  /** Accepted but ignored, like `pending`: pages of a hub may pass them. */
+  /**
+   * `hasComments` and `pending` have no effect. They are declared because a hub's page may still pass them.
+   */
   hasComments?: boolean
   pending?: boolean
 }

@@ -18,7 +18,7 @@ export function NetworkMediaPlayerController(
     position,
     hasCarousel: computed(() => items().length > 1),
     isVideo: computed(() => file.value.type === 'VIDEO' && file.value.status === 'AVAILABLE'),
-    /** The URL of the picture. A video that cannot be played yet has a still image. */
+    /** The URL of the picture that is shown. For a video that cannot be played yet, this is a still image. */
     picture: computed(() => {
       const { id, type, mediaUrl } = file.value
       if (type !== 'IMAGE' && type !== 'VIDEO') return undefined

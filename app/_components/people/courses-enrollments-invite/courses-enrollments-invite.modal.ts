@@ -4,7 +4,10 @@ import { fetchLater } from '@/_core/kernel/fetch-later'
 
 export interface InvitationData {
   participant: HubParticipant
-  /** A reactive list. It may still be empty when the dialog opens, and fills when the courses have loaded. */
+  /**
+   * The courses to choose from. The dialog may open before they have loaded, so this is a reactive list that
+   * is filled later.
+   */
   courses: HubCourse[]
   /** The course that is selected when the dialog opens. */
   course?: HubCourse

@@ -5,7 +5,8 @@ import { useRead } from '@/_core/ui/use-read'
 import { readEnrollments } from './enrollments'
 
 /**
- * Returns an enrolment's course, or only the part in the enrolment if the user can't see the whole course.
+ * Returns the course of an enrolment. If the user has no access to that course, returns only the few fields
+ * of it that the enrolment contains.
  */
 const courseOf = ({ slug, course }: CourseEnrollment) =>
   scope.courses?.find((one) => one.slug === slug) ?? course

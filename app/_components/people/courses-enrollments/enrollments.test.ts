@@ -6,14 +6,14 @@ import { CoursesEnrollmentsController } from './courses-enrollments.controller'
 import { readInvitableCourses } from './enrollments'
 
 const course = (id: number) => ({ id, slug: `course-${id}` })
-/** The id of the enrolment's course is a string, as some services return it. */
+/** Creates an enrolment in a course. The course's id is a string here, as some services return it. */
 const enrollment = (id: number) => ({ slug: `course-${id}`, course: { id: String(id) } })
 
 const inPages = (...pages: object[][]) =>
   (async ({ page }: { page: number }) =>
     Object.assign([...pages[page]!], { isLast: page === pages.length - 1 })) as never
 
-it('does not offer the courses of a participant, even if an enrolment is on a later page', async () => {
+it('does not offer to invite a participant to a course in which they are enrolled, even if the enrolment is on a later page', async () => {
   Object.assign(scope, { hub: { slug: 'demo' } })
   vi.spyOn(HubsCourses, 'query').mockImplementation(inPages([1, 2].map(course), [3, 4].map(course)))
   vi.spyOn(HubsParticipantsCourses, 'query').mockImplementation(

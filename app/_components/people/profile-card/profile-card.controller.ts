@@ -11,7 +11,7 @@ import { alertFailure } from '@/_core/settings/alert-failure'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 export interface ProfileCardInputs {
-  /** The person to show. By default, the user. */
+  /** The id of the person whose profile the card shows. By default, that of the signed-in user. */
   profileId?: number
 }
 
@@ -29,15 +29,16 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
     const reading = Profile()
       .get(inputs.profileId)
       .catch(() => undefined)
-    // Show the known user at once: a card that appears late pushes the menu below it down. The response
-    // updates `scope.user`, and so the card.
+    // If the user's profile has loaded before, show it without waiting for the response: a card that appears
+    // late pushes the menu below it down. The response updates `scope.user`, and with it the card.
     const found = (!inputs.profileId && scope.user) || (await reading)
     if (current.isOver) return
     loaded.value = found
     if (!found) return
     const number = 1 + Math.floor(Math.random() * covers)
     cover.value = `assets/images/profile/profile-card-background-${number}.jpg`
-    // The random number changes the URL, so that the browser does not show an old picture from its cache.
+    // The random number changes the picture's URL, so that the browser does not show an old picture from its
+    // cache.
     const cache = Math.random() * 10_000
     avatar.value = avatarAddress(found.id, {
       format: 'thumbnail',
@@ -49,7 +50,8 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   }
 
   watch(() => inputs.profileId, load, { immediate: true })
-  // If the app could not load the user's profile at the start, it tries again later.
+  // Load the card when the user's profile arrives. That may be late, if the app could not load it at the
+  // start.
   watch(
     () => scope.user?.id,
     (id) => id && load(),
@@ -62,7 +64,10 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
   })
 
   return {
-    /** For the user this is `scope.user`, so that an open card also shows the changes that they save. */
+    /**
+     * The profile that the card shows. For the signed-in user this is `scope.user`, so that an open card also
+     * shows the changes that they save.
+     */
     profile: computed(() =>
       isSameId(loaded.value?.id, scope.user?.id) ? scope.user : loaded.value,
     ),

@@ -10,7 +10,7 @@ import { ProfileCardController } from './profile-card.controller'
 const platform = usePlatform()
 afterEach(endSession)
 
-it('shows the changes that the user saves, and is empty after the user signs out', async () => {
+it('the profile card shows the changes that the user saves, and is empty after the user signs out', async () => {
   await platform.signIn()
   const { profile, avatar, submitAvatar } = ProfileCardController({})
   await expect.poll(() => profile.value?.name).toBe('Noor Claessens')
@@ -27,7 +27,7 @@ it('shows the changes that the user saves, and is empty after the user signs out
   expect(profile.value).toBeUndefined()
 })
 
-it('appears as soon as the user is known, even if its own request has failed', async () => {
+it('the profile card appears if its own request fails but a later one loads the profile', async () => {
   await platform.signIn()
   platform.answer('GET /profile/v3', { status: 503, times: 1 })
   const { profile, avatar } = ProfileCardController({})
@@ -37,7 +37,7 @@ it('appears as soon as the user is known, even if its own request has failed', a
   expect(profile.value?.name).toBe('Noor Claessens')
 })
 
-it('shows a known user at once, and updates when the response arrives', async () => {
+it('the profile card shows a profile that has loaded before at once, and updates when the response arrives', async () => {
   await platform.signIn()
   await Profile().get()
   Profile().clearCache()
@@ -47,7 +47,7 @@ it('shows a known user at once, and updates when the response arrives', async ()
   await expect.poll(() => profile.value?.name).toBe('Nora Claessens')
 })
 
-it('still shows a known user if the request fails', async () => {
+it('the profile card still shows a profile that has loaded before if the new request fails', async () => {
   await platform.signIn()
   await Profile().get()
   Profile().clearCache()

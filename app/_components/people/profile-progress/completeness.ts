@@ -1,7 +1,7 @@
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
 import type { UserProfile } from '@/_core/profile/profile'
 
-/** The button for a missing field: its label, and the screen that it opens. */
+/** The button that leads to a missing field of the profile: its label, and the screen that it opens. */
 interface CallToAction {
   label: string
   state: string
@@ -30,7 +30,8 @@ const field = (name: keyof UserProfile, weight: number, action = onMainForm) => 
 })
 
 /**
- * The fields of a complete profile, with their weights in percent. The button is for the first missing one.
+ * The fields of a complete profile, with their weights in percent. The user sees a button for the first field
+ * that is missing.
  */
 const measured = [
   field('avatar', 10, onPicture),
@@ -46,7 +47,7 @@ const measured = [
 export type Completeness = ReturnType<typeof measure>
 
 export function measure(profile: UserProfile) {
-  // A field that is null does not count as missing.
+  // Only undefined and empty fields of the profile count as missing. Fields that are null do not.
   const missing = measured.filter(({ name }) => profile[name] === undefined || profile[name] === '')
   return {
     missing,

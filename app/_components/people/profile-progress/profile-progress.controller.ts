@@ -44,7 +44,8 @@ export function ProfileProgressController(
   }
 
   if (keepWindowOpen()) {
-    // Show the profile from the app's start at once. Load the newest one after the rest of the screen.
+    // If the app has loaded the profile at its start, show that first. Request the newest version only after
+    // the screen has its content.
     const isKnown = scope.user && isSameId(scope.user.id, profileId())
     if (isKnown) {
       show(scope.user!)

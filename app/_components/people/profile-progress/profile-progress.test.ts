@@ -43,7 +43,7 @@ it.each([
   [undefined, true],
   [14, true],
   [16, false],
-])('is shown if the last time was %s days ago: %s', async (days, isOpen) => {
+])('shows the profile progress to a user who last saw it %s days ago: %s', async (days, isOpen) => {
   const before = Date.now()
   if (days) localStorage.setItem('demo.profile-progress', String(before - days * 86_400_000))
   const { isShown, completeness } = open()
@@ -52,7 +52,7 @@ it.each([
   if (isOpen) await expect.poll(() => completeness.value?.percent).toBe(75)
 })
 
-it('updates after the user saves a picture, and disappears when the profile is complete', async () => {
+it('the profile progress updates after the user saves a picture, and disappears when the profile is complete', async () => {
   const { isShown, completeness } = open()
   await expect.poll(() => completeness.value?.percent).toBe(75)
   Object.assign(platform.records.people[0]!, { biography: 'Bakes.', timezone: 'UTC' })
@@ -60,7 +60,7 @@ it('updates after the user saves a picture, and disappears when the profile is c
   await expect.poll(() => isShown.value).toBe(false)
 })
 
-it('animates the ring after a delay, but not if the user prefers reduced motion', async () => {
+it('animates the progress ring after a delay, but not if the user prefers reduced motion', async () => {
   vi.useFakeTimers()
   const wish = { matches: false }
   vi.stubGlobal('matchMedia', () => wish)

@@ -1,6 +1,9 @@
 import { reactive, watch } from 'vue'
 
-/** Reaches the end early, and then bounces back three times, each time less. */
+/**
+ * Makes the animation of the progress ring reach its end early, and then bounce back three times, each time
+ * less.
+ */
 function bounce(time: number) {
   const hop = (middle: number, height: number) => 1 - height + 7.5625 * (time - middle / 2.75) ** 2
   if (time < 1 / 2.75) return hop(0, 1)
@@ -8,7 +11,10 @@ function bounce(time: number) {
   return time < 2.5 / 2.75 ? hop(2.25, 1 / 16) : hop(2.625, 1 / 64)
 }
 
-/** Easing functions: each returns the progress of the animation for a part of its time, both from 0 to 1. */
+/**
+ * The easing functions by name. Each takes the elapsed part of the time and returns the progress of the
+ * animation, both from 0 to 1.
+ */
 const easings = new Map<string, (time: number) => number>([
   ['bounce', bounce],
   ['easeIn', (time) => time ** 3],

@@ -6,7 +6,7 @@ import { readMemberships } from './memberships'
 
 const platform = usePlatform()
 
-it('loads all pages of the memberships', async () => {
+it('loads all networks of a participant, even if the service returns them in several pages', async () => {
   const { networks, members, people } = platform.records
   for (let id = 100; id < 125; id++) {
     networks.push({ ...networks[0]!, id })

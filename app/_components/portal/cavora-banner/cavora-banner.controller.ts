@@ -29,7 +29,7 @@ export function CavoraBannerController(course: () => Course | undefined) {
   }
 
   return {
-    /** Returns the course's text, or the hub's if the course has none. */
+    /** Returns the title or subtitle of the course, or that of the hub if the course has none. */
     text: (name: 'title' | 'subtitle') => course()?.content?.[name] || scope.hub?.content?.[name],
     picture,
     logo,

@@ -9,7 +9,7 @@ export interface CardKind {
   type: string
   icon: string
   typesItem: (typeof types)[keyof typeof types]
-  /** The screen that shows the record. */
+  /** The screen that the card opens, with its parameters. undefined if no screen shows the record. */
   link?: { to: string; params: RawParams }
 }
 

@@ -19,7 +19,7 @@ export type CardRecord = { id: Id } & Optional<
         Record<'title' | 'name' | 'excerpt' | 'content' | 'description' | 'address', string> & {
           /** The name of the programme. Only certificates have it. */
           program: string
-          /** A file id. */
+          /** The file id of the picture on the card. */
           image: number | string
           imageUrl: string
         }
@@ -28,7 +28,9 @@ export type CardRecord = { id: Id } & Optional<
     /** Whether the user has unlocked the step. Only steps have it. */
     unlocked: boolean
 
-    /** Only files and folders in a library have the following fields. */
+    /**
+     * `libraryFileType`, `fileType`, `folder` and `path` exist only for the files and folders of a library.
+     */
     libraryFileType: string
     fileType: string
     folder: Optional<{ path: string }>
@@ -36,5 +38,8 @@ export type CardRecord = { id: Id } & Optional<
   }
 >
 
-/** Includes the type, because records of different types can have the same id. */
+/**
+ * Returns a unique key for a record in a list of cards. Includes the type, because records of different types
+ * can have the same id.
+ */
 export const cardKey = ({ type, id }: CardRecord) => `${type} ${id}`

@@ -9,7 +9,10 @@ export function cardTitle(record: CardRecord) {
   return prepare(plain(title || name || 'UNKNOWN TITLE'), record, 150)
 }
 
-/** Returns undefined if the record has no text at all, and "" if its text consists only of tags. */
+/**
+ * Returns the text of a card, without tags. Returns undefined if the record has no text at all, and "" if its
+ * text consists only of tags.
+ */
 export function cardBody(record: CardRecord) {
   const text = bodyText(record)
   return text === undefined ? undefined : prepare(text, record, 450)
@@ -28,7 +31,8 @@ const plain = (html: string) => (/[<&]/.test(html) ? stripTags(html) : String(ht
 
 function prepare(text: string, record: CardRecord, length: number) {
   const filled = fillIn(text.trim(), record)
-  // Don't cut a surrogate pair in half.
+  // If the text is cut in the middle of an emoji, which consists of two characters, remove the first one,
+  // too.
   return filled.length > length
     ? `${filled.slice(0, length).replace(/[\ud800-\udbff]$/, '')}…`
     : filled

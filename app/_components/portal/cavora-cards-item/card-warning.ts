@@ -3,7 +3,7 @@ import { readBody } from './read-body'
 
 export interface CardWarning {
   icon: string
-  /** A translation key. */
+  /** The translation key of the warning. */
   message: string
   isAccessible: boolean
 }

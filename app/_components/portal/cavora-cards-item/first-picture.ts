@@ -2,11 +2,16 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import { parseHtml } from '@/_core/markup/parse-html'
 import type { CardRecord } from './card-record'
 
-/** Matches an <img> tag, or a comment or element such as <script>, to skip any <img> in its text. */
+/**
+ * Matches each <img> tag. Also matches whole comments and elements such as <script>, so that an <img> in
+ * their text is skipped.
+ */
 const tags =
   /<img\b(?:=\s*"[^"]*"|=\s*'[^']*'|[^>])*>?|<!--.*?(?:-->|$)|<(script|style|template|textarea)\b.*?(?:<\/\1|$)/gis
 
-/** Sets the first picture in each record's text as the picture of its card. Returns the same page. */
+/**
+ * Sets the first picture in each record's text as the picture of its card. Returns the same page of records.
+ */
 export function withFirstPictures<Page extends CardRecord[]>(page: Page): Page {
   for (const { content } of page) {
     const address = content && firstPicture(String(content.content ?? ''))
@@ -18,7 +23,10 @@ export function withFirstPictures<Page extends CardRecord[]>(page: Page): Page {
   return page
 }
 
-/** Returns the URL of the first picture. Parses only the <img> tag, because the text may be long. */
+/**
+ * Returns the URL of the first picture in an HTML text. Parses only its <img> tag, because the text may be
+ * long.
+ */
 function firstPicture(html: string) {
   const tag = html.match(tags)?.find((found) => /^<img/i.test(found))
   const source = tag && parseHtml(tag).querySelector('img')?.getAttribute('src')

@@ -10,10 +10,16 @@ interface Body {
 
 const blocks = /^(p|div|li|td|th|h\d|blockquote|figcaption)$/
 
-/** The number of characters to read. A card shows fewer, but its placeholders may have shorter values. */
+/**
+ * The number of characters to read from a text. A card shows fewer, but the text may become shorter when its
+ * placeholders are replaced by their values.
+ */
 const enough = 1000
 
-/** Caches the results, because both the text and the warning of a card need them. */
+/**
+ * The texts that have been read, by the `content` of their record. Cached, because both the text and the
+ * warning of a card need them.
+ */
 const bodies = new WeakMap<object, Body>()
 
 /** Reads the beginning of the text in a record's HTML. Does not load its pictures or run its scripts. */

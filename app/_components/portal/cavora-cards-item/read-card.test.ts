@@ -34,7 +34,7 @@ it.each([
   ['FILE', { folder: { path: 'a' }, path: 'b' }, 'LIBRARY_FILE', 'libraryFile', 'app.library.list', { filesId: 3, path: 'a' }],
   ['FOLDER', { path: 'a/b' }, 'LIBRARY_FOLDER', 'libraryFile', 'app.library.list', { path: 'a/b' }],
   ['PRODUCT', {}, 'RESULT', 'pages', undefined, undefined],
-])('returns type and link for a %s record with %j', (type, fields, kind, slug, to, params) => {
+])('returns the type and the link of the card for a %s record with %j', (type, fields, kind, slug, to, params) => {
   const card = read({ type, ...fields })
   expect([card.type, card.typesItem.slug, card.title]).toEqual([kind, slug, 'UNKNOWN TITLE'])
   expect(card.link).toEqual(to && { to, params })
@@ -63,9 +63,12 @@ it.each([
     'a',
     'Far down',
   ],
-])('converts the title and text to shortened plain text, case %#', (content, title, body) => {
-  expect(read({ content })).toMatchObject({ title, content: body })
-})
+])(
+  'converts the title and text of a card to shortened plain text, case %#',
+  (content, title, body) => {
+    expect(read({ content })).toMatchObject({ title, content: body })
+  },
+)
 
 it.each([
   [{ type: 'CONTENT', content: {} }, 'YOU_HAVE_NOT_UNLOCKED_THIS_STEP', false],
@@ -79,7 +82,7 @@ it.each([
     true,
   ],
   [{ type: 'NEWS', content: { content: '<p><img src="a.png"></p>' } }, undefined, true],
-])('returns for the record %j the warning %s', (fields, message, hasLink) => {
+])('shows on the card of the record %j the warning %s', (fields, message, hasLink) => {
   const { warning, link } = read(fields)
   expect([warning?.message, Boolean(link)]).toEqual([message, hasLink])
 })

@@ -27,7 +27,7 @@ export function readCard(record: CardRecord, isSingle?: boolean) {
     address: record.content?.address || record.address,
     startsAt: dateOf('startsAt'),
     publishedAt: dateOf('publishedAt'),
-    /** Class names that the stylesheets of hubs can use, too. */
+    /** The CSS classes of the card. The stylesheets of hubs can use them, too. */
     classes: [
       kind.typesItem.class,
       { 'has-image': !!image, 'is-over': !!endsAt && endsAt < new Date(), 'is-single': isSingle },

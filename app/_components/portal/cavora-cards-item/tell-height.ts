@@ -9,7 +9,10 @@ declare module '@/_core/kernel/events' {
   }
 }
 
-/** Stores the height of a course's card, with its margins, in the course's record, and announces changes. */
+/**
+ * Stores the height of a course's card, with its margins, in the record of the course. Announces each change
+ * as an event.
+ */
 export function tellHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement | null) {
   const lifetime = useLifetime()
   onMounted(() => {

@@ -26,7 +26,7 @@ it.each([
   ],
   [{ tags: ['a'], types: [''], params: { limit: 2, tags: 'b' } }, ['search', '2', 'a', null]],
   [{ type: 'events' }, ['events', '6', null, null]],
-])('sends the matching query for the inputs %j', async (inputs, request) => {
+])('requests the matching cards for a widget with the inputs %j', async (inputs, request) => {
   expect(await ask(inputs)).toEqual(request)
 })
 

@@ -15,17 +15,20 @@ export interface CardListInputs {
   hasType?: boolean
   hasTagsSelector?: boolean
   hasTypesSelector?: boolean
-  /** "FEED", "MODULE" or "LIST". */
+  /** The layout of the cards: "FEED", "MODULE" or "LIST". */
   mode?: string
-  /** Additional query parameters, such as `limit`. */
+  /** Additional query parameters for the request, such as `limit`. */
   params?: object
-  /** Tags or their slugs. By default all tags of the hub. */
+  /** The tags by which the cards are filtered, or the slugs of these tags. By default all tags of the hub. */
   tags?: (HubTag | string)[]
-  /** A translation key. */
+  /** The translation key of the heading above the cards. */
   title?: string
-  /** "NEWS" or "EVENTS". With any other value, the cards come from the hub's search. */
+  /** Where the cards come from: "NEWS" or "EVENTS". With any other value, they come from the hub's search. */
   type?: string
-  /** Content types. The app's own can be given by their names, such as "BLOG", and others by their slugs. */
+  /**
+   * The content types to show. The app's own types can be given by their names, such as "BLOG", and others by
+   * their slugs.
+   */
   types?: (ContentType | string | number)[]
 }
 
@@ -48,12 +51,14 @@ export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => b
   const tags = ref(given.map((tag) => tagOf(tag, [])))
 
   const hasSlugs = given.some(isName)
-  /** Whether the tag selector has no tags yet, or only slugs in place of their names. */
+  /**
+   * Whether the names of the tags are still loading. Until then, the tag selector is empty or has only slugs.
+   */
   const areTagsLoading = ref(!!inputs.hasTagsSelector && (given.length === 0 || hasSlugs))
 
   /**
-   * Loads the hub's tags. If the request fails, given tags are shown by their slugs, and without any, the
-   * cards are not filtered.
+   * Loads the hub's tags with their names. If the request fails, the widget shows the slugs of the tags that
+   * it was given. If it was given none, it shows cards with any tag.
    */
   async function loadTags() {
     const known = await HubsTags.query({ hubsSlug }).catch(() => [])

@@ -23,7 +23,8 @@ export function useFirstArticles<T extends { id?: Id }>(
     read({ limit, page: 0, excludes }),
   )
 
-  // On a visitor's first screen, the hub's settings may arrive after the widget is created.
+  // Watch the hub's settings, on which `hubHasAny` depends: on a visitor's first screen, they may arrive
+  // after the widget is created.
   watch(hubHasAny, (hasAny) => hasAny && load(), { immediate: true })
 
   return { items: computed(() => items.value.slice(0, limit)), hasMore, isFirstLoad }

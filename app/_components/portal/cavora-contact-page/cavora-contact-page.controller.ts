@@ -9,7 +9,10 @@ import { useContactCaptcha } from './contact-captcha'
 import { sendContact } from './send-contact'
 
 const years = ['1ST', '2ND', '3RD', '4TH', '5TH', '6TH', '7TH', '8TH', '9TH', '10TH']
-/** Translation keys. The form sends the keys, not the translations. */
+/**
+ * The stages of a medical career that the user can choose from, as translation keys. The form sends the keys,
+ * not the translations.
+ */
 export const graduations = [
   ...years.map((year) => `${year}_YEAR_RESIDENT`),
   'QUALIFIED_SURGEON',
@@ -38,7 +41,8 @@ export function CavoraContactPageController(to: string) {
       field.settle()
     }
   }
-  // The profile may load after the form is shown. Keep what the user has typed by then.
+  // Fill in the form from the user's profile, which may load after the form is shown. Keep what the user has
+  // typed by then.
   watch(
     () => scope.user,
     () => beginAnew((field) => !field.isEdited),

@@ -4,7 +4,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
-/** The timeout in milliseconds, the same as for requests. */
+/** The time (ms) to wait for a token of the captcha. Requests have the same timeout. */
 const patience = 30_000
 
 /** Loads the captcha of a form. Returns a function that resolves with a new token for each submission. */
@@ -18,7 +18,7 @@ export function useContactCaptcha() {
     lifetime.onEnd(started.destroy)
     return started
   }
-  /** If the captcha reports an error, the next submission loads it again. */
+  /** Discards the captcha after an error, so that the next submission of the form loads it again. */
   const forget = () => (widget = undefined)
   widget = start()
   widget.catch(forget)

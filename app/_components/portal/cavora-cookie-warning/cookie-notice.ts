@@ -5,10 +5,13 @@ import { service } from '@/_core/kernel/service'
 import { deviceStorage } from '@/_core/kernel/storage'
 import { router } from '@/_core/navigation/router'
 
-/** After this date, the update of the policy is no longer announced. */
+/** Until this date, a notice told users that the cookie policy had been updated. */
 const policyUpdateEnd = new Date(2018, 7, 1)
 
-/** The state that all cookie notices share. A change of screens counts once, however many are shown. */
+/**
+ * The state of the cookie notice. If a screen shows several notices, they share this state, so that a change
+ * of screens counts only once.
+ */
 export const CookieNotice = service('CookieNotice', () => {
   const accepted = `${scope.hub?.slug}.read`
   const policyRead = `${accepted}.new.policy`
@@ -28,7 +31,7 @@ export const CookieNotice = service('CookieNotice', () => {
     },
   })
 
-  // Opening two more screens counts as consent.
+  // Opening two more screens counts as consent to the cookies.
   let moves = 0
   const count = () => void (++moves === 2 && notice.closeCookieWarning())
   if (notice.showCookieWarning) router.transitionService.onSuccess({}, count, { invokeLimit: 2 })

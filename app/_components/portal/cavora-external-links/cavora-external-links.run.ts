@@ -6,8 +6,8 @@ import { ModalService } from '@/_core/ui/modal-service'
 import { CavoraExternalLinks } from './cavora-external-links'
 
 /**
- * The schemes that links may have. Others could run code or open other apps without asking. The app itself
- * creates "blob:" URLs.
+ * The URL schemes that links may have. Others could run code or open other apps without asking. "blob:" is
+ * allowed because the app itself creates such URLs.
  */
 const schemes = ['http:', 'https:', 'ftp:', 'mailto:', 'tel:', 'blob:']
 
@@ -37,7 +37,8 @@ function guard(event: MouseEvent) {
   const fileId = readFileId(address.href)
   if (!schemes.includes(address.protocol)) event.preventDefault()
   else if (fileId) {
-    // Open the file in the app, which adds the session's token. The browser would get no access.
+    // Open a link to a stored file in the app, which sends the session's token. The browser has no token, and
+    // would get no access.
     event.preventDefault()
     void ModalService().open({ view: loadLibraryView, data: { files: [{ fileId }], position: 0 } })
   } else if (isExternal(address.href)) {

@@ -17,7 +17,10 @@ beforeAll(() => {
 })
 afterEach(() => vi.clearAllMocks())
 
-/** Taps a link. Returns "the app" if nothing intercepts the tap, or else the URLs for "dialog | browser". */
+/**
+ * Taps a link. Returns "the app" if the app follows the link itself. Otherwise returns the URL in the
+ * confirmation dialog and the URL opened in the browser, separated by " | ". Either can be empty.
+ */
 function tap(link: string) {
   document.body.innerHTML = link
   let isTaken = false
@@ -49,9 +52,12 @@ it.each([
   ['javascript:steal()', ' | '],
   ['data:text/html,a', ' | '],
   ['intent://x#Intent;end', ' | '],
-])('handles a tap on %s (URLs for dialog | browser): %s', (href, outcome) => {
-  expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
-})
+])(
+  'a tap on a link to %s opens (URL in the confirmation dialog | URL in the browser): %s',
+  (href, outcome) => {
+    expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
+  },
+)
 
 const { host } = new URL(ENVIRONMENT.api.clientUrl)
 const back = '/demo/be/en/authentication/itsme'
@@ -73,18 +79,21 @@ it.each([
   ['/demo/be/en/authentication/sign-up?inviteCode=x', true],
   ['/demo/be/en/search?q=code&reference=x', true],
   [`https://api.${hostname}/certificate?access_token=x`, true],
-])('blocks sign-in links and downloaded files: lets a tap on %s through: %s', (href, isLet) => {
-  for (const mark of ['', 'class="external-link" target="_blank"']) {
-    document.body.innerHTML = `<a ${mark}></a>`
-    const link = document.querySelector('a')!
-    link.setAttribute('href', href)
-    const hear = vi.fn((event: Event) => event.preventDefault())
-    link.onclick = link.onauxclick = hear
-    link.click()
-    link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
-    expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
-  }
-})
+])(
+  'blocks only links that sign in and links to downloaded files: a tap on %s is allowed: %s',
+  (href, isLet) => {
+    for (const mark of ['', 'class="external-link" target="_blank"']) {
+      document.body.innerHTML = `<a ${mark}></a>`
+      const link = document.querySelector('a')!
+      link.setAttribute('href', href)
+      const hear = vi.fn((event: Event) => event.preventDefault())
+      link.onclick = link.onauxclick = hear
+      link.click()
+      link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
+      expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
+    }
+  },
+)
 
 it.each([
   ['class="btn cavora-external-link"'],
@@ -104,7 +113,7 @@ it('opens a link to a stored file in the viewer of the app, not in the browser',
   expect(open.mock.calls).toMatchObject([[{ data: { files: [{ fileId: 55 }] } }]])
 })
 
-it('registers the target window of an external link', () => {
+it('remembers the URL and the target window of the external link that was tapped', () => {
   tap('<a href="https://x.org/" target="reader"><b></b></a>')
   expect(CavoraExternalLinks().get()).toEqual({ url: 'https://x.org/', target: 'reader' })
 })

@@ -14,7 +14,7 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
   const open = (address: string, target?: string | null) =>
     void window.open(address, (!hasShell() && target) || '_blank', 'noopener')
 
-  /** The external link that was tapped last. `ask` refers to it. */
+  /** The external link that was tapped last. `ask` opens it, if the user confirms. */
   const registered: { url?: string; target?: string | null } = {}
 
   return {

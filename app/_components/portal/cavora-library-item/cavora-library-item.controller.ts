@@ -6,9 +6,12 @@ import { translate } from '@/_core/i18n/translate'
 
 export interface LibraryItemInputs {
   item: LibraryItem
-  /** The entries between which the user can move in the viewer. */
+  /** The files that the user can browse in the viewer, if this item is a file. */
   items?: LibraryItem[]
-  /** Opens the item in the library. `hasNotify` is false for a file, for which the list stays as it is. */
+  /**
+   * Called when the user opens the item. `hasNotify` is true for a folder, whose files replace the list. It
+   * is false for a file, which opens in the viewer, so that the list stays as it is.
+   */
   navigate?(item: LibraryItem, hasNotify: boolean): void
   /** Whether to open the item at once and scroll to it, because a link led to it. */
   immediateOpen?: boolean
@@ -45,7 +48,9 @@ export function CavoraLibraryItemDirectiveController(
     isFolder,
     isUrlBased: computed(() => inputs.item.libraryFileType === 'URL_BASED'),
     hasHighlight,
-    /** Returns the URL of the preview: the cover, or else the picture itself or a still of the video. */
+    /**
+     * Returns the URL of the item's preview: its cover, or else the picture itself or a still of the video.
+     */
     getImageUrl() {
       const { coverFileId, fileId, fileType } = inputs.item
       const id = coverFileId || (['IMAGE', 'VIDEO'].includes(fileType ?? '') && fileId)

@@ -14,9 +14,9 @@ import { nameInAddress, openFolder } from './library-address'
 export interface LibraryInputs extends LibraryOwner {
   /** The path of the folder to open first. */
   path?: string
-  /** A file to open as soon as the list contains it. */
+  /** A file to which a link has led. The library opens it as soon as its list contains the file. */
   file?: LibraryItem | false
-  /** The files and folders between which the user can move in the viewer. By default the loaded files. */
+  /** The files that the user can browse in the viewer. By default, all files that have loaded. */
   files?: LibraryItem[]
   folders?: LibraryItem[]
   /** Whether each folder and file has its own URL, as on the screen of the hub's library. */
@@ -24,8 +24,8 @@ export interface LibraryInputs extends LibraryOwner {
 }
 
 /**
- * The folders that the user has seen in this session. The hub's library screen creates a new controller for
- * every folder, which would otherwise show slugs until the folder has loaded.
+ * The folders that the user has opened in this session. With them, the breadcrumbs show the names of these
+ * folders at once. Otherwise they would show slugs until each folder has loaded again.
  */
 const SeenFolders = userService('SeenFolders', () => reactive(new Map<string, LibraryItem>()))
 
@@ -50,7 +50,10 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     { immediate: true },
   )
 
-  /** The key contains the language, because the names of folders are translated. */
+  /**
+   * Returns the key under which a folder is remembered. Contains the language, because the names of folders
+   * are translated.
+   */
   function keyOf(path: string) {
     return `${tenantHeaders['X-ORVN-Language']} ${library.value.filesPath(path)}`
   }
@@ -93,7 +96,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     }
   }
 
-  // Load page after page until the list contains the file to open.
+  // If a link has led to a file, load page after page until the list contains it.
   watch(
     () => list.isLoading,
     (isLoading) => {
@@ -112,8 +115,8 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   )
 
   /**
-   * Opens a folder, or the root without a destination. For a file in the current folder, `hasNotify` is
-   * false, which keeps the list as it is.
+   * Opens a folder, or the root folder if there is no destination. If the user opens a file in the current
+   * folder, `hasNotify` is false, so that the list stays as it is.
    */
   function navigate(destination: Partial<LibraryItem> = {}, hasNotify = true) {
     const isFile = destination.type === 'FILE'
@@ -121,7 +124,8 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     if (destination.id && !isFile) keepFolder(target, destination as LibraryItem)
     if (inputs.hasStateNavigation) {
       nameInAddress(path.value, isFile ? destination.id : undefined)
-      // Replace the history entry of a folder that does not exist.
+      // If the current folder does not exist, replace its history entry, so that the back button does not
+      // lead to it.
       if (hasNotify) openFolder(target, destination.path === undefined ? 'replace' : true)
     } else if (hasNotify || target !== path.value) {
       awaited.value = undefined
@@ -135,7 +139,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     folder,
     list,
     awaited,
-    /** The files between which the user can move in the viewer. */
+    /** The files that the user can browse in the viewer. */
     files: computed(() => list.items.filter(({ type }) => type !== 'FOLDER')),
     crumbs: computed(() =>
       breadcrumbs(path.value).map(({ name: slug, path: place }) => {

@@ -46,12 +46,12 @@ it.each([
   ['the root when the folder is gone', { path: 'gone' }, [502, 501, 514]],
   ['the library of a course', { coursesSlug: 'first-aid' }, [521]],
   ['the library of a step', { coursesSlug: 'first-aid', stepsId: 1204 }, [522]],
-])('opens %s', async (_, inputs, ids) => {
+])('the library opens %s', async (_, inputs, ids) => {
   const library = open(inputs)
   await expect.poll(() => idsOf(library)).toEqual(ids)
 })
 
-it('stays in the folder if the request for its record fails temporarily', async () => {
+it('the library stays in the open folder if the request for its record fails temporarily', async () => {
   platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { status: 429 })
   const library = open({ path: 'protocols' })
   await expect.poll(() => idsOf(library)).toEqual([512, 511])
@@ -90,7 +90,7 @@ it('shows the name of a folder once its record has loaded, and remembers it for 
 it.each([
   ['reads on until a linked file is there', 514, []],
   ['says so when a linked file is nowhere', 1, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
-])('%s', async (_, id, banners) => {
+])('a library that was opened by a link to a file %s', async (_, id, banners) => {
   const folder = record(501)
   for (let id = 700; id < 725; id++) platform.records.library.push({ ...folder, id })
   const library = open({ file: { ...folder, id } })
@@ -98,7 +98,7 @@ it.each([
   await expect.poll(shownBanners).toEqual(banners)
 })
 
-it('lets users with the permission HUB_CONTENT write everywhere, and others where their role may', async () => {
+it('lets users with the permission HUB_CONTENT add files to all folders, and others only where their role may', async () => {
   record(501).writeRoles = [{ id: 7 }]
   scope.role = { id: 7, name: 'Nurse' }
   const library = open({ path: 'protocols' })

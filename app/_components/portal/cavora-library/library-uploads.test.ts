@@ -27,7 +27,7 @@ function startApp() {
   })
 }
 
-/** Creates the uploads of the root folder, as its screen does. `leave` closes the screen. */
+/** Simulates the screen on which a user uploads files to the root folder. `leave` closes the screen. */
 const visit = (library = libraryOf({ hubsSlug: 'demo' })) => {
   const screen = effectScope()
   const uploads = screen.run(() => useLibraryUploads(library, '', () => undefined))!
@@ -50,7 +50,7 @@ it('continues an upload after its screen has closed, and warns about one that wa
   expect(warning).toHaveBeenCalledWith('LIBRARY.UPLOADS.STOPPED')
 })
 
-it('waits for a running save when the folder is opened again', async () => {
+it('if the user opens a folder again while its new files are being saved, waits for the result', async () => {
   const save = vi.fn()
   const library = { ...libraryOf({ hubsSlug: 'demo' }), save }
   const first = visit(library)

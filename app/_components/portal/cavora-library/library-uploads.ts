@@ -13,13 +13,16 @@ export interface EditData {
 }
 
 /**
- * Whether the upload was cut off when the app ended: a restored draft has no AbortController. Closing the
- * screen does not stop uploads.
+ * Whether an upload was cut off because the app ended. Such an upload comes from a stored draft, and so has
+ * no AbortController. An upload whose screen was closed still has one, and continues.
  */
 const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
   !isUploaded && !(timeout instanceof AbortController)
 
-/** The running saves, by the path of their folder. If the user opens that folder again, it waits for them. */
+/**
+ * Promises for the files that are being saved, by the path of their folder. If the user opens that folder
+ * again, it waits for the promise.
+ */
 const BeingSaved = userService('FilesBeingSaved', () => new Map<string, Promise<boolean>>())
 
 /**
@@ -106,7 +109,10 @@ export function useLibraryUploads(
     ),
     isSaving,
     save,
-    /** The result of a save that was running when the folder was opened. undefined if there was none. */
+    /**
+     * A promise that tells whether the files were saved, if a save was running when the folder was opened.
+     * undefined if there was none.
+     */
     earlier: earlier && waitFor(earlier),
     cancel() {
       for (const file of [...uploads.value]) removeFile(uploads.value, file)

@@ -10,7 +10,10 @@ export interface LibraryOwner {
   stepsId?: number
 }
 
-/** Returns the requests for a library. Folders are identified by their path, which is empty for the root. */
+/**
+ * Returns the functions that send the requests for a library. Folders are identified by their path, which is
+ * empty for the root.
+ */
 export function libraryOf({ hubsSlug = scope.hub?.slug, coursesSlug, stepsId }: LibraryOwner) {
   const ofCourse = stepsId ? Hub.HubsCoursesStepsLibraries : Hub.HubsCoursesLibraries
   const model = coursesSlug ? ofCourse : Hub.HubsLibraries
@@ -27,7 +30,7 @@ export function libraryOf({ hubsSlug = scope.hub?.slug, coursesSlug, stepsId }: 
 
   return {
     read: (path: string, page: number) => model.query(at(path, page)),
-    /** Returns undefined if there is no such folder. */
+    /** Loads the record of a folder. Returns undefined if there is no such folder. */
     readFolder: async (path: string) =>
       (await Hub.HubsLibrariesFolder.query({ hubsSlug, slug: path })).at(0),
     save: (items: Partial<LibraryItem>[], path: string) => model.list(items, at(path, 0)).save(),

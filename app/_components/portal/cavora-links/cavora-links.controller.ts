@@ -14,7 +14,7 @@ fetchLater(loadPage)
 
 export interface LinksOptions {
   ignoreCourse?: boolean
-  /** Slugs of pages to leave out. */
+  /** The slugs of pages to which the footer does not link. */
   removeLinks?: unknown
 }
 

@@ -13,7 +13,7 @@ it.each([
   ['nobody yet', { status: 'DRAFT' }, [false, false]],
   ['nobody: the app opens it itself', { slug: 'register' }, [false, false]],
   ['nobody: its surroundings leave it out', { slug: 'about' }, [false, false]],
-])('links to a page in the footer for %s', (_, changes, expected) => {
+])('the footer shows a link to a page for %s', (_, changes, expected) => {
   const page = { ...policy, ...changes } as Article
   expect([false, true].map((isLogged) => printLink(page, isLogged, ['about']))).toEqual(expected)
 })

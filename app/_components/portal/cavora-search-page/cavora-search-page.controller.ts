@@ -5,7 +5,7 @@ import { useSearchResults } from './search-results'
 
 export function CavoraSearchPageController() {
   const form = searchForm(currentScreen.value.params)
-  /** The search of the last request. undefined before the first one. */
+  /** The search text and content types of the last request. undefined before the first request. */
   const asked = shallowRef<Search>()
   const results = useSearchResults(() => asked.value)
 

@@ -22,7 +22,7 @@ export function CavoraSearchController(focus: () => void) {
     const q = query.value.trim()
     if (!q) {
       scope.openSearch = true
-      // Wait until the field is visible.
+      // The text field is only now becoming visible. Wait for that before setting the focus.
       return void setTimeout(focus, 100)
     }
     SideMenus().close()

@@ -4,7 +4,10 @@ import { APP_CONTENT_CONSTANT } from '@/_core/config/app-content-constant'
 export interface ContentType {
   slug: string
   id?: number
-  /** A translation key, as is the action. */
+  /**
+   * The translation key of the type's name. `action` is the translation key of a call to action, such as
+   * "Access Now".
+   */
   name?: string
   action?: string
   class?: string

@@ -22,7 +22,7 @@ afterEach(() => {
 
 const find = (selector: string) => document.querySelector<HTMLElement>(selector)!
 
-it('lets a page set its own variables after a tap outside an element, but not the fields of `scope`', async () => {
+it('a page can react to a tap outside an element by setting its own variables, but not the fields of `scope`', async () => {
   scope.language = 'en'
   await show(`
     <div document-close="taps = (taps || 0) + 1; left = isDocumentClose; language = 'xx'; constructor = 1">

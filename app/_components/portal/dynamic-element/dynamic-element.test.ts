@@ -31,7 +31,7 @@ it.each([
   ['#part', '#/demo/be/en/pages/about', ['user-content-part']],
   ['#', '#/demo/be/en/pages/about', []],
   ['', '#/demo/be/en/pages/about', []],
-])('follows a link to "%s"', (href, address, places) => {
+])('follows a link to "%s" in the text of a page', (href, address, places) => {
   location.hash = '/demo/be/en/pages/about'
   seen.length = 0
   show(`<a href="${href}"><b>a</b></a><p id="part"></p>`)
@@ -40,7 +40,7 @@ it.each([
   expect(seen).toEqual(places)
 })
 
-it('stops its videos when it unmounts', () => {
+it('stops the videos of a page when the page is removed', () => {
   const { pause, load } = HTMLMediaElement.prototype
   const stopped = vi.fn()
   Object.assign(HTMLMediaElement.prototype, { pause: stopped, load: stopped })
@@ -57,7 +57,7 @@ it.each([undefined, null])('shows nothing for a page whose text is %s', (html) =
   expect(document.querySelector('.server-markup')!.textContent).toBe('')
 })
 
-it('is not available to pages, which could pass it a text by a member', () => {
+it('pages cannot use the widget `dynamic-element`, because they could pass it HTML written by a member', () => {
   expect(widgets).toHaveProperty('video-player')
   expect(widgets).not.toHaveProperty('dynamic-element')
 })

@@ -4,7 +4,10 @@ import { pause } from '@/_core/kernel/pause'
 import { type MarkupNode, openMarkup, readNodes } from '@/_core/markup/markup-tree'
 import { widgets } from './widgets'
 
-/** The number of elements that fill a screen, and the number that renders without a noticeable delay. */
+/**
+ * `screenful` is the number of elements that fill a screen. `mouthful` is the number that the browser renders
+ * without a noticeable delay.
+ */
 const screenful = 40
 const mouthful = 200
 
@@ -18,7 +21,7 @@ export function useMarkupParts(markup: string, selector?: string) {
   read(screenful)
   void (async () => {
     while (unread.length > 0) {
-      // Let the browser render the previous part.
+      // Let the browser render the previous part before reading the next one.
       await pause(16)
       if (signal.aborted) return
       read(mouthful)

@@ -21,7 +21,7 @@ for (const [path, load] of Object.entries(views)) {
   widgets[name] = { load }
   fetchLater(load)
 }
-// On the web, a hub can replace the view of each of these widgets with a page.
+// On the web, a hub can replace the view of the following widgets with a page of its own.
 if (APP.platform === APP.platforms.web) {
   for (const page of ['cards-item', 'courses-item', 'webinars-registration']) {
     const { load } = widgets[`cavora-${page}`]!
@@ -34,7 +34,8 @@ if (APP.platform === APP.platforms.web) {
 // Pages use two names for the language switcher.
 widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!
 
-// The loop above does not find the following widgets, because they have no folder of their own.
+// Add the widgets that have no folder of their own. The other widgets are found by the names of their
+// folders.
 widgets['discussion-argument'] = {
   load: () => import('../../course/discussion-board/written-argument.vue'),
 }

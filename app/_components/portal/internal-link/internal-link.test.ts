@@ -14,13 +14,16 @@ it.each([
   [true, true, `${ENVIRONMENT.api.clientUrl}/news/flu`],
   [true, false, '#/news/flu'],
   [false, true, '#/news/flu'],
-])('native shell: %s, new window: %s, links to %s', (hasShell, hasNewWindow, address) => {
-  device.hasShell = hasShell
-  const state = JSON.stringify({ name: 'news', parameters: { newsSlug: 'flu' }, hasNewWindow })
-  const link = createApp(InternalLink, { state }).mount(document.createElement('div')).$el
-  expect(link.getAttribute('href')).toBe(address)
-  expect(link.target).toBe(hasNewWindow ? '_blank' : '')
-})
+])(
+  'a link on a page to a screen (native shell: %s, new window: %s) has the URL %s',
+  (hasShell, hasNewWindow, address) => {
+    device.hasShell = hasShell
+    const state = JSON.stringify({ name: 'news', parameters: { newsSlug: 'flu' }, hasNewWindow })
+    const link = createApp(InternalLink, { state }).mount(document.createElement('div')).$el
+    expect(link.getAttribute('href')).toBe(address)
+    expect(link.target).toBe(hasNewWindow ? '_blank' : '')
+  },
+)
 
 it('updates the link when another widget has loaded the data for it', async () => {
   const slug = ref('')

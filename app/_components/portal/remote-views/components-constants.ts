@@ -11,7 +11,10 @@ const events = [
 export const COMPONENTS_CONSTANTS = {
   /** A page with this status is not shown. The app's own view is shown instead. */
   fallbackStatus: 'DRAFT',
-  /** Marks a widget inside the hub's page for the same widget. Loading that page again would never end. */
+  /**
+   * The attribute that marks a widget inside the hub's page for the same widget. A marked widget shows the
+   * app's own view, because loading the page again within itself would never end.
+   */
   ignoreCompile: { dash: 'ignore-compile', camel: 'ignoreCompile' },
   /** The selectors that find a widget in a page. "%" stands for the widget's slug. */
   query: ['cavora-%', '.cavora-%', '[cavora-%]'],

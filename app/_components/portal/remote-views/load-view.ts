@@ -6,9 +6,9 @@ import type { LoadView } from '@/_core/navigation/router'
 import DynamicElement from '../dynamic-element/dynamic-element.vue'
 
 /**
- * Loads a view of the app or, if given a pair of URL and view, the hub's page at that URL. The page gets the
- * props of the app's view. That view is shown if the page can't be loaded, and where the page contains the
- * same widget.
+ * Loads the view of a widget. If `view` is a pair of a URL and a view, loads the hub's page at that URL in
+ * its place, and passes the props of the view on to the page. Uses the app's own view if the page can't be
+ * loaded, and for the same widget within the page.
  */
 export async function loadView(
   view: LoadView | [address: string, packaged: LoadView],

@@ -34,16 +34,19 @@ it.each([
   ['web', pageOf('Ours', 'DRAFT'), 'Call us', 1],
   ['web', { status: 404 }, 'Call us', 1],
   ['mobile', pageOf('Ours'), 'Call us', 0],
-])('shows the footer on the %s platform (%#)', async (platform, answer, text, requests) => {
-  APP.platform = platform
-  scope.hub = { id: 1, slug: 'demo', content: { support: 'Call us' } }
-  service.answer = answer
+])(
+  'shows the footer that the hub has made, or else that of the app, on the %s platform (case %#)',
+  async (platform, answer, text, requests) => {
+    APP.platform = platform
+    scope.hub = { id: 1, slug: 'demo', content: { support: 'Call us' } }
+    service.answer = answer
 
-  for (const _footer of ['first', 'second']) {
-    await expect.poll(show(CavoraFooter)).toBe(text)
-  }
-  expect(service.seen).toHaveLength(requests)
-})
+    for (const _footer of ['first', 'second']) {
+      await expect.poll(show(CavoraFooter)).toBe(text)
+    }
+    expect(service.seen).toHaveLength(requests)
+  },
+)
 
 const Packaged = defineComponent(
   ({ name }: { name: string }) =>
@@ -57,12 +60,15 @@ it.each([
   [{ data: { content: {} } }, 'Dear Ann', 0],
   [{ status: 404 }, 'Dear Ann', 0],
   [{ status: 500 }, 'Dear Ann', 1],
-])("prefers the hub's page to the app's own view (%#)", async (answer, text, reports) => {
-  const notify = vi.fn()
-  ErrorReports.replace({ notify })
-  service.answer = answer
+])(
+  "shows the hub's page for a widget, or the app's own view if there is none (case %#)",
+  async (answer, text, reports) => {
+    const notify = vi.fn()
+    ErrorReports.replace({ notify })
+    service.answer = answer
 
-  const view = await loadView(['https://example.org/page', async () => ({ default: Packaged })])
-  expect(show(view.default, { name: 'Ann' })()).toBe(text)
-  expect(notify).toHaveBeenCalledTimes(reports)
-})
+    const view = await loadView(['https://example.org/page', async () => ({ default: Packaged })])
+    expect(show(view.default, { name: 'Ann' })()).toBe(text)
+    expect(notify).toHaveBeenCalledTimes(reports)
+  },
+)
