@@ -25,7 +25,7 @@ beforeAll(async () => {
 
 const shows = (text: string) => expect.poll(() => page.textContent).toContain(text)
 
-it('lists the evaluators after a retry, and shows the details of one as plain text', async () => {
+it('lists the evaluators of a course after a retry, and shows the details of an evaluator as plain text', async () => {
   pretendSight(() => false)
   platform.answer(list, { status: 500, times: 2 })
   history.replaceState(null, '', '#/demo/be/en/course/first-aid/evaluators/')

@@ -11,7 +11,8 @@ import { features } from './app'
 usePlatform()
 
 beforeAll(() => {
-  // Without background tasks, only the screens and their guards decide.
+  // Register the screens and their guards, but not the features' background tasks, which could open other
+  // screens.
   startFeatures(features.map(({ states }) => ({ states })))
   Object.assign(scope, { isLogged: true, isApproved: true, hasChat: () => true })
 })
@@ -24,8 +25,8 @@ it.each([
   ['SOCIAL_THREAD_BROADCAST', 'app.network.entries.read', { entriesId: 'a-post' }],
   ['SOCIAL_THREAD_REPOST', 'app.network.entries.read', { entriesId: 'a-post' }],
   ['SOCIAL_CONNECTION_CREATED', 'app.participants.read.entries', { contactsId: '7' }],
-])('opens the notification %s on the screen %s', async (state, name, params) => {
-  // A tap opens the app before the chat has connected.
+])('a tap on the push notification %s opens the screen %s', async (state, name, params) => {
+  // The chat is not connected yet when a tapped notification opens the app.
   Chat.replace({ isConnected: vi.fn(() => false) })
   const place = { hubsSlug: 'demo', countriesSlug: 'be', languagesSlug: 'en' }
   await router.stateService.go('app.authentication.twoFactor.home', place)

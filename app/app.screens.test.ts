@@ -7,14 +7,14 @@ const states = features.flatMap(({ states }) => states ?? [])
 const lacking = (names: string[], among: typeof states) =>
   names.filter((name) => !among.some((state) => state.name === name))
 
-it('has rules for the back button only for screens that exist', () => {
+it('the rules for the back button name only screens that exist', () => {
   const named = Object.entries(statesBehind).flatMap(([screen, behind]) => [screen, ...behind])
   const placed = named.filter((name) => !name.startsWith('app.score.'))
   const screens = states.filter(({ abstract }) => !abstract)
   expect(lacking(placed, screens)).toEqual([])
 })
 
-it('has breadcrumbs only for states that exist', () => {
+it('all breadcrumbs link to states that exist', () => {
   const crumbs = states.flatMap(({ data }) => data?.breadCrumb ?? [])
   const named = crumbs.map(({ link }) => link)
   expect(lacking(named, states)).toEqual([])

@@ -25,7 +25,7 @@ beforeAll(async () => {
 })
 
 async function open(address: string, screen: string) {
-  // No hub has been loaded yet.
+  // Remove the headers that name the hub: the certificate check must work before any hub has been loaded.
   for (const name of Object.keys(tenantHeaders)) Reflect.deleteProperty(tenantHeaders, name)
   history.replaceState(null, '', `#${address}`)
   await start.open()
@@ -41,10 +41,13 @@ it('shows a certificate without any request to the hub', async () => {
   expect(platform.requestsTo('GET /qln/v1/instance')).toEqual([])
 })
 
-it.each([404, 500] as const)('returns to the form after a response %i', async (status) => {
-  if (status === 500) platform.answer('GET /qln/v2/certificates/:identifier', { status })
-  await open(`/verify/${status}`, 'verify.home')
-  await expect.poll(shownBanners).toContain(`FEEDBACK_CERTIFICATE_VALIDATION_${status}`)
-  await expect.poll(() => location.hash).toBe('#/verify')
-  await expect.poll(() => page.querySelector('img')?.src).toContain('orvane-cavora-logo.svg')
-})
+it.each([404, 500] as const)(
+  'returns to the form of the certificate check if the service responds with status %i',
+  async (status) => {
+    if (status === 500) platform.answer('GET /qln/v2/certificates/:identifier', { status })
+    await open(`/verify/${status}`, 'verify.home')
+    await expect.poll(shownBanners).toContain(`FEEDBACK_CERTIFICATE_VALIDATION_${status}`)
+    await expect.poll(() => location.hash).toBe('#/verify')
+    await expect.poll(() => page.querySelector('img')?.src).toContain('orvane-cavora-logo.svg')
+  },
+)

@@ -25,7 +25,8 @@ function goOnToRoomWith(profileId: string | number) {
       void (found ? replaceScreen(room, { roomId: found.roomId }) : replaceScreen(list))
     })
   }
-  // Ask again after the rooms were reset, since a reset also drops this request.
+  // When the chat reloads its list of rooms, it drops the pending request for this room. So repeat the
+  // request.
   watch(Chat().isListed, ask, { immediate: true })
 }
 

@@ -17,7 +17,7 @@ const forMembers = (...crumbs: Crumb[]): ScreenData => ({
 
 /** Redirects to the list if the chat is not connected. The list shows the state of the connection. */
 async function isConnected(change: Transition) {
-  // A tapped notification opens the app before the chat has connected. The room screen waits for the
+  // Let a tapped notification open the room's screen before the chat has connected. That screen waits for the
   // connection.
   if (change.params().profileId && scope.hasChat()) return
   const { Chat } = await import('@/_core/chat/chat')

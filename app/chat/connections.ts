@@ -15,7 +15,7 @@ export function openConnections() {
   for (const connection of hasChat ? [Chat(), IO()] : [IO()]) {
     connection.debug(hasLog)
     connection.context(IO_CONSTANTS.contexts.social, networks)
-    // After a failure, the connection retries by itself.
+    // Ignore a failed attempt, because the connection retries by itself.
     connection.connect().catch(() => undefined)
   }
 }

@@ -17,7 +17,7 @@ const states: ScreenState[] = [
 it.each([
   ['/demo/course/basics/events/kickoff?recording=2', '#/demo/events/kickoff'],
   ['/demo/course/basics/news/', '#/demo/news'],
-])('redirects %s to %s', async (old, address) => {
+])('redirects the old URL %s to %s', async (old, address) => {
   if (!router.stateRegistry.get('app')) {
     states.forEach(registerScreen)
     runRules()

@@ -36,13 +36,13 @@ export const Classroom = userService('Classroom', () => {
      * records.
      */
     steps: [] as CourseStep[],
-    /** The same steps as a flat list, in reading order. */
+    /** All steps of the course as a flat list, in reading order. Contains the same records as `steps`. */
     flatSteps: [] as CourseStep[],
     stats: { totalSteps: 0, completed: 0 },
     step: undefined as OpenStep | undefined,
     stepFiles: [] as StepFileGroup[],
 
-    // These two are only used by the markup that hubs write in their steps.
+    // `hub` and `countdown` are only used by the markup that hubs write in their steps.
     get hub() {
       return scope.hub
     },
@@ -50,7 +50,7 @@ export const Classroom = userService('Classroom', () => {
       return Countdown().get(classroom.course?.slug ?? '')
     },
 
-    /** Sets the course when its screen opens. */
+    /** Sets the open course and its steps, and counts the learner's progress. */
     init({ course, steps, flatSteps }: CourseTree) {
       stepReads.renew()
       Object.assign(classroom, { course, steps, flatSteps })
@@ -72,10 +72,10 @@ export const Classroom = userService('Classroom', () => {
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
 
-    /** Loads a step of the list again, without the cache. */
+    /** Loads a single step from the service, even if the cache contains it. */
     async getStep(courseId: number, stepId: number) {
       const step = await OC_CO_Step.find(stepId, { params: { courseId }, bypassCache: true })
-      // Unlike the list, this response contains the whole step.
+      // Unlike the steps of the list, a step that is loaded on its own has all the fields of an `OpenStep`.
       return Object.assign(step, { canProceed: canProceed(step as OpenStep) })
     },
 
@@ -95,19 +95,23 @@ export const Classroom = userService('Classroom', () => {
       const answers = await sendReply(reply, courseId, courseStepId)
       if (listed) listed.answered = true
 
-      // The user may have gone on to another step, or another course, in the meantime.
+      // Show the answers only if the survey is still on screen: the user may have opened another step
+      // meanwhile.
       const { course, step } = classroom
       if (course?.id !== courseId || step?.id !== courseStepId || step.type !== 'SURVEY') return
       step.answers = answers
       step.canProceed = step.isAnswered = true
     },
 
-    /** Whether a next step (or a previous one) can be opened. */
+    /**
+     * Whether there is a step that the learner can open after the step `id`, or before it if `isReverse` is
+     * true.
+     */
     hasNextStep: (id: number, isReverse = false) =>
       classroom.step?.canProceed !== false &&
       Boolean(findNeighbour(classroom.flatSteps, id, isReverse)),
 
-    /** Opens the nearest next step (or previous one) that is not locked. */
+    /** Opens the nearest unlocked step after the step `id`, or before it if `isInverse` is true. */
     nextStep(id: number, isInverse = false) {
       const step = findNeighbour(classroom.flatSteps, id, isInverse)
       if (step) return router.stateService.go('app.course.classroom.read', { stepId: step.id })
@@ -122,7 +126,7 @@ export const Classroom = userService('Classroom', () => {
       const { banner, redirectTo = landingState() } = refusalOf(code)
       if (code === 'REGION_NOT_FOUND') suppressCountry()
       if (code === 'USER_NOT_FOUND') {
-        // Signing out redirects by itself.
+        // Cancel the navigation, because signing out opens a screen of its own.
         router.globals.transition?.abort()
         return announce('event:profileWidget:logout')
       }

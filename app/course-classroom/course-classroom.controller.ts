@@ -7,9 +7,9 @@ import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** Opens the tab with this name in the side panel. */
+    /** Announced to open a tab of the side panel. The value is the name of the tab, such as "LIBRARY". */
     'classroom:toggle-auxiliary': string
-    /** The learner has left a step, possibly for another step. */
+    /** Announced when the learner leaves a step, also if another step follows. */
     'classroom:exitStep': void
   }
 }

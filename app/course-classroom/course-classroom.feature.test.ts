@@ -7,7 +7,7 @@ import { courseClassroom } from './course-classroom.feature'
 
 const service = useService()
 
-it('reloads the steps a moment after a programme was completed', async () => {
+it('loads the steps of a course again a moment after the user has completed a programme', async () => {
   vi.useFakeTimers()
   courseClassroom.run?.()
   const read = () => OC_CO_Step.findAll({ courseId: 12 })

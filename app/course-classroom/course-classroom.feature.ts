@@ -10,7 +10,8 @@ export const courseClassroom: Feature = {
     fetchLater(fetchGuards)
     // Clear the cache before the classroom handles the same event and loads the steps again.
     listen('exam:evaluated', OC_CO_Step.ejectAll)
-    // A programme can unlock steps of a course, but the hub service needs a moment to notice.
+    // A completed programme can unlock steps. Clear the cached steps only after a second, because the hub
+    // service needs a moment to unlock them.
     listen('program-completed', () => void setTimeout(OC_CO_Step.ejectAll, 1000))
   },
 }

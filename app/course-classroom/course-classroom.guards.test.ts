@@ -52,7 +52,7 @@ it('opens the step that was asked for', async () => {
 it.each([
   ['nothing was asked for', 0, 1205],
   ['the service refuses it', 1207, 1206],
-])('redirects to the URL of the step that opens instead when %s', async (_, requested, opened) => {
+])('redirects to another step of the course when %s', async (_, requested, opened) => {
   platform.answer(request.replace(':step', '1207'), {
     status: 403,
     body: { error: 'ACCESS_DENIED' },
@@ -68,7 +68,7 @@ it.each([
   ['SOMETHING_NEW', 5, 'app.feed.list', ['FEEDBACK_STEPS_NOT_FOUND']],
   ['UNAUTHORIZED', 1, 'app.course.enroll.home', []],
 ])(
-  'gives up and redirects when the service refuses all steps: %s',
+  'redirects to another screen when the service refuses all steps of the course with the error %s',
   async (error, tries, redirectTo, shown) => {
     platform.answer(request, { status: 403, body: { error } })
     await expect(enter(1205)).rejects.toEqual({ redirectTo })
@@ -87,7 +87,7 @@ it.each([
   expect(shownBanners()).toEqual([])
 })
 
-it('shows an error when another step opens because of a server error', async () => {
+it('shows an error message when a server error makes the app open another step than the requested one', async () => {
   platform.answer(request.replace(':step', '1204'), { status: 500 })
   await expect(enter(1204)).rejects.toMatchObject({ params: { stepId: 1203 } })
   expect(shownBanners()).toEqual(['FEEDBACK_UNKNOWN_ERROR'])
@@ -108,7 +108,7 @@ it('keeps the current course when another one cannot be opened', async () => {
   expect(Classroom()).toMatchObject({ course, flatSteps })
 })
 
-it('opens no step after a pending survey that cannot be loaded', async () => {
+it('opens no step that follows an unanswered mandatory survey if the survey cannot be loaded', async () => {
   const steps = platform.records.courseSteps['first-aid']!
   Object.assign(steps[0]!, { type: 'SURVEY', mandatory: true })
   platform.answer(request.replace(':step', '1201'), { status: 500 })
@@ -116,24 +116,26 @@ it('opens no step after a pending survey that cannot be loaded', async () => {
   expect(platform.requestsTo(request)).toHaveLength(1)
 })
 
-describe('a mandatory survey that was opened before', () => {
+describe('course steps after a mandatory survey that the learner has opened', () => {
   const reply = { stepId: 1206, personId: 41, answers: [{ questionId: 91, answer: 'ICU' }] }
   const send = 'POST /qln/v1/course/12/step/1206/survey'
 
-  /** Loads the list of steps into the cache before the survey is answered. */
+  /**
+   * Loads the list of steps before the survey is answered, so that the cached list shows it as unanswered.
+   */
   beforeEach(async () => {
     platform.records.progress.find(({ personId }) => personId === 41)!.read.push(1205, 1206)
     await expect(enter(1207)).rejects.toMatchObject({ params: { stepId: 1206 } })
     expect(shownBanners()).toEqual(['FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY'])
   })
 
-  it('lets a learner continue who has answered it on another device', async () => {
+  it('opens the step after a mandatory survey if the learner has answered the survey on another device', async () => {
     platform.records.surveyReplies.push(reply)
     await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
     expect(shownBanners()).toHaveLength(1)
   })
 
-  it('counts as answered if the service has saved the answers although the request failed', async () => {
+  it('opens the step after a mandatory survey if the service has saved the answers although the request failed', async () => {
     scope.hub = platform.records.hub
     const survey = (await enter(1206)) as SurveyStep
     Classroom().show(survey)
@@ -144,14 +146,14 @@ describe('a mandatory survey that was opened before', () => {
     await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
   })
 
-  it('lets a user continue who may not answer it', async () => {
+  it('opens the step after a mandatory survey for an evaluator, who is not allowed to answer it', async () => {
     scope.isEvaluator = true
     onTestFinished(() => void (scope.isEvaluator = false))
     await expect(enter(1207)).resolves.toMatchObject({ id: 1207 })
   })
 })
 
-it('saves the answers to a survey only in the step of that survey', async () => {
+it('stores the answers to a survey in its own step, even if the learner has opened another step meanwhile', async () => {
   const survey = (await enter(1206)) as { answers?: unknown }
   Classroom().show(survey as never)
   const sending = Classroom().replySurvey(

@@ -16,7 +16,8 @@ import {
 } from './step-rules'
 
 /**
- * The number of refused steps after which to stop. A course can have hundreds, and then all will be refused.
+ * The number of refused steps after which the app stops looking for one that opens. A course can have
+ * hundreds of steps, and after this many refusals the service probably refuses them all.
  */
 const mostTries = 5
 
@@ -34,10 +35,16 @@ export async function ResolveClassroom(change: Transition) {
   return Classroom()
 }
 
-/** The steps that opened in place of others, by the navigation that had requested those. */
+/**
+ * The step to which each navigation was redirected because the requested one could not be opened. Stored so
+ * that the redirect does not load the step again.
+ */
 const opened = new WeakMap<Transition, OpenStep>()
 
-/** Loads the step to open for the one in the URL. If it is another step, redirects to its URL. */
+/**
+ * Loads the step in the URL, or a step near it if that one can't be opened. In the second case, redirects to
+ * the URL of the loaded step.
+ */
 export async function ResolveStep(change: Transition) {
   const entry = change.originalTransition()
   const known = opened.get(entry)
@@ -49,7 +56,8 @@ export async function ResolveStep(change: Transition) {
   const step = await openStep(flatSteps, stepId, (listed) =>
     readStep(listed, { hubsSlug, hubsCoursesSlug }),
   ).catch((failure) => {
-    // Keep the learner on the current screen, where they can try again.
+    // After a temporary failure, such as a lost connection, the learner stays on the current screen and can
+    // try again.
     if (!isRefusal(failure)) throw failure
     Classroom().fallback(failure, course)
   })
@@ -59,7 +67,8 @@ export async function ResolveStep(change: Transition) {
 }
 
 /**
- * Loads a step. If a survey was answered on another device, only the step knows it and not the older list.
+ * Loads a step. If its response contains the answers to a survey, marks the survey as answered in the older
+ * list of steps: the learner may have answered it on another device.
  */
 async function readStep(listed: CourseStep, course: { hubsSlug: string; hubsCoursesSlug: string }) {
   const step = await SeenSteps().read({ ...course, hubsCoursesStepsId: listed.id })
@@ -83,7 +92,8 @@ async function openStep(
   while (step && refused.size < mostTries) {
     try {
       const opened = await read(step)
-      // The survey has been answered on another device.
+      // A mandatory survey blocked the requested step, but has been answered on another device. Try the
+      // requested step again.
       if (isInTheWay && !isPendingSurvey(eligible)) return openStep(flatSteps, requestedId, read)
       if (isInTheWay) {
         FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')

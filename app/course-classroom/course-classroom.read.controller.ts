@@ -20,8 +20,8 @@ export function CourseClassroomReadController() {
   useScreenTitle(() => courseName(course))
 
   const { filesV1 } = ENVIRONMENT.api
-  // If the URL of a stored file ends with this, the app adds the session's token. The page never sees the
-  // token.
+  // Hubs append this placeholder to the URLs of stored files in their markup. The app then adds the session's
+  // token itself, so that the markup never sees it.
   const fileToken = '?access_token='
   return {
     classroom,

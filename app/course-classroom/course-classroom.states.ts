@@ -16,7 +16,8 @@ export const courseClassroomStates: ScreenState[] = [
     },
     views: {
       'content@app': () => import('./course-classroom.mobile.vue'),
-      // A view of the whole classroom, so that a long list of steps is rendered only once.
+      // The side panel belongs to the course and not to a single step, so that its long list of steps is
+      // rendered only once.
       'menuRight@app': () => import('./course-classroom.navigation.include.mobile.vue'),
     },
   },

@@ -10,12 +10,12 @@ import { userService } from '@/_core/session/session-lifetime'
 import { Classroom } from './classroom'
 import { toReply } from './survey-reply'
 
-/** A text, or the id of the chosen option. */
+/** The learner's answer to a question of a survey: a typed text, or the id of the chosen option. */
 type Entry = Id
 
 /**
- * The replies that are being sent, by draft name. A learner who leaves the survey and returns finds the
- * request here.
+ * The requests that are sending answers to a survey, by the name of the survey's draft. If a learner leaves
+ * the survey and returns meanwhile, the new form waits for the same request.
  */
 const OnTheirWay = userService('SurveysOnTheirWay', () => new Map<string, Promise<void>>())
 
@@ -38,7 +38,8 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
       .filter(([, entry]) => entry !== '')
   if (step.answers) drop()
   else watch(entries, (entries) => (unsavedAnswers.value = Object.fromEntries(entries)))
-  // The draft may become available only when the user is known.
+  // Fill in the draft again when the user becomes known, because drafts are stored for each user. Keep what
+  // has been typed.
   watch(
     () => scope.user?.id,
     () => {
@@ -58,14 +59,18 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
     await sending.finally(() => onTheirWay.delete(draftName))
     drop()
   })
-  // If the reply is still being sent, submit again to wait for it. The first form reports a failure.
+  // The learner has left this survey and returned while the answers are still being sent. Submitting the form
+  // waits for that request and sends no other. Ignore a failure, which has been shown already.
   if (onTheirWay.has(draftName)) form.submit().catch(() => undefined)
 
   const isLeader = computed(() => leadsHub(scope))
   return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
 }
 
-/** A choice is always required, unless it has no options. */
+/**
+ * Whether a question of a survey must be answered. A multiple-choice question always must, unless it has no
+ * options.
+ */
 const isRequired = ({ type, mandatory, answers }: SurveyQuestion) =>
   Boolean(type === 'MULTIPLE_CHOICE' ? answers?.length : mandatory)
 

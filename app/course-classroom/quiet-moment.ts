@@ -1,12 +1,12 @@
 import { ref, watch } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 
-/** In milliseconds. The screen that the user waits for is rendered in this time. */
+/** How long to delay the rendering of hidden content, in ms. The visible screen is rendered first. */
 const longestWait = 1000
 
 /**
- * Returns a ref that becomes true when there is time to render something large and hidden, or at once when
- * `isWanted` returns true. It stays true.
+ * Delays the rendering of something large that is still hidden, such as a side panel. Returns a ref that
+ * becomes true after a second, or as soon as `isWanted` returns true, and then stays true.
  */
 export function useQuietMoment(isWanted: () => boolean) {
   const isThere = ref(false)

@@ -2,14 +2,17 @@ import { HttpFailure } from '@/_core/http/request'
 import { verdictOf } from '@/_core/http/verdict'
 import { isRecord } from '@/_core/kernel/fields'
 
-/** What to do when the service opens no step. Without `redirectTo`, the user goes to the home screen. */
+/** How the app reacts if the service does not let the learner open any step of a course. */
 export interface Refusal {
-  /** A translation key. */
+  /** The translation key of the message to show. Without it, no message is shown. */
   banner?: string
   redirectTo?: string
 }
 
-/** By the error code of the service. All codes except the last one concern more than a single step. */
+/**
+ * The reaction to each error code with which the service refuses a step. All codes except ACCESS_DENIED
+ * concern the whole course or the user, so that no other step can open either.
+ */
 const refusals: Record<string, Refusal> = {
   CAVORA_NOT_FOUND: {},
   COURSE_NOT_FOUND: {},

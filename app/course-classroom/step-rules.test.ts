@@ -18,7 +18,7 @@ const steps = (...signs: string[]) =>
     unlocked: !sign.includes('l'),
   })) as CourseStep[]
 
-describe('the step that opens', () => {
+describe('the step that opens in a course', () => {
   it.each([
     ['is the one that was asked for', steps('r', '', ''), 3, 3],
     ['is the first that was not read, locked or not', steps('r', 'r', 'l', ''), 0, 3],
@@ -32,7 +32,7 @@ describe('the step that opens', () => {
     ['is the first one that is not locked, once all were read', steps('rl', 'r', 'r'), 0, 2],
     ['is none, when all are read and locked', steps('rl', 'rl'), 0, undefined],
     ['is none in a course without steps', [], 0, undefined],
-  ])('%s', (_, list, requested, opened) => {
+  ])('the step of the course that opens %s', (_, list, requested, opened) => {
     expect(getEligibleStepId(list, requested)).toBe(opened)
   })
 })
@@ -43,7 +43,7 @@ it.each([
   ['after the last', 5, false, undefined],
   ['before the first', 1, true, undefined],
   ['next of one that is not in the list', 9, false, undefined],
-])('skips locked steps: %s', (_, id, isInverse, found) => {
+])('skips locked steps when it looks for a neighbouring step: %s', (_, id, isInverse, found) => {
   expect(findNeighbour(steps('', 'l', '', 'l', ''), id, isInverse)?.id).toBe(found)
 })
 
@@ -54,6 +54,6 @@ it('falls back to an earlier step that can be opened, or else to a later one', (
   expect(getNextPossibleStep(list, 3, new Set([3, 1, 4]))).toBeUndefined()
 })
 
-it('blocks the way with a mandatory survey only after the learner has opened it', () => {
+it('lets a mandatory survey block the steps after it only once the learner has opened the survey', () => {
   expect(steps('s', 'rs', 'rsa', 'r').map(isPendingSurvey)).toEqual([false, true, false, false])
 })

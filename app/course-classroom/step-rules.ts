@@ -33,15 +33,19 @@ function readPart(steps: CourseStep[]) {
   return firstUnread < 0 ? steps : steps.slice(0, firstUnread)
 }
 
-/** Returns the steps up to the first pending survey, which is included. Without one, returns all steps. */
+/**
+ * Returns the steps up to and including the first survey that blocks the steps after it. If there is no such
+ * survey, returns all steps.
+ */
 export function upToPendingSurvey(steps: CourseStep[]) {
   const place = readPart(steps).findIndex(isPendingSurvey)
   return place < 0 ? steps : steps.slice(0, place + 1)
 }
 
 /**
- * Returns the id of the step to open for the requested one: the same step, unless a pending survey comes
- * before it. Without a requested step, it is the first unread one, even if that is locked.
+ * Returns the id of the step to open when a step is requested: the same step, unless an unanswered mandatory
+ * survey before it blocks the way. If no step is requested, returns the first unread one, even if it is
+ * locked.
  */
 export function getEligibleStepId(steps: CourseStep[], requestedId: number): number | undefined {
   const read = readPart(steps)

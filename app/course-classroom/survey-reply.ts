@@ -6,7 +6,9 @@ import type { Id } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** One answer for each question, in the order of the questions. */
+/**
+ * The answers to a survey as the service expects them: one for each question, in the order of the questions.
+ */
 export type SurveyReply = ({ id: Id } & Omit<SurveyAnswer, 'questionId'>)[]
 
 /** Converts an answer to the service's format. A question without an answer has only its id. */
@@ -20,7 +22,8 @@ export async function sendReply(reply: SurveyReply, courseId: number, courseStep
   try {
     await OC_CO_ST_Survey.create(reply, { params: { courseId, courseStepId } })
   } catch (failure) {
-    // The service may have saved the answers although the request failed, or earlier from another device.
+    // Check whether the service has the answers anyway: it may have saved them although the request failed,
+    // or the learner may have answered on another device.
     const stored = await readAnswers(courseId, courseStepId)
     if (stored) return stored
     FeedbackNotifications().error('SURVEY_FEEDBACK_ERROR')

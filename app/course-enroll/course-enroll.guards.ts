@@ -11,7 +11,7 @@ const courseOf = (change: Transition) =>
 /** Returns the legal pages that the course has switched off, or false if it needs no agreement at all. */
 export async function ResolveLegalDocuments(change: Transition): Promise<string[] | false> {
   const [legal] = await OC_CO_Legal.findAll({ courseId: courseOf(change)!.id })
-  // A course without these settings uses all legal pages.
+  // A course without legal settings uses all legal pages.
   if (!legal?.legalSettings) return []
   const pages = Object.entries(legal.legalSettings)
   const switchedOff = pages.filter(([, isInForce]) => isInForce === false).map(([name]) => name)

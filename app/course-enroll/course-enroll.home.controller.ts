@@ -20,7 +20,7 @@ export function CourseEnrollHomeController() {
   useScreenTitle('ENROLL', () => courseName(course))
 
   if (!switchedOff) void enroll(course)
-  // The dialog may still be open, because it stays when this screen is reloaded below it.
+  // Open the dialog with the terms only once: it stays open when the screen below it is reloaded.
   else if (!ModalService().isOpen(agreement)) void ask(switchedOff)
 
   async function ask(switchedOff: string[]) {

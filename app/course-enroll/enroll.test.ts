@@ -26,7 +26,7 @@ it.each([
   [403, { error: 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE' }, [uninvited], false],
   [500, 'Bad gateway', ['FEEDBACK_UNKNOWN_ERROR'], false],
 ])(
-  'after the response %s %j, shows %j and reloads the courses: %s',
+  'enrolment in a course with the response %s %j: shows the messages %j, reloads the courses: %s',
   async (status, data, told, isNew) => {
     service.answer = { status, data }
     await enroll({ id: 12 } as Course)

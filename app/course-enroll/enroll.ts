@@ -30,7 +30,7 @@ const uninvited = ['NOT_ALLOWED', 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_C
 /** Returns the message for a failed enrolment, or undefined if the user was enrolled already. */
 function messageOf(failure: unknown) {
   const body = failure instanceof HttpFailure && isRecord(failure.data) ? failure.data : {}
-  // Services differ in which of the two fields contains the code.
+  // The error code is in the field `response` or `error`, depending on the service.
   const isOneOf = (codes: string[]) =>
     [body.response, body.error].some((code) => codes.includes(String(code)))
   if (isOneOf(known)) return undefined

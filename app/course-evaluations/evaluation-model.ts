@@ -6,7 +6,10 @@ export interface Topic {
   id: number
   content?: { title?: string; description?: string }
   isBusy?: boolean
-  /** Returns the score. With a value, sets it first. */
+  /**
+   * Returns the score that the evaluator has given for this topic of the exam. If `value` is passed, sets the
+   * score first.
+   */
   score(value?: number): number | undefined
 }
 

@@ -24,7 +24,7 @@ export const narrow = (vm: FiltersModel, changes: Filters = {}) =>
   vm.go({ ...vm.filters, ...changes, usersPage: null })
 
 /**
- * Participants who have not activated their account have no region, so this type can't be combined with a
- * region.
+ * The filter for participants who have not activated their account. They have no region yet, so this filter
+ * can't be combined with a region.
  */
 export const pendingType = 'PENDING_ACTIVATION'

@@ -23,7 +23,10 @@ export interface Enrollment {
   pending?: boolean
 }
 
-/** The records of steps are stored by the slug of their course. */
+/**
+ * The data of the screen that edits a participant's courses. In `courseSteps` and the `customStepAccess`
+ * fields, the keys are the slugs of courses.
+ */
 export interface UpdateModel {
   participant: HubParticipant & { preferredCountry?: string; roles?: string[] }
   profileApi: string

@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** Not used by any state. */
+/** Sets the title of a course's introduction. No screen uses this controller at present. */
 export function CourseIntroductionController() {
   useScreenTitle('INTRODUCTION')
 }

@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** Not used by any state. */
+/** Sets the title of a course's list of steps for visitors. No screen uses this controller at present. */
 export function CourseIntroductionStepsController() {
   useScreenTitle('STEPS')
 }

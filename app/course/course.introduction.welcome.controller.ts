@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** The first screen of a visitor in the app of one course. */
+/** The first screen that a visitor sees in an app that was built for a single course. */
 export function CourseIntroductionWelcomeController() {
   useScreenTitle('WELCOME')
 }

@@ -2,8 +2,8 @@ import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import type { Course } from '@/_core/tenant/course'
 
 /**
- * Returns the course to open for the one in a URL: the same, or if it doesn't exist, the one that suits the
- * user best.
+ * Returns the slug of the course to open for the slug in a URL. If the hub does not have that course, chooses
+ * one that the user studies, or else evaluates, or else the first one.
  */
 export function courseSlugFor(wanted: string, courses: Course[]): string {
   const { COURSE_APP, courseSlug } = DATA_PRELOAD

@@ -11,11 +11,13 @@ import type { Tile } from './dashboard-tile.vue'
 /** Shows a member's courses, and tiles that lead to the other parts of the hub. */
 export function DashboardHomeController() {
   useScreenTitle('DASHBOARD', appName)
-  /** A hidden course still has a slide for the members who have a role in it. */
+  /**
+   * Whether the dashboard shows a course. Hidden courses are only shown to members who have a role in them.
+   */
   const hasSlide = (course: Course) => hasCourseRole(course) || isNotHidden(course)
   const courses = computed(() => scope.courses?.filter(hasSlide) ?? [])
   const activeIndex = ref(0)
-  // The course of the last slide may become hidden while the slide is on screen.
+  // If the last course becomes hidden while it is on screen, show the course before it.
   const currentCourse = computed(() =>
     scope.isCourseApp ? scope.course : (courses.value[activeIndex.value] ?? courses.value.at(-1)),
   )

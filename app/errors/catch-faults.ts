@@ -8,12 +8,16 @@ import { Dismissed } from '@/_core/ui/dismissed'
 
 const loadFailedView = () => import('./failed-view.vue')
 
-/** Whether an error is no bug, or has been reported by the HTTP client or the router already. */
+/**
+ * Whether an uncaught error needs no report: the user has closed a dialog, or the HTTP client or the router
+ * has reported the error already.
+ */
 const isExpected = (error: unknown) =>
   [Dismissed, HttpFailure, Rejection].some((kind) => error instanceof kind)
 
 /**
- * Provides the error card for views that fail, and reports errors that no row, widget or screen has caught.
+ * Shows an error card in place of a view that can't be rendered, and reports all errors that no other part of
+ * the app has caught.
  */
 export function catchFaults(app: App) {
   app.provide(failedViewKey, defineAsyncComponent(loadFailedView))

@@ -3,7 +3,10 @@ import { APP } from '@/_core/config/app'
 import { router } from '@/_core/navigation/router'
 import { onSessionEnd } from '@/_core/session/session-lifetime'
 
-/** The last screen that was not an error screen. It stays the same when a retry leads to another error. */
+/**
+ * The last screen that was open before the error screen. The retry button opens it again, also after several
+ * errors in a row.
+ */
 let lastScreen: { name: string; params?: RawParams } = { name: APP.defaultState }
 
 export function followScreens() {

@@ -4,7 +4,10 @@ import type { HubEvent } from '@/_core/data/records/article'
 import { SocialWebinars } from '@/_core/data/social-v1'
 import { answerOf } from '@/_core/http/answer-of'
 
-/** The event that each navigation loads. Two guards run at the same time, and both need the event. */
+/**
+ * The request for the event that each navigation opens. Two guards need the event at the same time, and share
+ * the request.
+ */
 const reads = new WeakMap<Transition, Promise<HubEvent>>()
 
 export function ResolveEvent(change: Transition) {

@@ -21,7 +21,7 @@ export const feed: Feature = {
         redirectTo: 'LOGIN',
         breadCrumb: [crumb('FEED', name)],
       },
-      // Requests the first pages while the frame around them is still loading.
+      // Requests the first page of the feed while the frame around the feed is still loading.
       guards: { readers: async () => (await import('./feed.readers')).createReaders() },
       views: {
         'content@app': () => import('./feed.list.mobile.vue'),

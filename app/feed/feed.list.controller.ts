@@ -6,7 +6,7 @@ import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { NetworkService } from '@/_core/network/network-service'
 import { useFeed } from './use-feed'
 
-/** Shows everything that is new for a member in one list. */
+/** The home feed of a member: a single list of new entries, news, events, programmes and courses. */
 export function FeedListController() {
   useScreenTitle('FEED')
   const area = useTemplateRef<HTMLIonContentElement>('area')
@@ -14,16 +14,21 @@ export function FeedListController() {
     const scroller = await area.value?.getScrollElement()
     return scroller !== undefined && scroller.scrollTop <= 0
   })
-  /** The card sets this to false if the profile needs no more information. */
+  /**
+   * Whether to show the card that asks the user to complete their profile. The card sets this to false if the
+   * profile is complete.
+   */
   const showProfileProgress = ref(true)
-  // If the profile arrives after the rows, don't show its card: it would push them down.
+  // Don't show the profile card if the user's profile loads after the rows of the feed: the card would push
+  // them down.
   watch(
     () => list.feed.length > 0,
     () => (showProfileProgress.value &&= Boolean(scope.user)),
   )
 
   /**
-   * Courses may still appear when their settings arrive, so wait for these before the feed counts as empty.
+   * Whether to wait for the settings of the courses before the feed counts as empty. These settings decide
+   * which courses are visible.
    */
   const awaitsCourses = ref(true)
   void pause(shortPatience).then(() => (awaitsCourses.value = false))

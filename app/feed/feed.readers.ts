@@ -14,12 +14,15 @@ import type { Reader } from './merge/source'
 const limit = 20
 
 /**
- * Creates the readers for the sources of the feed. Entries come from the networks that the user may read now.
- * The first pages are requested at once.
+ * Creates the functions that load the pages of entries, news, events and programmes for the feed, and
+ * requests all first pages at once. The entries come from the networks that the user may read at this time.
  */
 export function createReaders(): Readers {
   const instances = NetworkService().getReadableNetworksId()
-  /** A request that names no network may return the entries of all networks. */
+  /**
+   * Loads a page of entries. Sends no request if the user can read no network, because the service may then
+   * return the entries of all networks.
+   */
   const readEntries = async (page: number) =>
     instances.length > 0
       ? SocialInstancesThreads.queryFromInstances({ instances, global: true, limit, page })

@@ -14,7 +14,7 @@ vi.mock('./feed.readers', () => ({
 }))
 vi.mock('@/_core/navigation/entry-data', () => ({ entryData: () => undefined }))
 
-it('reloads only for new networks and an invitation, and once for networks that arrive together', async () => {
+it('reloads the feed only for new networks and invitations, and only once for networks that load together', async () => {
   vi.useFakeTimers()
   const readable = [501]
   let known = Promise.resolve()
@@ -37,19 +37,20 @@ it('reloads only for new networks and an invitation, and once for networks that 
   }
   expect(await loadsAfter(0, 501)).toBe(0)
   expect(await loadsAfter(0, 502)).toBe(1)
-  // One of the networks never responds.
+  // The list of networks never becomes complete, because the request for one of them gets no response.
   known = new Promise(() => {})
   expect(await loadsAfter(2000, 503, 504, 505)).toBe(1)
   expect(await loadsAfter(6000, 506)).toBe(1)
   known = Promise.resolve()
-  // An invitation may open more of a known network, so it reloads the feed, but only once per screen.
+  // An invitation can give access to more content of a known network, so the first one always reloads the
+  // feed. The second one reloads it only if there are new networks.
   for (const loads of [1, 0]) {
     announce('social:instance:released', { isBootstrap: false })
     expect(await loadsAfter(0, 506)).toBe(loads)
   }
 })
 
-describe('a network that arrives late', () => {
+describe('home feed: a network that loads after the feed', () => {
   const entry = (token: string) => ({ token, instancesId: 501, instancesThreadsToken: token })
   const readable = [501]
   let read: () => Promise<string[]>
@@ -83,14 +84,14 @@ describe('a network that arrives late', () => {
   }
   const settle = () => new Promise((resolve) => setTimeout(resolve, 50))
 
-  it('adds its entries to the feed, which is never empty meanwhile', async () => {
+  it('adds the entries of a new network to the feed without emptying it in between', async () => {
     const seen = await openFeed()
     read = async () => ['a', 'b', 'c']
     tellOfNetwork()
     await expect.poll(() => seen).toEqual(['a b c'])
   })
 
-  it('adds its entries even if a source without rows fails', async () => {
+  it('adds the entries of a new network even if the events, of which the feed has none, cannot be loaded', async () => {
     const seen = await openFeed()
     events = { ...none, read: () => Promise.reject(new HttpFailure('', {} as never, 503)) }
     read = async () => ['a', 'b', 'c']
@@ -98,7 +99,7 @@ describe('a network that arrives late', () => {
     await expect.poll(() => seen).toEqual(['a b c'])
   })
 
-  it('removes no rows if a source fails or the user has scrolled', async () => {
+  it('does not add the entries of a new network to the feed if a request fails or the user has scrolled', async () => {
     const seen = await openFeed()
     read = () => Promise.reject(new HttpFailure('', {} as never, 503))
     tellOfNetwork()
@@ -111,12 +112,12 @@ describe('a network that arrives late', () => {
     await settle()
     expect(seen).toEqual([])
 
-    // An invitation reloads the feed in any case.
+    // An invitation reloads the feed even if the user has scrolled.
     announce('social:instance:released', { isBootstrap: false })
     await expect.poll(() => seen).toEqual(['', 'c'])
   })
 
-  it('does not bring back an entry that was deleted during the reload', async () => {
+  it('does not show an entry again that the user has deleted while the feed was reloading', async () => {
     const seen = await openFeed()
     read = async () => {
       read = async () => ['b', 'c']

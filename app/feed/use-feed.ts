@@ -22,19 +22,25 @@ const drawn = () => afterDrawing().then(afterDrawing)
 const readableNetworks = () => NetworkService().getReadableNetworksId().join()
 
 /**
- * The home feed as a list for `NextPage` and `PullToRefresh`. It follows events of courses, networks and
- * programmes.
+ * Loads the home feed, in the form that `NextPage` and `PullToRefresh` need. Updates it when courses,
+ * networks or programmes change.
  */
 export function useFeed(isAtTop: () => Promise<boolean>) {
   const screen = useLifetime()
   const nextTurn = createNextTurn(screen)
   let merge: ReturnType<typeof createMerge>
-  /** The networks whose entries were requested. Undefined forces the next reload. */
+  /**
+   * The ids of the networks whose entries the feed contains. Undefined makes the feed reload at the next
+   * change, even if the networks are the same.
+   */
   let networks: string | undefined
 
   const list = shallowReactive({
     ...emptyFeed(),
-    /** Always false: a source that fails only counts as ended. */
+    /**
+     * Whether loading has failed. Always false here: if a request fails, the feed continues without that
+     * content.
+     */
     hasFailed: false,
     loadMore: () => merge.load(),
     refresh: () => refresh(),
@@ -49,7 +55,10 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     })
   }
 
-  /** The rows in `standing` are shown until the new rows replace them. */
+  /**
+   * Starts the feed again from its first page. Until the new rows are ready, the screen shows the rows in
+   * `standing`.
+   */
   function reload(readers = createReaders(), standing: FeedListItem[] = []) {
     Object.assign(list, { ...emptyFeed(), feed: standing })
     networks = readableNetworks()
@@ -65,21 +74,24 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
   }
 
   let awaitsNetworks = false
-  /** Each network sends an event when it is known. Networks that arrive together cause only one reload. */
+  /**
+   * Reloads the feed if the user can read other networks than before. Waits until all networks have loaded,
+   * so that several new ones cause only one reload.
+   */
   async function reloadSocialInstances() {
     if (awaitsNetworks) return
     awaitsNetworks = true
     await answerOf(NetworkService().whenKnown())
     awaitsNetworks = false
-    // If the networks are the same, keep the member's place in the list.
+    // Don't reload for the same networks, because the user would lose their place in the feed.
     if (screen.isOver || readableNetworks() === networks) return
     if (networks === undefined || list.feed.length === 0) reload()
     else await takeInLateNetworks()
   }
 
   /**
-   * Replaces the rows only when the whole new first page has loaded. If the user has scrolled, the rows stay,
-   * and the new entries are shown at the next visit.
+   * Adds the entries of networks that have loaded after the feed. The old rows are replaced only when the
+   * whole new first page has loaded. If the user has scrolled, nothing changes until the next visit.
    */
   async function takeInLateNetworks() {
     const { feed } = list
@@ -87,12 +99,14 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     const readers = createReaders()
     const reads = (Object.keys(feedTypes) as SourceKey[]).map(async (source) => {
       const hasRows = feed.some(({ feedType }) => feedType === feedTypes[source])
-      // A source without rows in the feed may fail, because no rows would be lost.
+      // If the feed has rows of this type, a failed request cancels the update, which would remove them.
+      // Otherwise the failure does no harm.
       return readers[source].read(0).catch(hasRows ? orNothing : () => undefined)
     })
     const firstPages = await Promise.all(reads).catch(() => undefined)
     if (!firstPages || !(await isAtTop())) return
-    // If the feed has changed meanwhile, the new page may be outdated, for example with a deleted entry.
+    // If the feed has changed while the new page was loading, load it again: the page may contain an entry
+    // that has been deleted.
     const hasChanged = list.feed !== feed || readableNetworks() !== asked
     if (hasChanged) await reloadSocialInstances()
     else reload(readers, feed)
@@ -102,7 +116,8 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
   listen('bootstrap:course:settings:completed', loadVisibleCourses)
   let wasInvited = false
   listen('social:instance:released', () => {
-    // The first invitation may also open more of a network that the user is already in.
+    // Reload after the first invitation even if the networks are the same: it may give access to more content
+    // in one of them.
     if (!wasInvited || readableNetworks() !== networks) networks = undefined
     wasInvited = true
     void reloadSocialInstances()

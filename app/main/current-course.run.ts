@@ -12,12 +12,10 @@ declare module '@/_core/kernel/scope' {
   }
 }
 
-/**
- * Sets `scope.course` to the course in the URL. Each bootstrap brings new records, so it looks up the newest.
- */
+/** Keeps `scope.course` up to date: it is the newest record of the course that was last named in a URL. */
 export function runCurrentCourse() {
   const named = ref<string>()
-  // Runs before the screen is set up, but not for a navigation that is cancelled.
+  // `onSuccess` runs before the new screen is set up, but not if the navigation is cancelled.
   router.transitionService.onSuccess({}, (change) => {
     named.value = change.params().courseSlug ?? named.value
   })

@@ -8,7 +8,7 @@ import { runCurrentCourse } from './current-course.run'
 
 const list = () => ['a', 'b'].map((slug) => ({ slug }) as Course)
 
-it('is the newest record of the course that the last successful navigation has named', async () => {
+it('`scope.course` is the newest record of the course that was last named in the URL of an opened screen', async () => {
   registerScreen({ name: 'course', url: '/course/:courseSlug' })
   registerScreen({ name: 'feed', url: '/feed' })
   registerScreen({ name: 'refused', url: '/refused/:courseSlug' })

@@ -21,7 +21,9 @@ it.each([
   ['app.course.classroom.read', false],
   ['app.news.read', false],
   ['app.errors.home', false],
-])('%s has tabs: %s', (screen, expected) => expect(hasTabs(screen)).toBe(expected))
+])('the screen %s shows the tab bar: %s', (screen, expected) =>
+  expect(hasTabs(screen)).toBe(expected),
+)
 
 const view = async () => ({ default: {} })
 const frame = effectScope()
@@ -45,7 +47,7 @@ beforeAll(() => {
   }
 })
 
-it('enables the menus that a screen fills, and shows only tabs whose screens exist', async () => {
+it('enables the side menus that a screen has content for, and shows only tabs whose screens exist', async () => {
   await router.stateService.go('app.settings.home')
   const { tabs, openTab, open, ...around } = frame.run(MainController)!
   const go = async (name: string) => {
@@ -57,7 +59,8 @@ it('enables the menus that a screen fills, and shows only tabs whose screens exi
     await router.globals.transition?.promise
     return currentScreen.value.name
   }
-  // The app was opened in the settings.
+  // The app started in the settings, so the first tab has no last screen to return to and opens its start
+  // screen.
   expect(await tap(0)).toBe('app.feed.list')
   expect(await go('app.feed.list')).toEqual([true, false])
   expect(await go('app.news')).toEqual([false, true])
@@ -74,7 +77,7 @@ it('enables the menus that a screen fills, and shows only tabs whose screens exi
     [true, true, true],
   ])
 
-  // This app has no chat screens, even if the hub enables the chat.
+  // The chat tab is missing although the hub enables the chat, because this test registers no chat screens.
   Object.assign(scope, {
     isApproved: true,
     hub: { settings: { enableChatFeature: true } } as never,
@@ -88,7 +91,7 @@ it('enables the menus that a screen fills, and shows only tabs whose screens exi
   expect(await tap(0)).toBe('app.feed.list')
 })
 
-it('uses the home screen that the hub has chosen for its members', () => {
+it('the first tab opens the home screen that the hub has chosen for its members', () => {
   const { tabs } = frame.run(MainController)!
   expect(tabs.value[0]).toMatchObject({ title: 'FEED', state: 'app.feed.list' })
   decideLandingState({ defaultLoggedState: 'DASHBOARD' })

@@ -29,7 +29,10 @@ export function MainController() {
   )
 
   return {
-    /** Stays true during a navigation, so that the tab bar keeps its space. */
+    /**
+     * Whether there is a tab bar. This does not change during a navigation, so that the content does not
+     * jump.
+     */
     hasTabBar: computed(() => hasTabs(currentScreen.value.name) && tabs.value.length > 1),
     hasFramedContent: whileScreenStands(() => hasTabs(currentScreen.value.name)),
     hasAuxiliarySideLeft: whileScreenStands(() => fillsSlot('menuLeft')),
@@ -38,8 +41,8 @@ export function MainController() {
     openTab,
 
     /**
-     * Opens a tab. The first one returns to its last screen, or to its start if it is open. The others start
-     * again.
+     * Opens a tab. The first tab returns to its last screen, or if it is open already, to its start screen.
+     * The other tabs always open their start screen.
      */
     open({ slot, state }: Tab) {
       const isFirst = slot === 'content'

@@ -5,7 +5,7 @@ import { AppHistory } from '@/_core/navigation/app-history'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { main } from './main.feature'
 
-it('knows the previous screens even if the history is first used after them', async () => {
+it('Back returns to the previous screen even if no code has used the history before', async () => {
   startFeatures([main])
   for (const name of ['first', 'second', 'other']) {
     router.stateRegistry.register({ name, url: `/${name}` })

@@ -37,7 +37,8 @@ export const main: Feature = {
     runRules()
     runEndScreens()
     runReturnStates()
-    // These must follow the device and the screens from the start, not only from their first use.
+    // Create these two services now and not when they are first used: they must record the state of the
+    // connection and all opened screens from the start.
     Connection()
     AppHistory()
     runBackKey()

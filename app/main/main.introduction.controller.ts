@@ -1,6 +1,8 @@
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** The frame around the screens for visitors. Each screen replaces this title with its own. */
+/**
+ * The frame around the screens for visitors. Sets a title that is shown until the screen inside sets its own.
+ */
 export function MainIntroductionController() {
   useScreenTitle('INTRODUCTION')
 }

@@ -2,12 +2,12 @@ import { APP, landingState } from '@/_core/config/app'
 import { scope } from '@/_core/kernel/scope'
 import { opensInThisApp } from '@/_core/navigation/opens-in-this-app'
 
-/** A tab of the tab bar. It shows the screens of one slot of the frame. */
+/** A tab of the tab bar. `slot` is the part of the frame in which its screens are shown. */
 export interface Tab {
   slot: 'content' | 'chat' | 'settings'
   icon: string
   title: string
-  /** The state that the tab opens first. */
+  /** The name of the state with the tab's start screen. */
   state: string
 }
 

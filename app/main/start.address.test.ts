@@ -21,7 +21,7 @@ it.each([
   ['//be//news', '/hub/be/en/news'],
   ['/hub/be/en//news///launch/', '/hub/be/en/news/launch/'],
   ['/hub/be/en/%E0%A4%A', '/hub/br/en'],
-])('completes %s to %s, and does not change the completed address', (address, expected) => {
+])('completes the URL "%s" to "%s", and does not change the completed URL', (address, expected) => {
   expect(readAddress(address, build).address).toBe(expected)
   expect(readAddress(expected, build).address).toBe(expected)
 })
@@ -39,15 +39,18 @@ it.each([
   ],
   ['#access_token=&x=1', { address: '#access_token=&x=1' }],
   ['?my_access_token=a#top', { address: '?my_access_token=a#top' }],
-])('separates the token and the options from the address %s', (asked, { address, ...expected }) => {
-  const prefix = '/hub/be/en'
-  expect(readAddress(prefix + asked, build)).toEqual({
-    address: prefix + address,
-    token: undefined,
-    doBootstrap: false,
-    ...expected,
-  })
-})
+])(
+  'separates the session token and the option to reload the tenant from the URL %s',
+  (asked, { address, ...expected }) => {
+    const prefix = '/hub/be/en'
+    expect(readAddress(prefix + asked, build)).toEqual({
+      address: prefix + address,
+      token: undefined,
+      doBootstrap: false,
+      ...expected,
+    })
+  },
+)
 
 it('replaces the country and the language with those of the tenant', () => {
   const prefix = { hubsSlug: 'hub', countriesSlug: 'be', languagesSlug: 'nl-be' }

@@ -1,17 +1,23 @@
 import type { SessionToken } from '@/_core/session/session-token'
 import type { TenantParams } from '@/_core/tenant/read-tenant'
 
-/** The parts of an address that the app is opened with. */
+/** The parts of the URL with which the app is opened. */
 export interface Visit {
-  /** The address of the screen, with a complete prefix and without the parts below. */
+  /**
+   * The URL of the screen. It begins with the hub, country and language, and contains neither the token nor
+   * `doBootstrap`.
+   */
   address: string
-  /** The session token in the address, which signs the user in. */
+  /** The session token from the URL, which signs the user in. */
   token?: SessionToken
-  /** Whether the address asks to load the tenant again. */
+  /** Whether the URL contains `doBootstrap`, which makes the app load the hub's data again. */
   doBootstrap: boolean
 }
 
-/** Reads an address within the app. Missing parts of the prefix come from the build's settings. */
+/**
+ * Splits a URL of the app into its parts. If the hub, country or language is missing, takes it from the
+ * build's settings.
+ */
 export function readAddress(text: string, build: TenantParams): Visit {
   const [beforeFragment, fragment] = cut(isReadable(text) ? text : '', '#')
   const [path, query] = cut(beforeFragment, '?')
@@ -30,13 +36,13 @@ export function readAddress(text: string, build: TenantParams): Visit {
   }
 }
 
-/** Returns the prefix of an address, which must be complete. */
+/** Returns the hub, country and language with which a complete URL of the app begins. */
 export function readPrefix(address: string): TenantParams {
   const [, hubsSlug = '', countriesSlug = '', languagesSlug = ''] = address.split(/[/?#]/)
   return { hubsSlug, countriesSlug, languagesSlug }
 }
 
-/** Replaces the prefix of an address, for example to change its country and language. */
+/** Replaces the hub, country and language at the beginning of a URL. */
 export const replacePrefix = (address: string, prefix: TenantParams) =>
   address.replace(/^(\/[^/?#]*){3}/, write(prefix))
 
@@ -64,21 +70,28 @@ function buildNewPath({ countriesSlug, languagesSlug, screen }: PathParts, build
   return [prefix, ...screen].join('/')
 }
 
-/** Removes doubled slashes, which come from joining URLs by hand. Only the lists of contacts need theirs. */
+/**
+ * Replaces double slashes in a path with single ones. Only the URLs of the user's own contacts, such as
+ * "/contacts//followers", need a double slash.
+ */
 const withoutGaps = (path: string) =>
   path
     .replace(/\/{2,}/g, '/')
     .replace(/^((?:\/[^/]+){3}\/contacts)\/(community|followers|following)\/?$/, '$1//$2')
 
 const isCode = (segment: string) => segment.length === 1 || segment.length === 2
-/** Matches "en", "fil" and "nl-be". */
+/** Whether a part of a path can be a language, such as "en", "fil" or "nl-be". */
 const isLanguageTag = (segment: string) => /^[a-z]{2,3}(-[a-z0-9]+)*$/i.test(segment)
 
-/** Splits a path into the parts of the prefix that it has, and the path of the screen. */
+/**
+ * Splits a path into hub, country, language and the path of the screen. The country and the language may be
+ * missing.
+ */
 function readPath(path: string) {
   const [, hubsSlug = '', country = '', language = '', ...screen] = path.split('/')
   const hasCountry = isCode(country)
-  // Without a country, this may be the path of a screen, where "ab-c" can be the slug of a course.
+  // Accept a long language tag only after a country. Otherwise it may be part of the screen's path, such as
+  // the course "ab-c".
   const hasLanguage = isCode(language) || (hasCountry && isLanguageTag(language))
   return {
     hubsSlug,

@@ -18,7 +18,8 @@ export async function fetchBasics() {
 }
 
 export function runBasics() {
-  // Must run before the guards of the screen, which may show a message.
+  // Load the UI kit and the English texts before the guards of the screen run, because guards may show a
+  // message.
   router.transitionService.onStart(
     { to: (screen) => !hasBasics.value && needsBasics(screen?.name) },
     fetchBasics,

@@ -15,9 +15,8 @@ import { fetchBasics, needsBasics } from './start.basics'
 import { expectedScreen } from './start.expected-screen'
 
 /**
- * Restores the stored session and loads the tenant of an address. Returns whether the screen can open. Calls
- * `fail` if this is impossible or takes too long. Even then the tenant may still arrive, and a visitor's
- * screen may already be open.
+ * Restores the stored session and loads the hub's data for a URL. Returns whether the screen can open. Calls
+ * `fail` if the data can't be loaded or takes too long. In the second case, the data may still arrive later.
  */
 export async function doBootstrap(
   address: string,
@@ -30,14 +29,16 @@ export async function doBootstrap(
   try {
     if (Authentication().hasTokenStorage()) await Promise.all([fetchCipher(), loadEnglish()])
   } catch {
-    // A stored session that can't be read now may still be valid.
+    // Keep a stored session that can't be read at the moment, because it may still be valid, and let the user
+    // try again.
     fail()
     return false
   }
   Authentication().init()
 
   const screen = expectedScreen()
-  // Load these in parallel. If that fails, they are requested again when the screen opens.
+  // Load the files of the first screen while the hub's data is loading. Ignore failures, because missing
+  // files are requested again when the screen opens.
   if (needsBasics(screen)) fetchBasics().catch(() => undefined)
   if (screen) fetchViews(screen).catch(() => undefined)
   const reading = Data().bootstrap(readPrefix(address))

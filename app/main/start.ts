@@ -26,7 +26,10 @@ import { doBootstrap } from './start.bootstrap'
 const { hubsSlug, country, language } = DATA_PRELOAD
 const build = { hubsSlug, countriesSlug: country, languagesSlug: language }
 
-/** Opens the screen for a URL. The router only gets URLs that were checked and completed here. */
+/**
+ * Starts the app: opens the screen for the current URL, and does so again when the URL changes. Checks and
+ * completes each URL before the router gets it.
+ */
 export function useStart() {
   const { urlService, transitionService } = router
   const hasFailed = ref(false)
@@ -51,7 +54,8 @@ export function useStart() {
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
     const isTold = !token || (await signIn(token))
     if (visit.isOver) return
-    // Continue without the token if there is a screen or a session, or if this was the second attempt.
+    // If the token could not be checked, continue without it when a screen is open, a stored session exists,
+    // or this was the second attempt. Otherwise show the error and let the user retry.
     const goesOn =
       isTold || token === unknownToken || showsScreen() || Authentication().hasTokenStorage()
     unknownToken = goesOn ? undefined : token
@@ -89,7 +93,7 @@ export function useStart() {
     void hideSplashScreen()
   }
 
-  // The tenant has loaded, but the first screen (of the app, or after a session) could not be loaded.
+  // Show the error if the hub's data has loaded but the first screen could not be opened.
   transitionService.onError({}, (change) => {
     if (change.error().type === RejectType.ERROR && !showsScreen()) fail()
   })
@@ -98,9 +102,9 @@ export function useStart() {
     hasFailed.value &&= !scope.doneBootstrap
   })
   urlService.onChange(() => (isShown(urlService.url()) ? stay() : open()))
-  // The hub may have an analytics code of its own.
+  // Start the analytics when the hub has loaded, because the hub may have its own account for them.
   listen('bootstrap:completed', () => Analytics().start(scope.hub?.settings?.googleAnalyticsCode))
-  // The session was refreshed only after the start had timed out.
+  // Start the app again if the start has failed and the session has been refreshed since.
   listen('authentication:refresh:update', () => {
     if (hasFailed.value) void open()
   })
@@ -117,8 +121,8 @@ function isShown(address: string) {
 }
 
 /**
- * Signs in with a token. Returns whether the service has decided: after a refusal, the user stays who they
- * were.
+ * Signs in with a session token. Returns true if the service has accepted or refused the token, and false if
+ * it could not be checked.
  */
 const signIn = (token: SessionToken) =>
   loadEnglish()

@@ -6,7 +6,7 @@ import { ProgramsService } from '@/_core/programs/programs-service'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { runSystemEvents } from './system-events.run'
 
-it('announces a new programme, and reloads the lists and the count', () => {
+it('shows a message for a new programme, and updates the lists and the number of programmes', () => {
   const [notify, fetchTotalOfPendingChains] = [vi.fn(), vi.fn()]
   Programs.replace({ notify })
   ProgramsService.replace({ fetchTotalOfPendingChains })

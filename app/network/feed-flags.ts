@@ -3,8 +3,8 @@ import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 import { NetworkService } from '@/_core/network/network-service'
 
 /**
- * Returns what the user may do in a custom feed or, without an id, in the global feed. Follows their
- * permission.
+ * Returns whether the user may read and write in a custom feed of a network or, without an id, in its global
+ * feed. The results are reactive and change with the user's permission.
  */
 export function useFeedFlags(
   network: ShallowRef<SocialNetwork | undefined>,

@@ -1,13 +1,19 @@
 import type { Maybe } from '@/_core/kernel/optional'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
-/** In characters. The name of a longer place would push the name of the list out of the title bar. */
+/**
+ * The number of characters after which the name of a network or feed is cut off in the title. Otherwise the
+ * name of the list would not fit.
+ */
 const longest = 24
 
 const shorten = (place: Maybe<string>) =>
   place && place.length > longest ? `${place.slice(0, longest).trim()}…` : place
 
-/** Sets the title to the place and the name of a list, for example "The corridor - Global Feed". */
+/**
+ * Sets the screen's title to the name of a network or feed, followed by the name of the list, for example
+ * "The corridor - Global Feed".
+ */
 export const useListTitle = (parts: () => [place: Maybe<string>, list: Maybe<string>]) =>
   useScreenTitle(() => {
     const [place, list] = parts()

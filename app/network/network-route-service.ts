@@ -12,7 +12,10 @@ function defaultNetwork() {
   return service.getActive()
 }
 
-/** Returns the network for the URL parameter `networkId`, if it is listed. */
+/**
+ * Returns the network for the URL parameter `networkId`, or undefined if the user's list of networks does not
+ * contain it. "default" stands for the active network.
+ */
 export const namedNetwork = (networkId: number | string) =>
   networkId === defaultValue ? defaultNetwork() : NetworkService().getNetworkById(networkId)
 
@@ -20,9 +23,9 @@ const encode = (value: unknown) =>
   String((value === defaultValue && defaultNetwork()?.instanceId) || value)
 
 /**
- * The parameter type "Network" for URLs. A navigation can name a network by its record, its `instanceId` or
- * "default". The parameter itself is always a string, because it is stored in the history, and because a
- * visitor, who has no networks, must be able to open the URL.
+ * The type of the URL parameter that names a network. Code that navigates can pass the network's record, its
+ * `instanceId` or "default". In the URL and the history it is always a string. A visitor has no networks, but
+ * can open the URL too.
  */
 export const NetworkRouteService = {
   pattern: /[^/]+/,

@@ -3,7 +3,8 @@ import { router } from '@/_core/navigation/router'
 import { networkStates } from './network.states'
 import { NetworkRouteService } from './network-route-service'
 
-// Must run before any state that uses this type is registered.
+// Register the type of the URL parameter that names a network. This must happen before any state that uses it
+// is registered.
 router.urlService.config.type('Network', NetworkRouteService)
 
 /** The feeds of the hub's networks, their search, and the screens to read and write an entry. */

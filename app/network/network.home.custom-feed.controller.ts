@@ -7,7 +7,8 @@ import { useShownList } from './shown-list'
 
 export function NetworkHomeCustomFeedController() {
   const customFeedId: string = currentScreen.value.params.customFeedId
-  // If the network does not have this feed, the list is empty.
+  // Return undefined if the network lacks this custom feed or the user may not read it. The list then stays
+  // empty.
   const { network, list } = useShownList((network, paging) =>
     network.getCustomFeed(customFeedId) && network.isReadable(customFeedId)
       ? network.loadRoleThreads(customFeedId, paging)

@@ -18,7 +18,10 @@ const isSame = (one: Question, other: Question) =>
 
 export function NetworkSearchController() {
   const roleId: string | undefined = currentScreen.value.params.customFeedId
-  /** The query of the current list. All of its pages use it, even if the user has typed another one. */
+  /**
+   * The search of which the results are on screen. Further pages of results also use it, even if the user has
+   * typed something else since.
+   */
   const asked = ref(questionOf(currentScreen.value.params))
   const hashtag = ref(asked.value.hashtag)
   const q = ref(asked.value.q)
@@ -43,7 +46,7 @@ export function NetworkSearchController() {
     return list.refresh()
   }
 
-  // A hashtag in a result opens this same screen with another query.
+  // Search again when the URL changes. This happens when the user taps a hashtag in a result.
   watch(currentScreen, ({ name, params }) => {
     const question = questionOf(params)
     if (name !== 'app.network.search' || isSame(question, asked.value)) return

@@ -39,7 +39,7 @@ const forMembers = (...crumbs: Crumb[]): ScreenData => ({
   breadCrumb: [homeCrumb, crumb('NETWORK', 'app.network.global'), ...crumbs],
 })
 
-/** Returns the name and the breadcrumbs of a screen, which end with its own crumb. */
+/** Returns the name of a state and its breadcrumbs, the last of which links to the state itself. */
 const screen = (name: string, label: string) => ({ name, data: forMembers(crumb(label, name)) })
 
 export const networkStates: ScreenState[] = [
@@ -71,7 +71,8 @@ export const networkStates: ScreenState[] = [
   {
     ...screen('app.network.search', 'SEARCH'),
     url: '/search?customFeedId&hashtag&q',
-    // The screen reacts to these parameters itself. If it was rebuilt, the user's input would be lost.
+    // When these parameters change, the search screen starts a new search by itself. Don't rebuild the
+    // screen, because the user's input would be lost.
     params: { hashtag: { dynamic: true }, q: { dynamic: true } },
     views: { 'content@app': () => import('./network.search.mobile.vue') },
   },

@@ -11,20 +11,22 @@ type Read = (
 ) => Promise<Page<NetworkEntry>> | undefined
 
 /**
- * The entries for a screen, from the network that is active when the screen opens, whatever the URL says. The
- * list stays empty, without a request, if the user has no access or `read` returns undefined.
+ * Returns a list of entries from the active network, which may differ from the one in the URL. The list stays
+ * empty if the user has no access to the network, or if `read` returns undefined.
  */
 export function useShownList(read: Read) {
   const service = NetworkService()
   const network = shallowRef(service.getActive())
   const list = useEntryList(async (paging) => {
     if (network.value?.myPermission) return read(network.value, paging) ?? []
-    // If the user gets access, the watcher below reloads the list. If this request fails, the user can retry.
+    // Request the user's permission again. If it has changed, the watcher below reloads the list. If the
+    // request fails, the user can retry.
     await (network.value?.loadPermissions(true) ?? service.loadMissing())
     return []
   })
 
-  // The networks may be reloaded or arrive late.
+  // Use the newest record of the network, because the networks may be reloaded, or load after this screen has
+  // opened.
   watch(
     () => service.getNetworkById(network.value?.instanceId) ?? service.getActive(),
     (record) => (network.value = record),

@@ -38,7 +38,7 @@ async function resolvePage(
     params: { ...params, ...changes },
   })
 
-  // These paths belong to the app's own screens.
+  // Some paths don't name a page that editors have written. They redirect to a screen of the app.
   if (!pagePath || pagePath === 'home') throw goTo(home)
   if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
 

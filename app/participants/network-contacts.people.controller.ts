@@ -24,7 +24,8 @@ export function NetworkContactsPeopleController() {
 
   const q = ref('')
   /**
-   * The search text of the current list. The field may contain another text when the next page is requested.
+   * The text whose search results are on screen. Further pages of results also use it, even if the user has
+   * typed something else since.
    */
   let sought = ''
   const selectedNetwork = shallowRef<SocialNetwork>()
@@ -34,8 +35,8 @@ export function NetworkContactsPeopleController() {
   const list = usePagedList<NetworkContact>(async (page) => {
     if (!scope.hasNetworks) {
       await NetworkService().loadMissing()
-      // If a network has arrived, the watcher below searches again. Those who manage the hub may have no
-      // network.
+      // If the user's networks have only loaded now, return nothing, because the watcher below searches
+      // again. Continue for administrators, who may have no network at all.
       if (scope.hasNetworks || NetworkService().getNetworks().length === 0) return []
       if (tab === 'community') return []
     }
@@ -57,7 +58,8 @@ export function NetworkContactsPeopleController() {
     selectedNetwork.value = network
     isNetworkListOpen.value = false
     search()
-    // Keeps the active network unchanged: the selection is only a filter.
+    // Returning true tells the network list not to change the active network, because the choice is only a
+    // filter here.
     return true
   }
 
@@ -71,7 +73,7 @@ export function NetworkContactsPeopleController() {
 
   return reactive({
     list,
-    /** Undefined until the first page has loaded. */
+    /** The people in the list, or undefined until the first page has loaded. */
     people: computed(() => (list.items.length > 0 || list.hasEnded ? list.items : undefined)),
     backStates: backStates(`app.participants.home.${tab}`),
     hasMultipleNetworks: computed(NetworkService().hasMultipleNetworks),

@@ -19,7 +19,10 @@ export function ParticipantsListController() {
     q,
     page,
     pages: pageWindow(page, participants.numberOfPages),
-    /** The page links repeat the last search, even if the user has typed another text since. */
+    /**
+     * Returns the link to another page of the list. It repeats the last search, even if the user has typed
+     * another text since.
+     */
     linkTo: (page: number) => ({ to: list, params: { q: q || null, limit, page } }),
     search(text: string) {
       vm.q = text

@@ -12,7 +12,7 @@ const forMembers = (...breadCrumb: Crumb[]): ScreenData => ({
 
 const people = () => import('./network-contacts.people.mobile.vue')
 
-/** A tab with one of the user's own lists of people. */
+/** Creates the state of a tab with a list of people for the user, such as their followers. */
 function ownTab(tab: string): ScreenState {
   const name = `app.participants.home.${tab}`
   const trail = [home, crumb('NETWORK', 'app.network'), crumb(tab.toUpperCase(), name)]
@@ -26,7 +26,7 @@ const toPerson = [
   crumb('{{ state.title }}', 'app.participants.read.entries'),
 ]
 
-/** A tab with the same list for another person. */
+/** Creates the state of a tab with a list of people for another person, such as that person's followers. */
 function personTab(tab: string): ScreenState {
   const name = `app.participants.read.${tab}`
   const trail = [...toPerson, crumb(tab.toUpperCase(), name)]
@@ -37,7 +37,7 @@ export const participantsStates: ScreenState[] = [
   { name: 'app.participants', abstract: true, url: '/contacts' },
   {
     name: 'app.participants.home',
-    // The URLs of its tabs have two slashes: "/contacts//community".
+    // The slash makes the URLs of the tabs below this state contain two of them: "/contacts//community".
     url: '/',
     redirectTo: 'app.participants.home.community',
     views: { 'content@app': () => import('./network-contacts.home.mobile.vue') },
@@ -46,7 +46,8 @@ export const participantsStates: ScreenState[] = [
   {
     name: 'app.participants.read',
     abstract: true,
-    // The id must not be empty, or this URL would match the tabs above.
+    // `contactsId` must not be empty, or this URL would also match the user's own lists, such as
+    // "/contacts//followers".
     url: '/{contactsId:[^/]+}',
     views: { 'content@app': () => import('./network-contacts.read.mobile.vue') },
   },

@@ -16,7 +16,8 @@ export function runPendingCount() {
   })
   listen(PROGRAMS_CONSTANTS.programCompleted, count)
 
-  // The programmes of an invitation are available by the time the next screen opens.
+  // After an invitation was accepted, update the number when the next screen opens. The new programmes are
+  // available by then.
   const invitation = onSession('invite:code', () => {
     invitation.off()
     router.transitionService.onSuccess({}, count, { invokeLimit: 1 })

@@ -23,7 +23,10 @@ import { useCompletedList } from './programs.list.completed'
 
 const { filters } = PROGRAMS_CONSTANTS
 
-/** While the list is empty, the delay before each refresh grows by this many milliseconds. */
+/**
+ * An empty list of programmes is refreshed again and again. The delay before each refresh is this many
+ * milliseconds longer than before the last one.
+ */
 const refreshStep = 5000
 
 export function ProgramsListController() {
@@ -35,7 +38,7 @@ export function ProgramsListController() {
   const lifetime = useLifetime()
   useScreenTitle('PROGRAMS.LIST.TITLE')
 
-  /** Returns whether the request succeeded. If not, the list stays as it is. */
+  /** Loads the list of programmes. If the request fails, keeps the old list and returns false. */
   async function groupedList() {
     const load = lifetime.renew()
     const found = await Programs()

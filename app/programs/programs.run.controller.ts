@@ -46,8 +46,8 @@ export function ProgramsRunController() {
   useScreenTitle(() => program.project.title || translate('PROGRAMS.RUN.TITLE'))
 
   /**
-   * Ignores calls while a step is running. The overlay can't prevent them: an earlier step's timer may hide
-   * it.
+   * Wraps an action, such as saving an answer, so that it is ignored while another one is running. The
+   * loading overlay can't prevent double taps, because the timer of an earlier action may hide it too soon.
    */
   const step =
     <Input extends unknown[]>(take: (...input: Input) => Promise<unknown>) =>
@@ -102,7 +102,8 @@ export function ProgramsRunController() {
   const submit = UI().loading(async (value: unknown) => {
     const chain = shown.chain.value!
     function send() {
-      // Not any earlier: the programme may turn out to have ended with the previous answer.
+      // Record the answer only now, when it is about to be sent. Before that, the service may still report
+      // that the programme had ended with the previous answer.
       lastWord.hear(chain, value)
       return isMatrix(chain) ? saveChains(program, chain) : saveChain(program, chain, value)
     }

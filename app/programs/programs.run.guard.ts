@@ -11,7 +11,8 @@ export async function ResolveProgram(change: Transition) {
   if (getNextChain(program)) return program
 
   void AppToast().explain('Chain completed')
-  // Leave the user on the current screen. If the app was opened by a link, there is none yet.
+  // Stay on the current screen. If a link has just opened the app, there is no such screen, so open the list
+  // of programmes.
   if (showsScreen()) throw Rejection.aborted()
   throw { redirectTo: 'app.programs.list' } satisfies StateRejection
 }

@@ -7,6 +7,9 @@ export interface Goal {
   label: string
   description?: string
   isEarned?: boolean
-  /** `progress` is in percent. */
+  /**
+   * The user's score for this goal: the part that is reached in percent, the points so far, and the points
+   * needed.
+   */
   score: { progress: number; has: number; total: number }
 }

@@ -2,7 +2,7 @@
 export interface SearchMapMark {
   status?: unknown
   icon: string
-  /** A translation key. */
+  /** The translation key of the feature's name. */
   label: string
 }
 
@@ -16,7 +16,9 @@ export interface SearchMapPlace {
   international_phone_number?: string
   formatted_address?: string
   metadata?: (SearchMapMark | SearchMapMark[])[]
-  /** The state that the place's button opens, and the translation key of the button. */
+  /**
+   * The router state that the place's button opens. `srefLabel` is the translation key of the button's text.
+   */
   sref?: string
   srefLabel?: string
 }

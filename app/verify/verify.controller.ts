@@ -19,7 +19,8 @@ declare module '@/_core/kernel/scope' {
 export function VerifyController() {
   scope.theme = buildTheme()
   applyTheme(scope.theme)
-  // The link to the course opens the hub, which has a theme of its own.
+  // Restore the default colours when the user leaves the certificate check, for example through its link to a
+  // course.
   useLifetime().onEnd(() => applyTheme())
 
   const ownLogo = APP.authentication.brand.logo

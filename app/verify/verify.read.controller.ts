@@ -12,12 +12,15 @@ export function VerifyReadController() {
   const certificate = entryData<IssuedCertificate>('certificate')
   const { icon, logo, course, hub, primaryColor, primaryColorInverse } = certificate
   if (icon) Metadata().media({ mediaId: icon })
-  // Announce it even without a logo, since the previous certificate may have had one.
+  // Announce the issuer's logo even if there is none. This removes the logo of the previous certificate.
   announce(APP_VERIFY_CONSTANT.events.logo, logo ?? undefined)
   useScreenTitle('CERTIFICATE.VALIDATION', () => course?.content?.name ?? '')
 
   return {
-    /** The details of the certificate, by the last part of their translation keys. */
+    /**
+     * Returns the details of the certificate. Each key, such as "ISSUE_DATE", is the last part of the
+     * translation key of the label.
+     */
     lines: () => {
       const issuedAt = readDate(certificate.issuedAt)
       return {

@@ -19,7 +19,10 @@ function ResolveCertificate(change: Transition) {
   })
 }
 
-/** These screens belong to no hub, so their URLs have no prefix. */
+/**
+ * The screens of the certificate check. They belong to no hub, so their URLs do not begin with a hub, country
+ * and language.
+ */
 export const verifyStates: ScreenState[] = [
   {
     name: 'verify',

@@ -8,7 +8,7 @@ it.each<[string, (number[] | undefined)[], number[]]>([
   ['that is short', [[1, 2], [3]], [1, 2, 3]],
   ['that brings nothing new', [[1], [1]], [1]],
   ['that fails', [[1, 2], undefined], [1, 2]],
-])('treats a page %s as the last one, and removes duplicates', async (_, pages, expected) => {
+])('stops loading a list at a page %s, and removes duplicates', async (_, pages, expected) => {
   const asked: number[] = []
   async function read(page: number) {
     asked.push(page)

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import type { Page } from '@/_core/paged-list/page'
 
-/** A safety limit, far above what any webinar needs. */
+/** The highest number of pages to load. This is a safety limit, far above what any webinar needs. */
 const mostPages = 500
 
 /** A list that loads all of its pages, one after the other, and contains each person once. */
@@ -14,7 +14,10 @@ export function useWholeList<T>(
   const items = shallowRef([...first])
   const loads = useLifetime()
 
-  /** Keeps the current items until the first page has loaded. Stops at the first page that fails. */
+  /**
+   * Loads all pages of the list. The current items stay until the first page has loaded. Stops at the first
+   * page that fails.
+   */
   async function load() {
     const load = loads.renew()
     const found = new Map<unknown, T>()

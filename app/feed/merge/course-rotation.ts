@@ -1,12 +1,15 @@
 import type { Course } from '@/_core/tenant/course'
 
-/** Takes turns among the visible courses: after the last one it starts with the first again. */
+/**
+ * Chooses the course for each place in the feed that is reserved for courses. After the last visible course,
+ * starts with the first again.
+ */
 export function createCourseRotation() {
   let visibleCourses: Course[] = []
   let currentIndex = 0
-  /** The next course, which waits for its place in the feed. */
+  /** The course that will be shown at the next free place for a course in the feed. */
   let current: Course | undefined
-  /** The ids of the courses that have been placed. */
+  /** The ids of the courses that already have a row in the feed. */
   const listed = new Set<number>()
 
   return {
@@ -27,7 +30,10 @@ export function createCourseRotation() {
       return course
     },
 
-    /** Returns the courses that were never placed. Those in `shown` keep their order, and new ones follow. */
+    /**
+     * Returns the visible courses that have no row in the feed. Courses that are in `shown` keep their order,
+     * and all others follow.
+     */
     getNonListedCourses(shown: Course[]) {
       const place = (course: Course) =>
         shown.findIndex(({ id }) => id === course.id) + 1 || shown.length + 1

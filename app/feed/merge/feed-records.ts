@@ -21,7 +21,8 @@ export type TypedRecord =
   | { feedType: 'COURSE'; record: Course }
 
 /**
- * A row wraps its record, because a course can be in several rows and its record is used by the whole app.
+ * A row of the feed. It wraps the record and adds an id of its own, because the same course can be in several
+ * rows.
  */
 export type FeedListItem = TypedRecord & { feedId: string }
 

@@ -10,15 +10,15 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
 /**
- * The pages of a source, each with the names of its records. Null stands for a request that fails. If the
- * last page is empty, no page reports that it is the last.
+ * The pages that a source of the feed returns, each with the names of its records. Null stands for a failed
+ * request. If the last page is an empty text, the source never reports which page is its last.
  */
 type Pages = (string | null)[]
 
 const names = (letter: string, from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, index) => `${letter}${from + index}`).join(' ')
 
-/** The higher the number in its name, the older the record. */
+/** Creates a record from its name, such as "E3". The higher the number, the older the record. */
 const recordOf = (name: string) => ({
   name,
   instancesId: 501,
@@ -86,7 +86,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   ['ends a source at an empty page', { social: ['E1', '', 'E9'] }, 'E1'],
   ['reads on while no page tells that it is the last', { social: ['E1 E2', 'E3', ''] }, 'E1 E2 E3'],
   ['ends when all sources fail', { social: [null], news: [null], events: [null], program: [null] }, ''],
-])('%s', async (_, sources, expected) => {
+])('merges the sources of the feed: %s', async (_, sources, expected) => {
   const { scroll, shown } = start(sources)
   expect(await scroll()).toBe(expected)
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
@@ -102,12 +102,12 @@ it('shows the first rows at once, then the rest in parts, and the courses withou
   }
   expect([...seen]).toEqual(['0', '3', '14', '15,C4'])
 
-  // The settings of C3 arrive late.
+  // The course C3 becomes visible only now, because its settings have loaded late.
   merge.setVisibleCourses(coursesOf('C1 C2 C3 C4'))
   expect(shown.nonListedCourses.map(nameOf)).toEqual(['C4', 'C3'])
 })
 
-it('stops when a new merge replaces it, both during a request and between two rows', async () => {
+it('stops building the feed when a refresh replaces it, both during a request and between two rows', async () => {
   for (const time of [50, 105]) {
     const old = start({ social: [names('E', 1, 20), 'E21'] })
     void old.merge.load()
@@ -118,7 +118,7 @@ it('stops when a new merge replaces it, both during a request and between two ro
   }
 })
 
-it('removes a deleted entry for good, and no other', async () => {
+it('removes a deleted entry from the feed, even if a later page contains it again', async () => {
   const { merge, scroll, rows } = start({ social: [names('E', 1, 23), 'E2 E24'] })
   await scroll()
   merge.deleteSocialEntry({ instancesId: 502, instancesThreadsToken: 'E1' })

@@ -19,22 +19,32 @@ export type Readers = { [Key in SourceKey]: Reader<SourceRecords[Key]> }
 export interface Surroundings {
   readers: Readers
   clock(): Clock
-  /** Runs each piece of work as a task of its own, in the order of the calls. */
+  /**
+   * Schedules `work` as a separate browser task, so that building the feed does not block the screen. The
+   * tasks run in the order of the calls.
+   */
   nextTurn(work: () => void): void
   /** Resolves when the rows have been rendered. */
   drawn(): Promise<unknown>
-  /** The state that the screen shows. The merge replaces its lists and never changes them in place. */
+  /**
+   * The feed as the screen shows it. Its lists are replaced and never changed in place, because only that
+   * updates the screen.
+   */
   shown: ShownFeed
 }
 
-/** Numbers of rows: in a page, in each update of the screen, and in the very first update. */
+/**
+ * `limit` is the number of rows in a page of the feed. The screen first shows `screenful` rows, and then
+ * `slice` more with each update.
+ */
 const limit = 21
 const slice = 11
 const screenful = 3
 
 /**
- * Merges the sources and the courses into one list, one row per task. The order of the rows depends on the
- * order of the tasks, so the list is not sorted by date. A refresh creates a new merge.
+ * Builds the feed from its sources (entries, news, events and programmes) and the courses. Each row is added
+ * in a browser task of its own. The feed is not strictly sorted by date: it also depends on which responses
+ * arrive first. A refresh creates a new merge.
  */
 export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   const { readers, clock, nextTurn, drawn, shown } = surroundings
@@ -48,7 +58,7 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   const courses = createCourseRotation()
   const steps = createLifetime(lifetime)
   let merged: FeedListItem[] = []
-  /** Whether pages were requested and no step has checked the buffers since. */
+  /** Whether pages have been requested whose records are not used yet. Until then, `load` does nothing. */
   let isProcessing = false
   let isRunning = false
 
@@ -56,7 +66,10 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   const isLast = () => all.every((source) => source.hasEnded())
   const later = (work: () => unknown, owner = lifetime) => nextTurn(() => owner.isOver || work())
 
-  /** Requests a page from each source that needs one (or only from `only`), then fills a page of the feed. */
+  /**
+   * Loads the next page of each source whose records are used up, or only of the source `only`. Then adds
+   * rows until a page of the feed is full.
+   */
   async function load(only?: (typeof all)[number]) {
     if (isLast() || isProcessing || (only ? only.pending : isPending())) return
     const lacking = (only ? [only] : all).filter((source) => source.needsPage())
@@ -67,7 +80,8 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   }
 
   function appendToFeed() {
-    // A response that arrives before the scheduled step must not start a second run.
+    // Cancel the next call of this function if it is scheduled already. A response can call it earlier, and
+    // it would then run twice.
     const step = steps.renew()
     courses.nextCourse()
     placeRecord()
@@ -88,8 +102,8 @@ export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
   }
 
   /**
-   * While one source waits for its next page, the others don't advance: its next record may belong before
-   * theirs.
+   * Take the next record of each source. If a source must first load a page, all others wait for it, because
+   * its next record may belong before theirs.
    */
   function refill() {
     const lacking = all.filter((source) => source.needsPage())

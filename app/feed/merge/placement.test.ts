@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { nextSource, type Waiting } from './placement'
 
 const now = Date.UTC(2026, 5, 15)
-/** Returns the date that is so many days from now. The last bootstrap was ten days ago. */
+/** Returns the date `days` after the present. In these tests, the app has started ten days ago. */
 const day = (days?: number) =>
   days === undefined ? undefined : new Date(now + days * 86_400_000).toISOString()
 const clock = { now, initializatedAt: Date.parse(day(-10)!) }
@@ -36,6 +36,6 @@ it.each([
   ['an entry before a programme that is not due', { program, social: at(-1) }, 'social'],
   ['a programme when nothing else waits', { program }, 'program'],
   ['nothing when nothing waits', {}, undefined],
-])('places %s', (_, waiting, expected) => {
+])('chooses the next row of the feed: %s', (_, waiting, expected) => {
   expect(nextSource(waiting as Waiting, 3, clock)).toBe(expected)
 })

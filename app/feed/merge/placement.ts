@@ -1,13 +1,13 @@
 import { type DateValue, readDate } from '@/_core/dates/read-date'
 import type { FeedListItem, SourceKey, SourceRecords } from './feed-records'
 
-/** The next record of each source. */
+/** The next record of each source of the feed. One of them becomes the next row. */
 export type Waiting = Partial<SourceRecords>
 
-/** Times in milliseconds since 1970. */
+/** The times that decide the order of the feed, in milliseconds since 1970. */
 export interface Clock {
   now: number
-  /** When the last bootstrap ended. */
+  /** When the app last finished loading the hub. */
   initializatedAt?: number
 }
 
@@ -18,7 +18,10 @@ const day = 24 * 3600 * 1000
 /** Returns NaN if the date is missing, so that all comparisons with it are false. */
 const time = (date: DateValue) => readDate(date)?.getTime() ?? NaN
 
-/** Returns the source of the next row in a feed of `length` rows. Undefined only if no record waits. */
+/**
+ * Returns the source whose record becomes the next row of the feed, which has `length` rows so far. Returns
+ * undefined if no source has a record left.
+ */
 export function nextSource(waiting: Waiting, length: number, clock: Clock): SourceKey | undefined {
   if (canAppendProgram(waiting, length)) return 'program'
   if (canAppendSocialThread(waiting, clock)) return 'social'
@@ -43,7 +46,10 @@ const canAppendNews = ({ news }: Waiting) => Boolean(news)
 const isNewsAppendableSocial = ({ social, news }: Waiting) =>
   !news || time(social?.publishedAt) > time(news.publishedAt)
 
-/** An event is placed before an entry, unless one of these conditions puts the entry first. */
+/**
+ * Whether an entry comes before an event in the feed. By default the event comes first, unless one of the
+ * conditions below is true.
+ */
 function isEventsAppendableSocial({ social, events }: Waiting, { now, initializatedAt }: Clock) {
   if (!events) return true
   const written = time(social?.publishedAt)

@@ -1,12 +1,12 @@
 import type { Course } from '@/_core/tenant/course'
 import type { FeedListItem } from './feed-records'
 
-/** The part of the merge that the screen shows. */
+/** The state of the feed that the screen shows. */
 export interface ShownFeed {
   feed: FeedListItem[]
-  /** The visible courses that got no row. Filled when the feed has ended. */
+  /** The visible courses that have no row in the feed. They are shown below it when all rows have loaded. */
   nonListedCourses: Course[]
-  /** True from the request for a page until all of its rows are shown. */
+  /** Whether a page of the feed is loading or some of its rows are not shown yet. */
   isLoading: boolean
   hasEnded: boolean
 }

@@ -2,7 +2,8 @@ import { isEnd, type Page } from '@/_core/paged-list/page'
 
 export interface Reader<T> {
   /**
-   * Page numbers start at 0. If no page reports that it is the last, the first page without new records is.
+   * Loads a page of records. The first page has the number 0. The list ends at the page that is marked as the
+   * last, or else at the first page without new records.
    */
   read(page: number): Promise<Page<T>>
   keyOf(record: T): unknown
@@ -10,21 +11,21 @@ export interface Reader<T> {
 
 export type Source<T extends object> = ReturnType<typeof createSource<T>>
 
-/** One of the lists that the feed consists of. It is read page by page. */
+/** Creates a source of the feed, such as the news or the events. Its records are loaded page by page. */
 export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
-  /** The records of the last page that have not been used yet. */
+  /** The loaded records that have not been passed to the feed yet. */
   let buffer: T[] = []
   let page = 0
   let isLast = false
   /**
-   * The keys of all records so far. A record is repeated in the next page if something was published
-   * meanwhile.
+   * The keys of all records that have been loaded. Used to skip duplicates: if something is published between
+   * two requests, the next page repeats a record.
    */
   const brought = new Set<unknown>()
   const isNew = (record: T) => !brought.has(keyOf(record)) && brought.add(keyOf(record))
 
   const source = {
-    /** The next record to place in the feed. It has been taken from the buffer. */
+    /** The record of this source that waits for its row in the feed. */
     current: undefined as T | undefined,
     /** Whether a page is being loaded. */
     pending: false,

@@ -7,7 +7,7 @@ import Events from './main.introduction.events.mobile.unplaced.vue'
 import News from './main.introduction.news.mobile.unplaced.vue'
 import Frame from './main.mobile.unplaced.vue'
 
-/** Mocks the model's response, with a record for each title. */
+/** Makes the mocked service return a list of news or events with the given titles. */
 const answer =
   (model: { query(params: never): unknown }, ...titles: string[]) =>
   () => {

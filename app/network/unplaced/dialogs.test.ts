@@ -7,7 +7,7 @@ import '../network.feature'
 import { selectNetwork } from './select-network'
 import { setModalState } from './set-modal-state'
 
-it('opens a dialog for each dialog state, and returns to the parent state when it closes', async () => {
+it('opens a dialog for each state that stands for one, and returns to the parent state when the dialog closes', async () => {
   const dialogs: { data: unknown; close(): void }[] = []
   ModalService.replace({
     open: ({ data }) => new Promise((end) => dialogs.push({ data, close: () => end(undefined) })),
@@ -25,10 +25,13 @@ it('opens a dialog for each dialog state, and returns to the parent state when i
   }
 })
 
-it.each([[{ id: 32 }], [undefined]])('makes the chosen network active: %j', async (chosen) => {
-  const setActive = vi.fn()
-  NetworkService.replace({ setActive })
-  ModalService.replace({ open: vi.fn().mockResolvedValue(chosen) })
-  expect(await selectNetwork()).toBe(chosen)
-  expect(setActive.mock.calls).toEqual(chosen ? [[chosen]] : [])
-})
+it.each([[{ id: 32 }], [undefined]])(
+  'makes the network that the user has chosen in the dialog the active one: %j',
+  async (chosen) => {
+    const setActive = vi.fn()
+    NetworkService.replace({ setActive })
+    ModalService.replace({ open: vi.fn().mockResolvedValue(chosen) })
+    expect(await selectNetwork()).toBe(chosen)
+    expect(setActive.mock.calls).toEqual(chosen ? [[chosen]] : [])
+  },
+)

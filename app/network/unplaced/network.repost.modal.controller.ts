@@ -1,6 +1,9 @@
 import { NetworkService } from '@/_core/network/network-service'
 
-/** When the composer is done, it navigates to the parent state, which closes the dialog. */
+/**
+ * Returns the data for the dialog in which the user shares an entry. The composer in it closes the dialog by
+ * navigating to the parent state.
+ */
 export const NetworkRepostModalController = (entriesId: string) => ({
   instanceId: NetworkService().getActive()?.instanceId,
   repostToken: entriesId,

@@ -20,8 +20,8 @@ function modalState(name: string, url: string, view: LoadView): ScreenState {
 }
 
 /**
- * Adds states to a screen that show or repost entries of the active network in dialogs. Set `isNetworkMissed`
- * if the URL of the screen itself contains no network.
+ * Adds router states to a screen that open an entry of the active network, or the form to share it, in a
+ * dialog. Pass true for `isNetworkMissed` if the URL of the screen does not name a network.
  */
 export function setModalState(state: string, isNetworkMissed = false) {
   const inNetwork = isNetworkMissed ? '/{networkId:Network}' : ''

@@ -12,13 +12,17 @@ import { ChainMedia } from './chain-media'
 import { useAnswer } from './use-answer'
 import type { ShownChain } from './use-shown-chain'
 
-/** Takes or selects a picture, video, audio recording or file, uploads it and logs its file id. */
+/**
+ * Lets the user answer a question with a picture, video, audio recording or file. Uploads it and stores its
+ * file id as the answer.
+ */
 export function ChainMediaController(chain: ShownChain) {
   const type = chain.validation?.type ?? 'file'
   const media = ChainMedia()
   const lifetime = useLifetime()
   const attempts = useLifetime()
-  // A file that was logged before is not shown, since only its id is known.
+  // Show only a file that was chosen now. For a file from an earlier answer, the app knows nothing but its
+  // id.
   const answer = useAnswer(chain, (given) => (given instanceof File ? given : undefined))
   const preview = ref<string>()
   const isRecording = ref(false)
@@ -34,7 +38,10 @@ export function ChainMediaController(chain: ShownChain) {
     return name + extension
   })
 
-  /** Ignores a file that is ready only after a newer one was chosen, for example a large picture. */
+  /**
+   * Takes a chosen file as the answer. Ignores it if the user has chosen another file meanwhile, because a
+   * large picture may take some time to load.
+   */
   async function take(source: () => Promise<File | undefined>) {
     const attempt = attempts.renew()
     answer.value = undefined
@@ -42,7 +49,10 @@ export function ChainMediaController(chain: ShownChain) {
     if (!attempt.isOver) answer.value = file
   }
 
-  /** Shows the recording state only once the microphone is on: anything said before that would be lost. */
+  /**
+   * Starts an audio recording. Shows that it is running only once the microphone is on, because anything said
+   * before that would be lost.
+   */
   async function record() {
     const attempt = attempts.renew()
     answer.value = undefined

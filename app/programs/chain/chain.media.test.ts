@@ -5,7 +5,7 @@ import { AppAudio } from '@/_core/device/app-audio'
 import { gate } from '../../../platform/requests'
 import { ChainMediaController } from './chain.media.controller'
 
-it('shows the recording state only once the microphone is on', async () => {
+it('shows that an audio recording is running only once the microphone is on', async () => {
   const microphone = gate()
   AppAudio.replace({ startRecord: () => microphone.until })
   const validation = { type: 'audio' } as const

@@ -26,7 +26,7 @@ afterEach(() => {
   vi.unstubAllEnvs()
 })
 
-it.each([0, false, ''])('accepts %j as an answer', (answer) => {
+it.each([0, false, ''])('accepts the chosen option %j as an answer', (answer) => {
   expect(choiceError(chain({ answer }))).toBeUndefined()
 })
 
@@ -39,7 +39,11 @@ it.each<[ticks: number | 'none', Bounds, error: Said, help: Said]>([
   [4, { maxValue: 0 }, undefined, /equal than 0/],
   ['none', { minValue: 2 }, undefined, undefined],
 ])('validates %s ticked options with the limits %j', (ticks, validation, error, help) => {
-  const values = [0, 1, 2, 3].map((value) => ({ value, label: '', checked: value < Number(ticks) }))
+  const values = [0, 1, 2, 3].map((value) => ({
+    value,
+    label: '',
+    checked: value < Number(ticks),
+  }))
   const boxes = chain({ values, validation, noneAboveSelected: ticks === 'none' })
   expect([ticksError(boxes), ticksHelp(boxes)]).toEqual([saying(error), saying(help)])
 })
@@ -58,7 +62,7 @@ it.each<[language: string, typed: string, value: number | undefined]>([
   ['en', '1e3', undefined],
   ['en', '0x1F', undefined],
   ['en', '', undefined],
-])('with the language %s, reads "%s" as %s', (language, typed, value) => {
+])('reads a typed number in the language %s: "%s" as %s', (language, typed, value) => {
   locale.value = language
   expect(readNumber(typed)).toBe(value)
 })
@@ -79,7 +83,7 @@ it.each<[value: number | undefined, decimals: number, Bounds, error: Said]>([
   [1.5, 0, { minValue: 0.5 }, undefined],
   [2, 0, { minValue: 0.5 }, /more than 0 digits/],
 ])(
-  'validates the number %s with %s decimals and the limits %j',
+  'checks the typed number %s, where %s decimals are allowed, against the limits %j',
   (value, decimals, validation, error) => {
     expect(numberError(value, chain({ decimals, validation }))).toEqual(saying(error))
   },
@@ -115,14 +119,14 @@ it.each([
   ['TIME', undefined, '1970-01-01T00:00:00'],
   ['TIME', '2020-01-17T08:05:03', '1970-01-01T08:05:03'],
 ] as const)(
-  'logs the %s %s correctly where daylight saving time begins at midnight',
+  'stores an answer of type %s (%s) correctly where daylight saving time begins at midnight',
   (type, given, logged) => {
     vi.stubEnv('TZ', 'America/Sao_Paulo')
     expect(loggedDate(dateEntry(given, type))).toBe(logged)
   },
 )
 
-it('marks only the first link of a text', () => {
+it('makes the first link of a text open outside the app, and no other link', () => {
   expect(linkExternal('<a target="_top" href="/a">A</a><a href="/b">B</a>')).toBe(
     '<a  link-external target="_system" href="/a">A</a><a href="/b">B</a>',
   )

@@ -1,4 +1,6 @@
-/** Validation and help texts for the answers to chains. All texts are returned translated. */
+/**
+ * Checks the answers to the questions of a programme. The functions return translated error and help texts.
+ */
 import { locale } from '@/_core/i18n/dates'
 import { translate } from '@/_core/i18n/translate'
 import type { ShownChain } from './use-shown-chain'
@@ -56,7 +58,8 @@ export function numberError(value: number | undefined, chain: ShownChain) {
     return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.MAX', {
       maxValue: written(maxValue!, chain),
     })
-  // Floating-point numbers may differ slightly from a whole number of steps.
+  // Show an error if the number has too many decimals. Allow for a tiny difference, because floating-point
+  // numbers are not exact.
   const steps = (value - (minValue ?? 0)) * 10 ** decimals
   if (Math.abs(steps - Math.round(steps)) > 1e-6)
     return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.STEP', { decimals })

@@ -2,7 +2,10 @@ import { ref } from 'vue'
 import type { ChainChoice, ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { findChain, getLogValue } from '../engine/find'
 
-/** A working copy of a chain. It holds everything that the user enters, so that it survives the widget. */
+/**
+ * A copy of a programme's question that also holds what the user enters. This keeps the input when the
+ * component of the question is rendered again.
+ */
 export type ShownChain = Omit<ProgramChain, 'values' | 'chains'> & {
   answer?: unknown
   values?: (ChainChoice & { checked?: boolean })[]
@@ -19,7 +22,7 @@ export interface ChainInputs {
 
 function workingCopy(program: RunningProgram, chain: ProgramChain): ShownChain {
   const loggedAnswer = getLogValue(program, chain.id) ?? undefined
-  // Two choices may have the same value, so each logged value ticks only one.
+  // Each stored value selects only one option, because two options may have the same value.
   const left: unknown[] = [loggedAnswer].flat()
   const take = (value: unknown) => left.includes(value) && !!left.splice(left.indexOf(value), 1)
   return {
@@ -41,7 +44,8 @@ function carryOver(from: ShownChain | undefined, to: ShownChain) {
 }
 
 /**
- * The chain on screen. `count` is the key of its widget, so that each call of `show` creates a new widget.
+ * Holds the question that is on screen. `count` is used as the key of its component and grows with each call
+ * of `show`, so that each question gets a new component.
  */
 export function useShownChain(program: RunningProgram) {
   const chain = ref<ShownChain>()
@@ -60,7 +64,10 @@ export function useShownChain(program: RunningProgram) {
     show,
     clear: () => (chain.value = original = undefined),
     isUnsaved: () => JSON.stringify(chain.value) !== original,
-    /** Shows the chain in the programme's new language and keeps what the user has entered. */
+    /**
+     * Shows the question again after the programme's language has changed, and keeps what the user has
+     * entered.
+     */
     showAnew() {
       const before = chain.value
       const next = before && findChain(program, before.id)

@@ -8,23 +8,25 @@ import { createDice, invent, pick, wander } from './invent.testing'
 import { offer, openRun, where } from './run.testing'
 import { draftsOf, parse, play } from './words.testing'
 
-// This file sends thousands of requests. Signing real tokens would take most of the time.
+// Replace the signing of session tokens, because it would take most of the time: this file sends thousands of
+// requests.
 vi.mock('hono/jwt', () => ({
   sign: JSON.stringify,
   verify: async (token: string) => JSON.parse(token),
 }))
 
 /**
- * Each word of a programme is a chain:
+ * The test programmes, the answers that a test gives, and the expected scores. Each word of a programme is
+ * a step:
  *
- *     a        asks for a number
- *     sum=a+b  is computed by the device
- *     sum~a+b  is computed by the service, which adds 100 so that a test can tell them apart
- *     a?b      leads to b unless a is 0; otherwise skips it
- *     a@b      does the same, with a condition that uses the current time
- *     (a)      is logged by the service, which leaves it out of the log that it returns
+ *     a        asks the user for a number
+ *     sum=a+b  is a score that the device computes
+ *     sum~a+b  is a score that the service computes. It adds 100, so that a test can tell the two apart
+ *     a?b      is a condition that leads to b, or skips b if the answer to a is 0
+ *     a@b      is the same, but its condition also uses the current time
+ *     (a)      is computed by the service, which does not return it with the stored answers
  *
- * Each word of a journey is an answer, in the order in which they are given: "a1" answers a with 1.
+ * The answers are listed in the order in which they are given: "a1" answers the question a with 1.
  */
 // prettier-ignore
 const cases: [what: string, programme: string, journey: string, scores: object][] = [
@@ -56,7 +58,10 @@ const fetch = platform.fetch
 const execution = () => platform.records.executions.find(({ token }) => token === '41-balance')!
 const logged = () => valuesOf(execution().log)
 
-/** The faults of the first attempts at each save. Only scores can be refused. */
+/**
+ * How the first attempts to save an answer or a score fail: the request is lost, its response is lost, or the
+ * service refuses it. Only scores can be refused.
+ */
 type Trouble = ('lost' | 'unanswered' | 'refused')[]
 
 function interrupt(trouble: Trouble, scores: string[], leftOut: string[]) {
@@ -128,9 +133,9 @@ beforeEach(() => {
   onTestFinished(() => void vi.useRealTimers())
 })
 
-describe.each(Object.entries(troubles))('%s', (_, trouble) => {
+describe.each(Object.entries(troubles))('care programme, answered %s', (_, trouble) => {
   it.each(cases)(
-    'updates path and scores after a correction: %s (%s, %s)',
+    'shows the correct next question and scores after the user has corrected answers: %s (%s, %s)',
     async (_, programme, journey, scores) => {
       for (const way of Object.values(chainWays)) {
         platform.chainWay = { ...usualWay, ...way }
@@ -144,7 +149,7 @@ describe.each(Object.entries(troubles))('%s', (_, trouble) => {
 const seeds = Array.from({ length: 100 }, (_, at) => at + 1)
 
 it.each(seeds.map((seed) => [invent(createDice(seed)), seed] as const))(
-  'updates path and scores after corrections in the random programme %s (seed %i)',
+  'shows the correct next question and scores after corrections in the random programme %s (seed %i)',
   async (programme, seed) => {
     const dice = createDice(seed)
     platform.chainWay = { ...usualWay, ...pick(dice, Object.values(chainWays)) }

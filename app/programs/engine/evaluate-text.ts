@@ -13,7 +13,10 @@ export const evaluateText = (program: RunningProgram, text: Maybe<string>) =>
 export const evaluateRichText = (program: RunningProgram, html: Maybe<string>) =>
   fill(withoutClosedBranches(program), html, true, [])
 
-/** `within` lists the variables whose labels are being filled in: a label may contain its own variable. */
+/**
+ * Replaces the variables and expressions in a text. `within` lists the variables that are being replaced at
+ * the moment, because the label of an option may contain its own variable and would cause an endless loop.
+ */
 function fill(program: RunningProgram, text: Maybe<string>, isRich: boolean, within: string[]) {
   const written = String(text ?? '')
   const formatting = {

@@ -77,7 +77,7 @@ it.each([
   ['{history.weight.3} || {history.height.last} || {reference.none.weight.0}', undefined],
   ['{HISTORY.weight.last} - {reference.peers.weight.first}', 5],
   ['', undefined],
-])('computes %s as %j', (sentence, value) => {
+])('computes the expression %s in a programme as %j', (sentence, value) => {
   expect(evaluateSentence(program, sentence)).toEqual(value)
 })
 
@@ -92,7 +92,9 @@ it.each([
   ['{smokes}', 'Twice a week'],
   ['{history.weight.last}, {reference.peers.weight.0}', '80 kg, 70 kg'],
   ['{typed} {{ {typed} }}', `${answers.typed} ${answers.typed}`],
-])('shows %s as %s', (text, shown) => expect(evaluateText(program, text)).toBe(shown))
+])('shows the text "%s" of a programme as "%s"', (text, shown) =>
+  expect(evaluateText(program, text)).toBe(shown),
+)
 
 it("keeps the author's markup and escapes answers", () => {
   expect(evaluateRichText(program, "{{ '<i>' + {typed} }}")).toBe('<i>{a}$&#38;\\&#39;&#60;b')

@@ -15,9 +15,8 @@ type Dice = ReturnType<typeof createDice>
 export const pick = <T>(dice: Dice, from: T[]) => from[dice(from.length)]!
 
 /**
- * Writes a random programme. Either all branches lead forward, and may depend on any value; or some lead
- * back, and all depend on earlier values only. A programme of the first kind may begin with a loop that is
- * repeated until the answer to "no" is not 0.
+ * Creates a random test programme. In some programmes all branches lead forward, and their conditions can use
+ * any value. In the others some branches lead back, and conditions use only earlier values.
  */
 export function invent(dice: Dice) {
   const signs = [...'abcdefghyz'].map((key) =>
@@ -40,7 +39,10 @@ export function invent(dice: Dice) {
   return [...new Set(words)].join(' ')
 }
 
-/** Answers the open question, or sometimes corrects an earlier one. The last question is never answered. */
+/**
+ * Yields random answers to a test programme: usually to the open question, and sometimes a correction of an
+ * earlier answer. The last question is never answered, so that the programme does not end.
+ */
 export function* wander(dice: Dice, programme: string, logged: () => Values) {
   for (let step = 0; step < 10; step++) {
     const { questions } = play(parse(programme), logged())

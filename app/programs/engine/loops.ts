@@ -1,4 +1,7 @@
-/** Which chains can follow others. Chains that can lead back to themselves form a loop. */
+/**
+ * Determines which steps of a programme can follow each other. Steps that can lead back to themselves form a
+ * loop.
+ */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { cachedBy } from './cached-by'
 
@@ -15,7 +18,10 @@ const nextIds = cachedBy(
     ),
 )
 
-/** Returns the given ids and those of all chains that some answers can lead to, but not through `excluded`. */
+/**
+ * Returns the given ids of steps, and the ids of all steps that can come after them, whatever the user
+ * answers. Does not look beyond the step `excluded`.
+ */
 export function getReachable(program: RunningProgram, ids: unknown[], excluded?: string) {
   const reachable = new Set(ids)
   for (const id of reachable) {
@@ -40,7 +46,10 @@ const loops = cachedBy(chainsOf, (program) => {
   )
 })
 
-/** The ids of all chains in the same loop, and of their matrix rows. Empty for a chain outside of loops. */
+/**
+ * Returns the ids of all steps in the same loop, including the rows of matrix questions. Returns an empty set
+ * for a step outside of loops.
+ */
 export const getLoop = (program: RunningProgram, { id }: ProgramChain) => loops(program).get(id)!
 
 export const idsWithRows = ({ id, chains }: ProgramChain) => [

@@ -42,7 +42,7 @@ export function replaceValuesSentence(text: string, placeholders: string[], valu
     const before = rest.slice(0, start)
     rest = rest.slice(start + placeholder.length)
 
-    // Older programmes write "print({score})".
+    // Older programmes write "print({score})" instead of "{score}". Replace the whole call with the value.
     if (before.endsWith('print(') && rest.startsWith(')')) {
       done += before.slice(0, -'print('.length) + String(value)
       rest = rest.slice(1)

@@ -1,7 +1,8 @@
 /**
- * The path of a user through a programme: from the first chain along the branches that the logged answers
- * choose. After a correction, only the path shows where the user is and which values count. The log does
- * not: services differ in how long they keep the answers of a closed branch, and in the order of their logs.
+ * Determines the path of a user through a programme: the steps from the start, along the branches that the
+ * stored answers choose. When the user corrects an answer, a branch may close. Only the path then shows where
+ * the user is and which answers still count. The list of stored answers does not: services differ in how long
+ * they keep the answers of a closed branch, and in their order.
  */
 import type { ProgramChain, ProgramLog, RunningProgram } from '@/_core/data/records/program'
 import { readDate } from '@/_core/dates/read-date'
@@ -14,13 +15,17 @@ import { getLoop, idsWithRows } from './loops'
 
 interface Step {
   chain: ProgramChain
-  /** The logs of the chain and of its matrix rows. */
+  /** The stored answers to this step, including those to the rows of a matrix question. */
   logs: ProgramLog[]
-  /** The logs that count when the chain is reached. A branch must not depend on what it has led to. */
+  /**
+   * The stored answers that count when the user reaches this step. Later ones are left out, because a
+   * condition must not depend on answers that come after it.
+   */
   logsBefore: ProgramLog[]
   /**
-   * The step belongs to a branch that time has closed, such as questions for the first day only. The user no
-   * longer comes here, but the logs still count: an alarm must not end because its question is no longer asked.
+   * Whether the step belongs to a branch that has closed because time has passed, such as questions for the
+   * first day only. The user no longer sees these questions, but their answers still count. For example, an
+   * alarm must not end because its question is no longer asked.
    */
   isPast: boolean
 }
@@ -37,13 +42,22 @@ const findPath = cachedBy(logsOf, (program) => {
 
 interface Options {
   isPast?: boolean
-  /** The chains at which a past branch ends, because the present path also leads to them. */
+  /**
+   * The ids of the steps at which to stop: there, a branch that has closed with time joins the user's present
+   * path.
+   */
   endIds?: Set<string>
-  /** Only looks where the path leads: without past branches, and beyond branches that are not logged yet. */
+  /**
+   * Whether to look ahead only. This ignores branches that have closed with time, and continues after
+   * conditions that have not been stored yet.
+   */
   isPreview?: boolean
 }
 
-/** Returns the steps from a chain on, and the logs that count after them. */
+/**
+ * Follows the user's path from a step on. Returns the steps, and the stored answers that count at the end of
+ * the path.
+ */
 function follow(
   program: RunningProgram,
   startId: Maybe<string>,
@@ -52,7 +66,8 @@ function follow(
 ) {
   const steps: Step[] = []
   let chain = findChain(program, startId)
-  // A chain that is reached again with more logs may lead elsewhere.
+  // Stop if the path returns to a step without any new answer. With new answers, the same step may lead to
+  // another branch.
   const isRepeated = (step: Step) =>
     step.chain === chain && step.logsBefore.length === logsBefore.length
   while (chain && !endIds?.has(chain.id) && !steps.some(isRepeated)) {
@@ -60,7 +75,8 @@ function follow(
     const logs = logsOf(program).filter(({ to }) => ids.includes(to))
     const step = { chain, logs, logsBefore, isPast }
     steps.push(step)
-    // Services may leave out the logs of chains that they answer themselves.
+    // Stop at a step without a stored answer, because the user has yet to answer it. Continue after a score,
+    // because some services don't return the scores that they compute.
     const isLogged = logs.length > 0 || typesOfService.includes(chain.type)
     if (!isLogged && !(isPreview && chain.type === CHAIN_TYPES.conditional)) break
 
@@ -79,7 +95,10 @@ function follow(
   return { steps, logsAfter: logsBefore }
 }
 
-/** The ids to which a branch led when the user reached it or answered there, but no longer does. */
+/**
+ * Returns the ids of the first steps of branches that have closed with time: they were open when the user
+ * reached the condition or answered their first question.
+ */
 function getPastIds(program: RunningProgram, chain: ProgramChain, nextId: Maybe<string>) {
   if (!JSON.stringify(chain.options)?.includes('getCurrentTime')) return []
   const ids = new Set(chain.options!.map(({ toId }) => toId))
@@ -90,9 +109,10 @@ function getPastIds(program: RunningProgram, chain: ProgramChain, nextId: Maybe<
 }
 
 /**
- * The log has one answer to each question, and doesn't show whether a correction or another round of a loop
- * has replaced an older one. So everything that is logged in a loop counts once the user has left it. The
- * logs of the last round come last, where they take precedence.
+ * Returns the stored answers that count after a step. If a loop asks a question several times, only one
+ * answer to it is stored, and nothing shows whether it belongs to the last round. So all answers from the
+ * loop count once the user has left it. Those of the last round are put at the end of the list, where they
+ * take precedence.
  */
 function getLogsAfter(
   program: RunningProgram,
@@ -111,7 +131,10 @@ const moveToEnd = (log: ProgramLog[], logs: ProgramLog[]) => [
   ...logs,
 ]
 
-/** For a conditional chain: the first branch whose condition holds, or else the last without a condition. */
+/**
+ * Returns the id of the step that follows. After a condition, this is the first branch whose condition is
+ * true, or else the last branch that has none.
+ */
 function getNextId(program: RunningProgram, { toId, type, options }: ProgramChain, now: number) {
   if (toId || type !== CHAIN_TYPES.conditional) return toId
   const branch =
@@ -120,21 +143,33 @@ function getNextId(program: RunningProgram, { toId, type, options }: ProgramChai
   return branch?.toId
 }
 
-/** All steps whose logs count, in the order of the path. */
+/**
+ * Returns all steps whose answers count, in the order of the user's path. Includes branches that have closed
+ * with time.
+ */
 export const getCountingSteps = (program: RunningProgram) => findPath(program).steps
 
-/** The path to the first chain that the user has yet to answer, or to where a loop closes. */
+/**
+ * Returns the steps from the start of the programme to the first question that the user has yet to answer. If
+ * the path runs into a loop without open questions, it ends where the loop closes.
+ */
 export const getPath = cachedBy(logsOf, (program) =>
   getCountingSteps(program).filter(({ isPast }) => !isPast),
 )
 
-/** The id of the chain that follows the given one. In a loop, the last round decides. */
+/**
+ * Returns the id of the step that follows a step of the programme. In a loop, the answers of the last round
+ * decide.
+ */
 export function getChainToId(program: RunningProgram, chain: ProgramChain) {
   const step = getCountingSteps(program).findLast((step) => step.chain.id === chain.id)
   return getNextId({ ...program, log: step?.logsBefore ?? program.log }, chain, Date.now())
 }
 
-/** The programme with the logs that a chain may use. A running total, for example, must not add itself. */
+/**
+ * Returns the programme with only those stored answers that a score may use. A running total, for example,
+ * must not include its own present value.
+ */
 export function programBefore(program: RunningProgram, { id }: ProgramChain): RunningProgram {
   const step = getCountingSteps(program).find(({ chain }) => chain.id === id)
   const log = step
@@ -145,19 +180,26 @@ export function programBefore(program: RunningProgram, { id }: ProgramChain): Ru
 
 const logsForTexts = cachedBy(logsOf, (program) => {
   const { steps, logsAfter } = findPath(program)
-  // The author has inserted a new question at the start: the path ends there, without a log.
+  // If an author has inserted a new question at the start, the path ends there without any answer. Use all
+  // stored answers in that case.
   if (!steps.some(({ logs }) => logs.length > 0)) return logsOf(program)
   const last = getPath(program).at(-1)!
   return withAnswers(program, getLogsAfter(program, { ...last, logsBefore: logsAfter }))
 })
 
-/** The programme for its texts: they must not show the scores of a branch that a correction has closed. */
+/**
+ * Returns the programme with the stored answers that its texts may show. The scores of a branch that closed
+ * after a correction are left out.
+ */
 export const withoutClosedBranches = (program: RunningProgram): RunningProgram => ({
   ...program,
   log: logsForTexts(program),
 })
 
-/** Adds all answers of the user: they count even if a correction has closed their branch. */
+/**
+ * Adds all answers that the user has given themselves. They count even if a correction has closed their
+ * branch.
+ */
 const withAnswers = (program: RunningProgram, log: ProgramLog[]) =>
   moveToEnd(
     logsOf(program).filter(({ to }) => {
@@ -167,7 +209,10 @@ const withAnswers = (program: RunningProgram, log: ProgramLog[]) =>
     log,
   )
 
-/** Moves the logs of the path to the end, in the order of the path, because a run resumes at the last log. */
+/**
+ * Returns the programme with the answers of the user's path at the end of the stored answers. This order
+ * matters, because a programme is continued after the last stored answer.
+ */
 export function withPathLast(program: RunningProgram): RunningProgram {
   const onPath = new Set(getPath(program).flatMap(({ logs }) => logs))
   return { ...program, log: moveToEnd(logsOf(program), [...onPath]) }

@@ -11,7 +11,7 @@ export const ask = (key: string): Draft => ({ key, type: 'number' })
 export const where = (outcome: Outcome) =>
   outcome.is === 'question' ? outcome.chain.id : outcome.is
 
-/** Replaces the chains of the programme "balance". */
+/** Replaces all steps of the test programme "balance". */
 export function offer(platform: Platform, drafts: Draft[], about: Partial<ProjectRecord> = {}) {
   const whole = { slug: 'balance', title: 'Balance', ...about }
   platform.records.projects[0] = project(whole, drafts)

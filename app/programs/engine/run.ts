@@ -12,7 +12,7 @@ import { silentChains } from './silent-chains'
 import { getNextChainFromLog } from './walk'
 import { withPathLast } from './path'
 
-/** The result of a step of the run. */
+/** What happens after the user has opened a programme or answered one of its questions. */
 export type Outcome =
   | { is: 'question'; chain: ProgramChain }
   | { is: 'completed' }
@@ -20,15 +20,19 @@ export type Outcome =
   | { is: 'closed' }
   /** The answer may not have reached the service, so its question stays on screen. */
   | { is: 'failed' }
-  /** The next question cannot be reached for now. `goOn` tries again. */
+  /**
+   * The app can't get to the next question for now, for example because a score could not be saved. `goOn`
+   * tries again.
+   */
   | { is: 'stuck' }
 
 const knownTypes: string[] = Object.values(CHAIN_TYPES)
 
 /**
- * Whether the service has refused to log a chain that it can also log itself. It may always refuse it, so the
- * run goes on without the log. A status 500 refuses only chains without a value, because others may need the
- * value of a score. A callback counts as refused from its second failure on, so that the user can go on.
+ * Whether the programme can continue although the service has not stored a step that the app computes, such
+ * as a score. This is true after a clear refusal, because a retry would fail as well. After a status 500, it
+ * is only true for steps without a value, because later steps may need the value of a score. For a callback,
+ * it is true from the second failure on.
  */
 function isRefusal(
   { type }: ProgramChain,
@@ -38,28 +42,38 @@ function isRefusal(
   if (!typesOfService.includes(type) || !(failure instanceof HttpFailure)) return false
   const { status, request } = failure
   if (request.method === 'GET') return false
-  // The status of a closed programme. Some services also send it for a change of their own scores.
+  // Status 405 means that the programme is closed. But some services also send it to refuse the change of a
+  // score (PUT).
   if (status === 405 && request.method !== 'PUT') return false
   if (verdictOf(failure) !== 'failed') return true
   if (type === CHAIN_TYPES.callback && !isFirst) return true
   return status === 500 && type !== CHAIN_TYPES.arithmetic && type !== CHAIN_TYPES.hidden
 }
 
-/** Whether a text, a branch or another score of the programme uses the chain's variable. */
+/** Whether a text, a condition or another score of the programme uses the value of this score. */
 const isUsed = ({ project }: RunningProgram, { variable }: ProgramChain) =>
   removeSpaces(JSON.stringify(project.nodeDataArray)).includes(removeSpaces(`{${variable?.name}}`))
 
 const removeSpaces = (text: string) => text.replaceAll(' ', '')
 
-/** Runs a programme from question to question. A step must end before the next one is started. */
+/**
+ * Leads the user through a programme, from question to question. Callers must wait for `goOn` or `answer` to
+ * finish before they call one of them again.
+ */
 export function createRun(given: RunningProgram, lifetime: Lifetime) {
   const program = shallowReactive(withPathLast(given))
   const scores = createScores(program)
   /** The id of the question that was answered last in this run. */
   let position: string | undefined
-  /** The service may have added logs that `log` lacks. The run would log those chains a second time. */
+  /**
+   * Whether the stored answers must be loaded again, because the service may have added scores to them.
+   * Otherwise the app would store these scores a second time.
+   */
   let isStale = false
-  /** The service has refused to log a chain whose value nothing else in the programme uses. */
+  /**
+   * Whether the service has refused to store a score that no other part of the programme uses. The app tries
+   * again before it sends the next answer.
+   */
   let hasRefusedChain = false
   const failedIds = new Set<string>()
 
@@ -76,7 +90,10 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     lifetime.signal.throwIfAborted()
   }
 
-  /** `send` returns whether it sent a request. */
+  /**
+   * Sends an answer or a score, and then loads the stored answers again. `send` returns false if there was
+   * nothing to send.
+   */
   async function save(send: () => Promise<boolean>) {
     await refreshLog()
     isStale = true
@@ -87,15 +104,17 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   async function saveAnswer(chain: ProgramChain, send: () => Promise<boolean>) {
     await refreshLog()
-    // Update the path: the question may have been open for days, and time may have changed the branches.
+    // Determine the user's path through the programme again. The question may have been open for days, and
+    // some branches depend on the time.
     replaceProgram(program)
-    // Retry the refused chain before the answer: after the last answer the service accepts no more logs. A
-    // correction is sent first, since it may make the chain unnecessary.
+    // Try again to store a score that the service has refused. Do this before sending the answer, because the
+    // service accepts nothing after the last answer. But if the user corrects an earlier answer, send that
+    // first: it may make the score unnecessary.
     if (hasRefusedChain && !getLog(program, chain.id)) {
       const seen = new Set<string>()
       for (let owed; (owed = scores.getNextToRecompute(seen)); seen.add(owed.id)) {
         await tryToLog(owed).catch((failure) => {
-          // A chain that fails again must not block the answer.
+          // Ignore it if the score is refused again, so that the user's answer can still be sent.
           if (!(failure instanceof HttpFailure)) throw failure
         })
       }
@@ -108,7 +127,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     position = chain.id
   }
 
-  /** Logs a chain that has no question. */
+  /** Computes and stores the value of a step that asks the user nothing, such as a score. */
   async function log(chain: ProgramChain) {
     await save(() => saveChain(program, chain, compute(program, chain)))
     scores.markComputed(chain)
@@ -116,8 +135,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   /**
-   * Logs a chain. Returns the failure if the service refuses the log, has none yet, and the run can go on
-   * without it.
+   * Does the same as `log`, but returns the failure if the service refuses the value and the programme can
+   * continue without it. Throws all other failures.
    */
   async function tryToLog(chain: ProgramChain) {
     try {
@@ -131,7 +150,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       if (!isLogged && isUsed(program, chain)) throw failure
       reportFault(failure, 'programme')
       if (!isLogged) return failure
-      // The service has a value of its own, which counts.
+      // The service has computed and stored the value itself. Use that value.
       scores.markComputed(chain)
     }
   }
@@ -152,12 +171,15 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
         ? { chain: owed, isLoop: false }
         : getNextChainFromLog(program, position, seen)
       if (!chain) {
-        // The programme must not end while the service lacks a score.
+        // Don't end the programme while one of its scores is missing at the service. Report the failure
+        // instead.
         if (refusal) throw refusal
         return complete()
       }
       if (isLoop || !knownTypes.includes(chain.type)) {
-        // Only the service can resolve this, so read its log again at the next attempt.
+        // The app can't find the next question: the programme has a loop without questions or an unknown type
+        // of step. Load the stored answers again at the next attempt, because the service may have resolved
+        // this.
         isStale = true
         return { is: 'stuck' }
       }
@@ -184,14 +206,17 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
 
   return {
     program,
-    /** Continues after the question that was answered last, or at first after the last log. */
+    /**
+     * Goes on to the next question. When the programme has just been opened, this is the one after the last
+     * stored answer.
+     */
     goOn,
 
     /** Saves the answer to a question and continues from there. */
     answer: (chain: ProgramChain, send: () => Promise<boolean>) =>
       saveAnswer(chain, send).then(goOn, (failure) => outcomeOf(failure, 'failed')),
 
-    /** Takes over the same programme in another language. */
+    /** Continues with the same programme in another language. */
     replace: replaceProgram,
   }
 }

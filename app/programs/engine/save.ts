@@ -5,7 +5,10 @@ import { getLog, getLogValue } from './find'
 
 const executionOf = ({ token }: RunningProgram) => OrvaneChain().one('executions', token)
 
-/** Reads the logs. The request fails with status 410 once the programme is finished. */
+/**
+ * Loads the stored answers and scores of a programme. The request fails with status 410 if the programme is
+ * finished.
+ */
 export const readLogs = (program: RunningProgram) =>
   executionOf(program).all('logs').identifiedBy('to').getList<ProgramLog>()
 
@@ -26,8 +29,8 @@ export function isEqual(one: unknown, other: unknown): boolean {
 }
 
 /**
- * Logs an answer, unless the same answer is logged already. Returns whether it sent a request. Does not
- * update `program.log`: the caller must read it again, since the service may add logs of its own.
+ * Saves an answer or a score, unless the same value is stored already. Returns whether it sent a request.
+ * Does not update `program.log`: the caller must load it again, because the service may have added scores.
  */
 export async function saveChain(program: RunningProgram, chain: ChainRow, value?: unknown) {
   const isLogged = getLog(program, chain.id)
@@ -39,7 +42,10 @@ export async function saveChain(program: RunningProgram, chain: ChainRow, value?
   return true
 }
 
-/** Like `saveChain`, for a matrix: sends its own log and those of all its rows in one request. */
+/**
+ * Saves the answers to all rows of a matrix question in one request, unless none of them has changed. Returns
+ * whether it sent a request.
+ */
 export async function saveChains(
   program: RunningProgram,
   matrix: ChainRow & { chains?: (ChainRow & { answer?: unknown })[] | null },

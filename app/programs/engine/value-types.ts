@@ -13,7 +13,8 @@ export const varTypes = {
 type VarType = keyof typeof varTypes
 
 /**
- * The first match counts: a date chain logs a time as a time on 1 January 1970, and a day as its midnight.
+ * The patterns that determine the type of a stored answer. Their order matters, because the first match
+ * counts: a time of day is stored as a time on 1 January 1970, and a date as its midnight.
  */
 const textTypes: [RegExp, VarType][] = [
   [/^1970-01-01T\d\d:\d\d:\d\d/, varTypes.time],

@@ -5,7 +5,7 @@ import { findChain } from './find'
 import * as notation from './notation'
 import { formatValueByType } from './value-types'
 
-/** Formats the values of variables for a displayed text. */
+/** How to format the values of variables when a text of a programme is shown. */
 export interface Formatting {
   /** Returns the text for the label of a chosen option, or undefined to show the option's value instead. */
   showLabel(label: string, name: string): string | undefined
@@ -16,7 +16,10 @@ export interface Formatting {
 const resultsNamed = ({ log }: RunningProgram, name: string) =>
   (log ?? []).flatMap(({ results }) => results ?? []).filter((result) => result.name === name)
 
-/** Returns the value of each variable, such as "{score}": as it was logged, or formatted for display. */
+/**
+ * Returns the value of each variable of a programme, such as "{score}". With `formatted`, the values are
+ * formatted for display.
+ */
 export function getVariableValues(
   program: RunningProgram,
   variables: string[],
@@ -38,7 +41,7 @@ function earlierValue({ project }: RunningProgram, name: string, formatted?: For
   const values = lists?.[notation.extractVariableName(name)!]
   if (!Array.isArray(values)) return undefined
 
-  // The newest value comes first.
+  // The list of earlier values begins with the newest, so "last" is at index 0.
   const index = notation.extractVariableIndex(name)
   const value = values[index === 'last' ? 0 : index === 'first' ? values.length - 1 : Number(index)]
   return formatted ? formatted.showValue(value) : value
@@ -51,14 +54,14 @@ function loggedValue(program: RunningProgram, name: string, formatted?: Formatti
   return (formatted ? replaceFormattableValues(newest, program, name, formatted) : newest)[0]
 }
 
-/** Replaces the logged values of a variable with the labels of the chosen options. */
+/** Replaces the stored values of a variable with the labels of the options that the user has chosen. */
 export function replaceFormattableValues(
   values: unknown[],
   program: RunningProgram,
   name: string,
   { showLabel, showValue }: Formatting,
 ): unknown[] {
-  // Several questions and scores may set the same variable. The labels are those of the last question.
+  // If several questions set the same variable, use the labels of the one that was answered last.
   const chain = resultsNamed(program, name)
     .map(({ projectId, chainId }) => findChain(program, `${projectId}::${chainId}`))
     .findLast((chain) => chain && !typesOfService.includes(chain.type))

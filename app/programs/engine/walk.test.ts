@@ -6,7 +6,10 @@ import { getChainToId } from './path'
 
 const rows = ['row1', 'row2'].map((id) => ({ id, type: 'radio' }))
 
-/** Ten chains, including the matrix rows. */
+/**
+ * A programme with ten steps, including the two rows of its matrix question. So each stored answer adds ten
+ * percent to the progress.
+ */
 const chains: ProgramChain[] = [
   { id: 'first', type: 'radio', toId: 'hidden' },
   { id: 'hidden', type: 'hidden', toId: 'sum' },
@@ -34,10 +37,13 @@ it.each([
   [upToRows, 'told', 70],
   ['first last', undefined, 100],
   ['first unknown', undefined, 100],
-])('with "%s" logged, opens on %s at %i percent', (logged, id, percentage) => {
-  expect(walk.getNextChain(after(logged))?.id).toBe(id)
-  expect(walk.getPercentage(after(logged))).toBe(percentage)
-})
+])(
+  'a programme with stored answers to "%s" opens at the step "%s" and shows a progress of %i percent',
+  (logged, id, percentage) => {
+    expect(walk.getNextChain(after(logged))?.id).toBe(id)
+    expect(walk.getPercentage(after(logged))).toBe(percentage)
+  },
+)
 
 it('does not open a finished programme', () => {
   expect(walk.getNextChain({ ...after('first'), status: 3 })).toBeUndefined()
@@ -49,13 +55,13 @@ it.each([
   ['the last else', ['', 'false', null, '0'], '2'],
   ['the else, where a variable has no value', ['{x} > 5', ''], '1'],
   ['no branch', ['false', "''"], undefined],
-])('a conditional chain takes %s', (_, conditions, toId) => {
+])('a condition in a programme chooses %s', (_, conditions, toId) => {
   const options = conditions.map((value, at) => ({ value, toId: String(at) }))
   const fork = { id: 'fork', type: 'conditional', toId: null, options }
   expect(getChainToId(after(''), fork)).toBe(toId)
 })
 
-it('evaluates a condition with a value that was logged outside the programme', () => {
+it('evaluates a condition of a programme with a value that was stored outside the programme', () => {
   const options = ['{age} > 60', ''].map((value, at) => ({ value, toId: String(at) }))
   const fork = { id: 'fork', type: 'conditional', toId: null, options }
   const program = after('first', [{ id: 'first', type: 'radio', toId: 'fork' }, fork])
@@ -69,12 +75,12 @@ it.each([
   ['passes over what the device has seen to', 'first hidden sum', 'first', ['fork'], 'matrix'],
   ['goes from the last log where the chain has none', `${upToRows} told`, 'last', [], 'text'],
   ['ends behind the last chain', all, 'last', [], undefined],
-])('getNextChainFromLog %s', (_, logged, from, seen, id) => {
+])('the search for the next step of a programme %s', (_, logged, from, seen, id) => {
   const { chain, isLoop } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
   expect([chain?.id, isLoop]).toEqual([id, false])
 })
 
-it('reports a loop instead of the end of the programme', () => {
+it('reports a loop without questions as a loop, and not as the end of the programme', () => {
   const loop = chains.map((chain) => (chain.id === 'sum' ? { ...chain, toId: 'hidden' } : chain))
   expect(walk.getNextChainFromLog(after('first hidden sum', loop)).isLoop).toBe(true)
 })
@@ -85,7 +91,10 @@ it.each([
   ['text', `${upToRows} told unknown`, 'matrix'],
   ['text', `${all} text`, 'matrix'],
   ['first', all, undefined],
-])('goes back from %s, with "%s" logged, to %s', (from, logged, id) => {
-  const program = after(logged)
-  expect(walk.getPrevChainFromChain(program, findChain(program, from)!)?.id).toBe(id)
-})
+])(
+  'the back button leads from the step "%s", with stored answers to "%s", to the step "%s"',
+  (from, logged, id) => {
+    const program = after(logged)
+    expect(walk.getPrevChainFromChain(program, findChain(program, from)!)?.id).toBe(id)
+  },
+)

@@ -1,34 +1,40 @@
-/** Finds the user's position in a programme, which depends on the log only. */
+/** Finds the next and the previous question of a programme. The result depends only on the stored answers. */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { PROGRAM_STATUSES } from '@/_core/programs/programs-constants'
 import { CHAIN_TYPES, typesOfService } from './chain-types'
 import { findChain, findChainOrParentChain, getLog, thereAreLogs } from './find'
 import { getChainToId, getPath, withPathLast } from './path'
 
-/** Returns the id of the chain that follows the given one if that is logged, or else the last logged one. */
+/**
+ * Returns the id of the step that follows the step `chainId`. If no answer to that step is stored, returns
+ * the one that follows the last stored answer.
+ */
 export function getLastLogChainId(program: RunningProgram, chainId?: string) {
   const log = getLog(program, chainId) ?? program.log?.at(-1)
   const chain = log && findChainOrParentChain(program, log.to)
   return chain && getChainToId(program, chain)
 }
 
-/** Returns the chain that follows the given one, or the start chain while nothing is logged. */
+/**
+ * Returns the step that follows the step `chainId`, or the first step of the programme if no answers are
+ * stored yet.
+ */
 export function getChain(program: RunningProgram, chainId?: string) {
   const { startChainId } = program.project
   const id = thereAreLogs(program) ? getLastLogChainId(program, chainId) : startChainId
   return id ? findChain(program, id) : undefined
 }
 
-/** Returns the chain on which a run opens, or undefined if nothing is left to answer. */
+/** Returns the step with which a programme opens, or undefined if nothing is left to answer. */
 export function getNextChain(program: RunningProgram) {
   const hasEnded = program.status === PROGRAM_STATUSES.finished || !getChain(program)
   return hasEnded ? undefined : getChain(withPathLast(program))
 }
 
 /**
- * Returns the next chain that the app must show or log, or undefined at the end. Skips chains that the
- * service has logged, and those in `seen`, which the app has just handled. If the skipped chains form a loop,
- * returns the chain that closes it.
+ * Returns the next step that the app must show or compute, or undefined at the end of the programme. Skips
+ * scores that the service has stored, and the steps in `seen`, which the app has just handled. If the skipped
+ * steps form a loop, returns the step that closes it.
  */
 export function getNextChainFromLog(
   program: RunningProgram,
@@ -48,7 +54,7 @@ export function getNextChainFromLog(
   return { chain, isLoop: false }
 }
 
-/** The latest question before the given one that the user has answered. */
+/** Returns the last question before a step that the user has answered. The back button leads there. */
 export function getPrevChainFromChain(program: RunningProgram, { id }: ProgramChain) {
   const path = getPath(program)
   const place = path.findIndex(({ chain }) => chain.id === id)

@@ -1,8 +1,14 @@
-/** Test programmes in one line of words, and a model of how a run through them must end. */
+/**
+ * Reads test programmes that are written as a line of words, and computes which questions and scores they
+ * must lead to.
+ */
 import type { Draft, Values } from '../../../platform/records/programs/project'
 import { ask } from './run.testing'
 
-/** Each word is a chain: "a", "sum=a+b", "sum~a+b", "a?b", "a@b" or "(a)". See `corrections.test.ts`. */
+/**
+ * Splits a test programme into its words. Each word is a step, such as "a" or "sum=a+b".
+ * `corrections.test.ts` explains this notation.
+ */
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
     const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?@]?)([\w+?@]*)/.exec(
@@ -22,7 +28,8 @@ export const parse = (programme: string) =>
 type Words = ReturnType<typeof parse>
 
 /**
- * Adds up the known values. Returns undefined if there are none: the score is then logged without a value.
+ * Computes the expected score as the sum of all known values. Returns undefined if there are none, because
+ * the score is then stored without a value.
  */
 function add({ sign, rest }: Words[number], values: Values) {
   const parts = [sign === '~' ? 100 : undefined, ...rest.split('+').map((name) => values[name])]
@@ -55,14 +62,20 @@ export const draftsOf = (words: Words) =>
     return { key, type: 'conditional', options, branch }
   })
 
-/** Returns the same number for all words in the same loop. */
+/**
+ * Returns a number that identifies the loop of a step in a test programme. It is the same for all steps of
+ * the loop.
+ */
 const loopOf = (words: Words, word: Words[number]) =>
   words.slice(0, words.indexOf(word) + 1).filter((_, place) => {
     const before = words.slice(0, place).map(({ key }) => key)
     return !words.slice(place).some(({ isBranch, rest }) => isBranch && before.includes(rest))
   }).length
 
-/** Answers the programme in one go. Returns the questions up to the open one, and the scores. */
+/**
+ * Computes where a test programme must lead with the given answers. Returns the questions up to the first
+ * open one, and the scores.
+ */
 export function play(words: Words, logged: Values) {
   const isQuestion = ({ sign, isLeftOut }: Words[number]) => !sign && !isLeftOut
   const answers = words.filter(isQuestion).map(({ key }) => [key, logged[key]])
@@ -72,7 +85,10 @@ export function play(words: Words, logged: Values) {
   const scores: Values = {}
   const questions: string[] = []
 
-  /** On leaving a loop, everything that is logged in it counts. */
+  /**
+   * Adds all stored answers and scores of a loop to the known values, because they count once the programme
+   * has left the loop.
+   */
   function leave(word: Words[number]) {
     const number = loopOf(words, word)
     const loop = words.filter((one) => loopOf(words, one) === number)

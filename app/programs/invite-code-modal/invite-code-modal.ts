@@ -2,7 +2,7 @@ import { OrvaneFollow } from '@/_core/data/small-services'
 import { service } from '@/_core/kernel/service'
 import { AppModal } from '@/_core/ui/app-modal'
 
-/** Four capital letters and three digits, in any order. */
+/** The format of an invite code: four capital letters and three digits, in any order. */
 export const inviteCodePattern = /^(?=(.*\d){3})(?=(.*[A-Z]){4})[A-Z\d]{7}$/
 
 /**

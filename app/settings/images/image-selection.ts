@@ -10,7 +10,7 @@ export function useImageSelection(type: number) {
 
   /** Selects a file or, without an argument, none. Drops the crop of the previous file. */
   function select(file?: File) {
-    // The URL keeps the file in memory.
+    // Release the URL of the previous picture, because it keeps the file in memory.
     if (image.url) URL.revokeObjectURL(image.url)
     Object.assign(image, { file, url: file && URL.createObjectURL(file), base64: undefined })
   }

@@ -34,7 +34,8 @@ export function SettingsImageController() {
   const { savedAt } = SavedImages()
   const openedAt = Date.now()
   watchEffect(() => {
-    // Browsers cache a picture by its URL, even across restarts of the app.
+    // Add a time to the URL of the profile picture, so that a new picture is shown. Browsers cache pictures
+    // by their URL, even across restarts of the app.
     const cache = Math.max(openedAt, savedAt.value ?? 0)
     const id = profile.answer?.id
     if (id) image.current = withQuery(`${CONFIG.api.profile}${id}/${kind}`, { cache })
@@ -65,7 +66,8 @@ export function SettingsImageController() {
   }
 
   async function submit() {
-    // The upload itself reports this only sometimes, and in a different dialog.
+    // Check the connection first, because the upload does not always report a missing connection, and uses a
+    // different dialog.
     if (!Connection().isOnline()) return alertFailure(undefined, session)
     try {
       const [file] = await UI().loadingPromise(SettingsImage().upload, image)

@@ -14,7 +14,10 @@ import { languageChoices } from '@/_core/tenant/language-choices'
 import type { AvailableLanguage } from '@/_core/tenant/tenant-scope'
 import { useRead } from '@/_core/ui/use-read'
 
-/** Saves each change at once, which also reloads the screen. */
+/**
+ * The screen for the language and the notifications of the user. Each change is saved at once, which also
+ * reloads the screen.
+ */
 export function SettingsPreferencesController() {
   useScreenTitle('SETTINGS.PREFERENCES.TITLE')
   const language = ref<string>()

@@ -3,7 +3,10 @@ import { type DateValue, readDate } from '@/_core/dates/read-date'
 
 const youngest = 18
 
-/** Dates in the time zone of the device, such as "1990-05-02". */
+/**
+ * The date on which the birthday picker opens, and the latest date that it offers. Both are in the time zone
+ * of the device and look like "1990-05-02".
+ */
 export interface BirthdayChoice {
   day: string
   latest: string

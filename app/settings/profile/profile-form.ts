@@ -12,7 +12,10 @@ import { useRead } from '@/_core/ui/use-read'
 type Definitions = Record<string, FieldDefinition>
 
 interface ProfileFormOptions {
-  /** Translation keys. */
+  /**
+   * The translation key of the screen's title. `savedText` is the translation key of the message after
+   * saving.
+   */
   title: string
   savedText: string
   getDefinitions(): Definitions | Promise<Definitions>
@@ -36,7 +39,10 @@ export function useProfileForm({ title, savedText, getDefinitions, send }: Profi
     build(...(await Promise.all([Profile().get(), getDefinitions()]))),
   )
 
-  /** Only the changed fields are written to the record, so that all others are sent back unchanged. */
+  /**
+   * The fields that the user has changed. Only these are written to the profile, so that saving does not
+   * alter the others.
+   */
   const edited = computed(() => {
     const { fields = [], backup = [] } = read.answer ?? {}
     return fields.filter(({ value }, at) => value !== backup[at]?.value)
