@@ -10,7 +10,10 @@ async function openGlobalFeed(page: Page) {
   await expect(page.locator('.feed')).toHaveCount(0)
 }
 
-/** Returns the card of an entry. Scrolls it into view first, because its links and files only load there. */
+/**
+ * Returns the card of an entry. Scrolls it into view first, because the app loads the links and files of an
+ * entry only when it is visible.
+ */
 async function findEntry(page: Page, text: string) {
   const card = page.getByRole('article').filter({ hasText: text }).first()
   await card.scrollIntoViewIfNeeded()
@@ -28,7 +31,8 @@ test('a member adds a link to a course step to an entry, and opens the step from
   await page.getByRole('button', { name: /^Hands that keep a heart going.*Course step/ }).click()
   await tap(page, 'Select')
 
-  // In the composer, the card is not a link, because leaving the screen would lose the text.
+  // The composer shows the added course step as a card that is not a link, because leaving the screen would
+  // lose the text.
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(page.locator('.link-card')).not.toHaveAttribute('href')
   await tap(page, 'Publish')
@@ -87,7 +91,7 @@ test('a member views the pictures of an entry, comments in the viewer, and downl
   await expect(viewer).toHaveCount(0)
 })
 
-test('a photo is listed before it has been encoded, and is uploaded as a PNG', async ({
+test('a photo is shown in the composer before it has been converted, and is uploaded as a PNG', async ({
   page,
   platform,
 }) => {

@@ -15,7 +15,7 @@ test('the back key asks before it leaves the app, and closes that question if it
 
   await pressBack(page)
   await expect(question).toBeFocused()
-  // Behind the question, the app has gone back one screen.
+  // On the welcome screen, the back key opens the question and also goes back one screen behind it.
   await expect(page).toHaveURL(/features$/)
   await pressBack(page)
   await expect(question).toBeHidden()

@@ -112,7 +112,8 @@ test('an open room reconnects by itself, and puts a message that was not deliver
   await openRoom(page, 'Amira')
   await expect(messages(page)).toHaveCount(2)
 
-  // This message is sent over a connection that is already dead.
+  // Simulate a connection that is already dead: the message broker receives the next message, but never
+  // delivers it.
   platform.broker.hold('/app/chat_messages')
   await composer(page).fill('Thank you.')
   await composer(page).press('Enter')
@@ -194,7 +195,10 @@ test('the back key closes an open attachment menu before it leaves the room', as
   await expect(page).toHaveURL(/chat$/)
 })
 
-test('the next user of the phone has their own chat', async ({ page, platform }) => {
+test('after a log-out, the next user of the phone sees only their own chat rooms', async ({
+  page,
+  platform,
+}) => {
   await startChat(page)
   await open(page, 'feed')
   await menuButton(page).click()
@@ -208,7 +212,7 @@ test('the next user of the phone has their own chat', async ({ page, platform })
   expect(platform.broker.connections().map(({ person }) => person?.id)).toEqual([44, 44])
 })
 
-test('tapping a follower opens a room with them, and the URL of an unknown room opens the list', async ({
+test('tapping a follower opens a chat room with them, and the URL of an unknown room opens the list of rooms', async ({
   page,
 }) => {
   await startChat(page)
@@ -260,7 +264,10 @@ test('a page of the hub can hold the chat as floating windows', async ({ page, p
   await expect(windows.nth(2)).toBeInViewport({ ratio: 1 })
 })
 
-test('a hub without the chat has no tab and no connection for it', async ({ page, platform }) => {
+test('in a hub that has disabled the chat, the app shows no chat tab and opens no chat connection', async ({
+  page,
+  platform,
+}) => {
   platform.records.hubSettings.find(({ type }) => type === 'ENABLE_CHAT_FEATURE')!.value = 'false'
   await startSignedIn(page)
   await expect.poll(() => platform.requestsTo('SEND /app/context')).toHaveLength(1)

@@ -3,7 +3,10 @@ import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from '@playwright/test'
 
-/** Runs the tests in half the time of a full browser, because it draws no window. */
+/**
+ * The headless shell of Chromium. The tests take half the time of a full browser in it, because it draws no
+ * window.
+ */
 const quickest = 'chromium-headless-shell'
 const names = [
   quickest,
@@ -16,7 +19,8 @@ const names = [
 const macApp = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 
 /**
- * Returns the path of the browser for the tests: CHROMIUM_PATH, or the first in the list that is installed.
+ * Returns the path of the browser for the tests: CHROMIUM_PATH if it is set, otherwise the first Chromium or
+ * Chrome that is installed.
  */
 export function findChromium(): string {
   const places = [...names.flatMap(placesOf), macApp, chromium.executablePath()]
@@ -27,10 +31,14 @@ export function findChromium(): string {
   )
 }
 
-/** Installs the headless shell on Debian, as root. Elsewhere the tests use any Chromium that is installed. */
+/**
+ * Installs the headless shell of Chromium if the tests run on Debian as root. Elsewhere, the tests use any
+ * Chromium that is installed.
+ */
 export function installChromium() {
   if (process.env.CHROMIUM_PATH || placesOf(quickest).some(isExecutable) || !canInstall()) return
-  // `npm test` delays the standard output of its steps, but not the standard error.
+  // Write to the standard error, because `npm test` shows the standard output of a step only once the step
+  // has ended.
   console.error('Installing Chromium for the browser tests. CHROMIUM_PATH can name another one.')
   const install = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore' })
   try {

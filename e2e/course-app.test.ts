@@ -12,13 +12,13 @@ test('an app that is built for one course starts with that course', async ({ pag
   await expect(page.getByRole('heading', { name: title })).toBeVisible()
   await expect(page).toHaveURL(/\/course\/first-aid\/introduction\/welcome$/)
 
-  // Learners who sign in also land on this course.
+  // After the log-in, learners also land on the course that the app is built for.
   await page.getByRole('button', { name: 'Login' }).click()
   await signIn(page)
   await expect(page.getByRole('article')).toContainText(title)
 })
 
-test('the dashboard of a course app opens the course, and has no tiles for screens that this app lacks', async ({
+test('a learner can join the course from the dashboard of a course app, which has no tiles for screens that this app lacks', async ({
   page,
 }) => {
   await startSignedIn(page, as('lucas'))

@@ -70,7 +70,7 @@ test('the dashboard shows the courses as slides, and default tiles until the hub
   await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
-test("a hidden course has a slide only for its learners, and the default tiles remain if the hub's own fail to load", async ({
+test('the dashboard shows a hidden course only to its learners, and the default tiles if those of the hub fail to load', async ({
   page,
   platform,
 }) => {

@@ -38,13 +38,14 @@ test('a visitor chooses a course, signs in, agrees to its terms and is enrolled'
   expect(platform.requestsTo(enrolment)).toHaveLength(1)
 })
 
-test('closing the terms of a course does not enrol, and a course without terms can be joined with one tap', async ({
+test('closing the terms of a course does not enrol the member, and a course without terms can be joined with one tap', async ({
   page,
   platform,
 }) => {
   platform.records.pages[0]!.content.content = '<cavora-courses></cavora-courses>'
   await openAs(page, 'Noor', 'pages/about')
-  // The word is in one of the goals of the course, which the search also covers.
+  // Search for a word in the goals of the course "Living with dementia", because the search must cover the
+  // goals too.
   await page.getByLabel('Search').fill('RESTLESS')
   await expect(page.getByRole('article')).toHaveCount(1)
   const course = card(page, 'Living with dementia')
@@ -80,7 +81,10 @@ test('a member cannot agree to the terms of a course before they have loaded', a
   await expect(terms.getByRole('checkbox')).toBeVisible()
 })
 
-test('a course without pages can be joined all the same', async ({ page, platform }) => {
+test('a member can join a course even if the service has no pages for it', async ({
+  page,
+  platform,
+}) => {
   platform.answer('GET /qln/v2/hubs/demo/courses/living-with-dementia/pages', { status: 404 })
   await openAs(page, 'Noor', 'course/living-with-dementia/enroll')
   const terms = page.getByRole('dialog', { name: 'Living with dementia' })

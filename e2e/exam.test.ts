@@ -60,7 +60,7 @@ test('a learner completes an exam over a bad connection, and gets a score', asyn
   ])
 })
 
-test('an exam that is on hold does not report a failed request', async ({ page, platform }) => {
+test('an exam that is on hold opens without an error message', async ({ page, platform }) => {
   Object.assign(
     platform.records.exams.find(({ stepId }) => stepId === 1209)!,
     { status: 'ON_HOLD' },
@@ -84,7 +84,8 @@ test('the field for an answer grows with its text, up to half of the screen', as
   expect(grown).toBeGreaterThan(empty)
   expect(await hidden()).toBe(0)
 
-  // The field must also fit a draft that is restored, without any typing.
+  // After a restart, the field for an answer must also be high enough for the restored draft, although nobody
+  // has typed.
   await page.reload()
   await page.getByRole('button', { name: 'Start Exam' }).click()
   await expect.poll(height).toBe(grown)

@@ -41,7 +41,7 @@ test('a member finds all that is new in one list, and opens a course and a progr
   await expect(page).toHaveURL(/programs\/.*41-research/)
 })
 
-test('the first rows do not wait for a slow profile, and do not move once they are shown', async ({
+test('the feed shows its first rows before a slow profile has loaded, and does not move them afterwards', async ({
   page,
   platform,
 }) => {
@@ -88,7 +88,7 @@ test('the feed does not say that it is empty before the settings of the courses 
   await expect(page.getByRole('heading', { name: 'First aid on the ward' })).toBeVisible()
 })
 
-test('icons are shown together with the first rows, without loading the full icon set', async ({
+test('the icons are shown together with the first rows of the feed, without loading the full icon set', async ({
   page,
 }) => {
   const files: string[] = []
@@ -100,7 +100,7 @@ test('icons are shown together with the first rows, without loading the full ico
   expect(files.filter((file) => /icons-|fa-solid/.test(file))).toEqual([])
 })
 
-test('the menu opens even if it was tapped before its code and the first rows had loaded', async ({
+test("the menu opens even if its button was tapped before the menu's code and the first rows of the feed had loaded", async ({
   page,
 }) => {
   let letThrough!: () => void
@@ -117,7 +117,7 @@ test('the menu opens even if it was tapped before its code and the first rows ha
 test('a member chooses the network to write in, and finds the post there', async ({ page }) => {
   await startSignedIn(page)
   await page.getByRole('img', { name: 'Create Post' }).click()
-  // In this network she has read-only access.
+  // The member has read-only access to this network, so she cannot choose it for a post.
   await expect(page.getByRole('button', { name: 'Dementia circle' })).toBeHidden()
   await page.getByRole('button', { name: 'Emergency team' }).click()
   await page.getByLabel('What do you want to share?').fill('The bag is packed again.')
@@ -129,7 +129,7 @@ test('a member chooses the network to write in, and finds the post there', async
   await expect(page.getByText('The bag is packed again.')).toBeVisible()
 })
 
-test('the feed leaves out a source that fails, and a refresh discards a page that is still loading', async ({
+test('the feed leaves out the events if they fail to load, and a refresh discards a page of entries that is still loading', async ({
   page,
   platform,
 }) => {
@@ -169,7 +169,8 @@ test('the feed reloads for each new care programme, and when the member gets acc
   await expect(rows(page)).toHaveCount(21)
   networks[32] = {}
   await expect.poll(() => platform.push({ event: 'SYSTEM_SOCIAL_INVITED', data: {} })).not.toBe(0)
-  // When the banner is shown, the permissions for all her networks have loaded.
+  // Wait for the banner about the new network. By then, the permissions for all networks of the member have
+  // loaded.
   await expect(page.getByRole('alert').first()).toBeVisible()
   await expect.poll(firstPages).toBe(2)
   expect(platform.requestsTo(entries).at(-1)?.query.getAll('instances').join()).toContain('502')
@@ -182,7 +183,7 @@ test('the feed reloads for each new care programme, and when the member gets acc
   expect(firstPages()).toBe(4)
 })
 
-test('a network that loads late does not empty the feed, and does not move a member who has scrolled down', async ({
+test('a network that loads late neither empties the feed nor changes its scroll position', async ({
   page,
   platform,
 }) => {

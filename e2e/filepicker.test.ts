@@ -43,7 +43,8 @@ test('messages from outside the frame of the file picker cannot close it, and ge
     for (const message of ['REQUESTING_TOKEN', '{"type":"filepickerCloseModal"}']) {
       postMessage(message, '*')
     }
-    // Messages arrive in order, so a response to those above would arrive before the second one of these.
+    // Wait until two more messages have arrived. Messages arrive in order, so if the app had sent a token in
+    // response to the first messages, it would be here by now.
     for (const last of ['one', 'two']) {
       await new Promise((resolve) => {
         addEventListener('message', ({ data }) => data === last && resolve(data))

@@ -41,7 +41,8 @@ test('a member opens the menu with a swipe or a tap, closes it with the back key
   await expect(logOut).toBeVisible()
   await pressBack(page)
   await expect(logOut).toBeHidden()
-  // The member's first screen has none behind it. Above all, Back must not lead to the screen for visitors.
+  // After the log-in, the back key must ask whether to exit the app, and not lead back to the welcome screen
+  // for visitors.
   await pressBack(page)
   await page.getByRole('dialog', { name: 'EXIT APP?' }).getByText('Cancel').click()
 
@@ -56,7 +57,7 @@ test('a member opens the menu with a swipe or a tap, closes it with the back key
   await expect(page.getByRole('button', { name: 'Login' })).toBeVisible()
 })
 
-test('a double tap on the menu button opens the menu, and does not activate the entry under the finger', async ({
+test('a double tap on the menu button opens the menu, and does not activate the menu entry that appears under the finger', async ({
   page,
 }) => {
   await startSignedIn(page)

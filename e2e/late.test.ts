@@ -17,7 +17,10 @@ const reads = {
   permissions: 'GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me',
 }
 
-/** Longer than the start of the app waits for any of these responses, in milliseconds. */
+/**
+ * A time (ms) after which the app starts without the profile, the settings or the networks if they have not
+ * loaded.
+ */
 const aWhile = 6000
 
 for (const [what, read] of Object.entries(reads)) {

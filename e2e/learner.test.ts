@@ -21,7 +21,7 @@ async function openStep(page: Page, name: string) {
   await page.getByRole('listitem').getByRole('button', { name }).click()
 }
 
-/** Answers a question of an exam. */
+/** Selects the given answers to the current question of an exam, and goes to the next question. */
 async function choose(page: Page, ...answers: string[]) {
   for (const answer of answers) await page.getByLabel(answer, { exact: true }).check()
   await tap(page, 'Next question')
@@ -155,7 +155,7 @@ test('a learner replies to a message on the discussion board of a step, and dele
   await expect(board.getByRole('article').filter({ hasText: 'I hope never to.' })).toBeFocused()
 })
 
-test('a step to which the service denies access leads to the previous step', async ({
+test('a course step to which the service denies access leads to the previous step', async ({
   page,
   platform,
 }) => {
@@ -166,7 +166,8 @@ test('a step to which the service denies access leads to the previous step', asy
   await expect(heading(page, 'Hands that keep a heart going')).toBeVisible()
   await expect(page).toHaveURL(/\/classroom\/1204$/)
 
-  // The same happens for a URL with a new token, which is opened while the previous step is shown.
+  // Open the denied step again, now by a URL with a new access token. It must lead to the previous step
+  // again.
   await openAs(page, 'Noor', 'course/first-aid/classroom/1205')
   await expect.poll(() => platform.requestsTo(refused)).toHaveLength(2)
   await expect(heading(page, 'Hands that keep a heart going')).toBeVisible()
@@ -185,7 +186,10 @@ test('a learner whom the hub no longer knows is signed out', async ({ page, plat
   await expect(page.getByLabel('Email OR Phone number')).toBeVisible()
 })
 
-test('a learner whose access has ended asks for more time', async ({ page, platform }) => {
+test('a learner whose access to a course has ended asks for more time', async ({
+  page,
+  platform,
+}) => {
   const letThrough = await hold(page, /clean-hands\/settings/)
   await page.goto(classroom('clean-hands'))
   await signIn(page)
@@ -200,13 +204,13 @@ test('a learner whose access has ended asks for more time', async ({ page, platf
   await tap(course, 'Request more time')
   await request.getByLabel('Reason').selectOption('Other')
   await tap(request, 'Send')
-  // The request reloads the hub, and the feed must keep its scroll position.
+  // After a request for more time, the app reloads the hub. The feed must keep its scroll position meanwhile.
   await expect(button(course, 'Awaiting response')).toBeDisabled()
   await expect(button(course, 'Awaiting response')).toBeInViewport()
   expect(platform.records.timeExtensions).toMatchObject([{ reason: 'Other', status: 'PENDING' }])
 })
 
-test('a learner whose access expires while a step is open can request more time', async ({
+test('a learner whose access to a course expires while a step is open can request more time', async ({
   page,
   platform,
 }) => {

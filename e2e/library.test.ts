@@ -37,7 +37,7 @@ test('a member finds a file in its folder, opens its details and downloads it', 
   await expect(page.getByText('https://example.org/poison-line')).toBeVisible()
 })
 
-test('an editor adds a file to a folder, and its text survives a reload and a failed save', async ({
+test('an editor adds a file to a folder, and its title and description survive a reload and a failed save', async ({
   page,
   platform,
 }) => {
@@ -48,7 +48,7 @@ test('an editor adds a file to a folder, and its text survives a reload and a fa
     ...fileNamed('Night.pdf'),
     mimeType: 'application/pdf',
   })
-  // The button is still there, so that the editor can add a second document.
+  // The button "Add" must remain after an upload, so that the editor can add a second document.
   await expect(page.getByText('Add', { exact: true })).toBeVisible()
   await tap(page, 'Edit file')
   await page.getByLabel('Title').fill('Night shift')

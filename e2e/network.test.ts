@@ -9,7 +9,10 @@ import { expect, test } from './test.ts'
 
 const threads = '/social/v1/instances/:instance/threads'
 
-/** Returns the outermost card. The cards of reposted entries and of comments are inside other cards. */
+/**
+ * Returns the card of the entry with this text. Takes the outermost card, because an entry also contains
+ * cards: those of its comments and of the entry that it reposts.
+ */
 const card = (page: Page, hasText: string) => page.getByRole('article').filter({ hasText }).first()
 
 const pull = (page: Page) =>
@@ -41,7 +44,7 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await expect(field).toHaveValue('Thanks @Ingrid Maesen for the <b>waltz</b> #music')
   await chooseFile(button(page, 'Image or Video'), 'platform/media/heart-rhythm.jpg')
   await expect(page.getByText('100%')).toBeVisible()
-  // At 100%, only the bytes have arrived. The picture is shown once the service has registered the file.
+  // An upload at 100% has only sent its bytes. The picture is shown once the service has registered the file.
   const attached = page.getByRole('listitem').filter({ hasText: 'heart-rhythm.jpg' })
   await expect(attached.locator('img')).toBeVisible()
   await tap(page, 'Publish')
@@ -89,7 +92,7 @@ test('an entry with a mention and a picture is found, liked, commented, reposted
   await expect(page.getByText('Once more.')).toBeHidden()
 })
 
-test('a failed save keeps the text, and the next one posts it only once, in the network that the URL names', async ({
+test('a post that could not be saved keeps its text, and the next attempt posts it only once, in the network of the URL', async ({
   page,
   platform,
 }) => {
@@ -166,7 +169,8 @@ test('comments load three at a time, a long one can be expanded, and "Comment" o
   await tap(page, 'See More')
   await expect(page.getByText('there is a waiting list')).toBeVisible()
 
-  // A tap outside the composer closes it. The button of the entry is outside too, but must leave it open.
+  // A tap outside the composer closes it. The button "Comment" is outside too, but must open the composer and
+  // leave it open.
   await page.clock.install()
   await tap(page, 'Comment')
   await page.clock.runFor(1000)
@@ -199,7 +203,7 @@ test('an unfinished comment survives a failed refresh and a visit to another scr
   await expect(page.getByText('Error while loading the post.')).toBeVisible()
   await expect(page).toHaveURL(/e-4$/)
 
-  // The button must also be visible above an on-screen keyboard.
+  // The button "Publish" must also be visible when the on-screen keyboard covers half of the screen.
   const size = page.viewportSize()!
   await page.setViewportSize({ width: 320, height: 400 })
   await expect(button(page, 'Publish')).toBeInViewport({ ratio: 1 })
@@ -315,7 +319,7 @@ test('a search keeps its text and its results while the user looks at one of the
   await expect(field).toHaveValue('laundry')
   await expect(page.getByRole('article')).toHaveCount(1)
 
-  // This is the URL that a hashtag in a result opens.
+  // Open the URL of a hashtag, as a tap on a hashtag in one of the results would do.
   await open(page, 'network/501/search?hashtag=music')
   await expect(field).toHaveValue('')
   await expect(page.getByText('survived the laundry')).toBeHidden()
@@ -334,7 +338,7 @@ test('the URL of a missing entry or network leads to another screen, and not to 
   await expect(page).toHaveURL(/page-not-found/)
 })
 
-test('a push message opens an entry with the permissions of its network, and Back returns to the previous feed', async ({
+test('a push message opens an entry of a read-only network without a composer, and Back returns to the previous feed', async ({
   page,
 }) => {
   const entry = card(page, 'Bring your case')
@@ -391,7 +395,7 @@ test('reposting an entry that no longer exists shows an error and returns to the
   await expect(entry).toBeVisible()
 })
 
-test("another member's link leads to content of the reader's own hub, and signs nobody in", async ({
+test("a link that another member has posted leads to content of the reader's own hub, and cannot sign the reader in as somebody else", async ({
   page,
   platform,
 }) => {
@@ -419,7 +423,7 @@ test("another member's link leads to content of the reader's own hub, and signs 
   await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
-test('an invitation opens a network at once, and keeps the comment that is being typed', async ({
+test('an invitation gives access to a network at once, and does not clear the comment that is being typed', async ({
   page,
   platform,
 }) => {

@@ -3,7 +3,7 @@ import { expect, test } from './test.ts'
 
 const hub = '/#/demo/be/en'
 
-test('the old URLs of news and events, which were below a course, redirect to those of the hub', async ({
+test('the old URLs of news and events, which contained a course, redirect to the news and events of the hub', async ({
   page,
 }) => {
   await startSignedIn(page)
@@ -19,7 +19,7 @@ test('the old URLs of news and events, which were below a course, redirect to th
     await expect(page).toHaveURL(`${hub}/${address}`)
     await expect(page.getByRole('heading', { name: heading }).first()).toBeVisible()
 
-    // The redirect has replaced the old URL in the history.
+    // Back must not lead to the old URL, because the redirect has replaced it in the history.
     await page.goBack()
     await expect(page).toHaveURL(landing)
   }

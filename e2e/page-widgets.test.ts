@@ -6,8 +6,8 @@ import { expect, test } from './test.ts'
 const images = 'http://images.localhost:8100'
 
 /**
- * Returns the headings of the examples on the page for editors that show nothing, or text such as
- * "undefined".
+ * One page shows editors an example of everything that a page can contain. Returns the headings of those
+ * examples that are empty, or that contain text such as "undefined".
  */
 const emptyExamples = (page: Page) =>
   page.locator('.page-markup > h3').evaluateAll((headings) =>
@@ -23,7 +23,9 @@ const emptyExamples = (page: Page) =>
     }),
   )
 
-test('all examples on the page for editors are rendered, and react to taps', async ({ page }) => {
+test('the page that shows editors what a page can contain renders all its examples, and they react to taps', async ({
+  page,
+}) => {
   await openAs(page, 'Noor', 'pages/what-a-page-can-do')
   await expect(page.getByRole('heading', { name: 'How a page behaves' })).toBeAttached()
   await expect.poll(() => emptyExamples(page)).toEqual([])
@@ -91,7 +93,10 @@ test('a page can have buttons to choose a file and to download one', async ({ pa
   expect((await download).url()).toContain('/files/v1/9512/view?download=true')
 })
 
-test('a page can place the parts of an exam where it wants them', async ({ page, platform }) => {
+test('a hub page can arrange the parts of an exam in its own layout', async ({
+  page,
+  platform,
+}) => {
   const question = "{id: 1, type: 'OPEN_TEXT', content: {title: 'Why?'}}"
   const topic = "{isActivated: true, content: {title: 'Reasoning'}}"
   platform.answer('GET /qln/v1/course/:course/step/:step/exam/instance/:id', {

@@ -1,6 +1,6 @@
 import { expect, test } from './test.ts'
 
-test('the page gets the style sheet of the hub, and the analytics service gets each screen view', async ({
+test('the app loads the style sheet of the hub, and reports each screen view to the analytics service', async ({
   page,
   platform,
 }) => {
@@ -16,7 +16,8 @@ test('the page gets the style sheet of the hub, and the analytics service gets e
     platform
       .requestsTo('POST /collect')
       .map(({ body }) => Object.fromEntries(new URLSearchParams(body as string)))
-      // Both are sent at the same time, and arrive in any order.
+      // The app reports a screen view to its own and to the hub's analytics account at the same time, so sort
+      // the two reports, which can arrive in any order.
       .sort((one, other) => one.tid!.localeCompare(other.tid!))
   await expect.poll(views).toMatchObject([
     { tid: 'UA-00000000-1', dl: expect.stringMatching(/\/introduction\/welcome$/) },
@@ -24,7 +25,7 @@ test('the page gets the style sheet of the hub, and the analytics service gets e
   ])
 })
 
-test('the page runs no inline scripts, and does not store the token of a URL that opened the app', async ({
+test('the app runs no inline scripts, and stores the URL that opened it without the access token', async ({
   page,
 }) => {
   await page.goto('/')

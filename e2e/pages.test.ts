@@ -42,7 +42,7 @@ test('a link to the events of a page scrolls to them once they have loaded', asy
   const sendNews = await hold(page, /\/hubs\/demo\/news\b/)
   const sendEvents = await hold(page, /\/hubs\/demo\/events\b/)
   await open(page, 'pages/about#eventsSec')
-  // As on iOS.
+  // Disable scroll anchoring, as on iOS, so that the app itself has to keep the events in view.
   await page.addStyleTag({ content: '* { overflow-anchor: none }' })
   await expect(page.getByRole('progressbar')).toHaveCount(2)
   sendNews()
@@ -90,8 +90,11 @@ test('a missing picture is replaced by a placeholder, or by nothing if it has th
   await expect(page.getByTitle('Leaf')).toHaveAttribute('src', /^data:/)
 })
 
-test.describe('a page that does not exist', () => {
-  test("shows the hub's own not-found page, which leads home", async ({ page, platform }) => {
+test.describe('the URL of a missing hub page', () => {
+  test("a missing page is replaced by the hub's own not-found page, which has a button to the home screen", async ({
+    page,
+    platform,
+  }) => {
     await open(page, 'pages/gone')
     await expect(page.getByText('It may have a new name')).toBeVisible()
     expect(platform.requestsTo(requestTo('gone'))).toHaveLength(1)
@@ -99,14 +102,17 @@ test.describe('a page that does not exist', () => {
     await expect(page).toHaveURL(/\/introduction\/welcome$/)
   })
 
-  test('shows the error screen if the hub has no not-found page', async ({ page, platform }) => {
+  test('a missing page leads to the error screen if the hub has no not-found page', async ({
+    page,
+    platform,
+  }) => {
     const { pages } = platform.records
     pages.splice(0, pages.length)
     await open(page, 'pages/gone')
     await expect(page.getByRole('alert')).toContainText('state-not-found')
   })
 
-  test('is not confused with a page that the service fails to return', async ({
+  test('a page that the service fails to return is not shown as missing, and can be requested again', async ({
     page,
     platform,
   }) => {
@@ -116,7 +122,7 @@ test.describe('a page that does not exist', () => {
     await expect(page).toHaveTitle(/^About/)
   })
 
-  test('is not confused with a page whose request needs a new token', async ({
+  test('a page that can only be requested with a new token is not shown as missing, and opens', async ({
     page,
     platform,
   }) => {
@@ -169,7 +175,7 @@ test('content that is wider than the screen can be scrolled sideways', async ({
   await expect(page.getByText('On the right')).toBeInViewport({ ratio: 1 })
 })
 
-test('a page in a dialog closes when one of its own links opens a screen, and not when another screen opens', async ({
+test('a dialog with a hub page closes when a link on that page opens a screen, and stays open when the screen behind it changes otherwise', async ({
   page,
   platform,
 }) => {
@@ -193,7 +199,7 @@ test('a page in a dialog closes when one of its own links opens a screen, and no
   await expect(page).not.toHaveURL(/\/legal$/)
 })
 
-test('expressions in titles are evaluated wherever the title is shown', async ({
+test('expressions in the titles of pages and news are evaluated wherever these titles are shown', async ({
   page,
   platform,
 }) => {

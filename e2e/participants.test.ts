@@ -78,7 +78,7 @@ test('offline, a manager loses neither the search text nor the text of an invita
   await expect(page.locator('.user-card')).toHaveText([/Paul Aerts/])
 })
 
-test('a member without the permission cannot open the list, even if a manager has used the app before', async ({
+test('a member without the permission cannot open the list of participants, even if a manager has used the same phone before', async ({
   page,
   platform,
 }) => {
@@ -105,7 +105,7 @@ test('a page shows the evaluators of a course, and nothing for a course without 
   content.content += `<cavora-evaluators course-id="clean-hands">
     <content-before>Nobody</content-before></cavora-evaluators>`
   await open(page, 'pages/evaluators')
-  // The widget shows up to four people. One of these four is disabled, and so left out.
+  // The widget takes the first four evaluators of the course, and leaves out the one of them who is disabled.
   await expect(page.locator('.evaluator strong')).toHaveText([/Tomas/, /Helen/, /Odile/])
   await expect(page.locator('.points')).toHaveText('50')
   await expect(page.getByRole('heading', { name: 'Evaluators', exact: true })).toHaveCount(1)

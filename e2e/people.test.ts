@@ -6,7 +6,7 @@ import { expect, test } from './test.ts'
 
 const names = (page: Page) => page.locator('.contact__title')
 
-test('a member follows somebody who is mentioned in an entry, and finds them in her list', async ({
+test('a member follows somebody who is mentioned in an entry, and finds them in the list of people whom she follows', async ({
   page,
   platform,
 }) => {
@@ -33,7 +33,7 @@ test('a member follows somebody who is mentioned in an entry, and finds them in 
   await expect(title(page)).toHaveText("Lucas Dewinter's Followers")
   await expect(names(page)).toHaveText(['Noor Claessens'])
 
-  // The counters on the user's own card open the user's own lists.
+  // On the user's own profile card, the counters for followers and followed people open the user's own lists.
   await card.getByText('Following').click()
   await expect(page).toHaveURL(/contacts\/\/following$/)
   await page.reload()
@@ -48,7 +48,8 @@ test('an administrator who is in no network can still open the profile of a memb
   platform,
 }) => {
   platform.records.members.find(({ personId }) => personId === 43)!.networks = {}
-  // If the hub has only one network, the app requests the entries from it directly, and the service refuses.
+  // If the hub has only one network, the app requests the member's entries from that network. The service
+  // refuses, because the administrator is not in it.
   platform.records.networks.splice(1)
   await openAs(page, 'Amira', 'contacts/41/entries')
   await expect(names(page)).toHaveText(['Noor Claessens'])

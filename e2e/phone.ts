@@ -70,7 +70,9 @@ declare global {
   }
 }
 
-/** Defines the globals that the bridge script needs. Runs in the page, before that script. */
+/**
+ * Defines the globals that the bridge script of the native shell needs. Runs in the page, before that script.
+ */
 function startPhone(PluginHeaders: object[]) {
   const androidBridge = {
     async postMessage(text: string) {
@@ -81,7 +83,7 @@ function startPhone(PluginHeaders: object[]) {
       window.Capacitor.fromNative({ ...call, success: Boolean(data), data, error })
     },
   }
-  // The plug-in for push messages uses `cordova.exec` instead of the bridge.
+  // Simulate `cordova.exec` too, because the plug-in for push messages uses it instead of the bridge.
   const exec = (answer: (value?: unknown) => void, _: unknown, __: string, action: string) => {
     if (action === 'getPushSubscriptionId') answer('push-1')
     if (action === 'addForegroundLifecycleListener') window.receivePush = answer

@@ -76,7 +76,7 @@ test('a member searches, sees a locked step in the results, and opens a file in 
   await expect(link(page, 'When somebody chokes')).toBeHidden()
 
   await open(page, 'search?q=size of a badge')
-  // These two results, a product and a news article, have the same id.
+  // The results contain a product and a news article with the same id. Both must be listed.
   await expect(card(page, 'A holder for your pocket cards')).toBeVisible()
   await expect(card(page, 'The card for your medication round is here')).toBeAttached()
 
@@ -105,7 +105,9 @@ test('a member searches, sees a locked step in the results, and opens a file in 
   await expect(page.getByRole('searchbox')).toHaveValue('after a fall')
 })
 
-test('the cards of pages, events, courses and steps open their screens', async ({ page }) => {
+test('search results that are pages, events, courses or course steps open the right screens', async ({
+  page,
+}) => {
   await startSignedIn(page)
   const screens = {
     pages: /\/pages\/about$/,
@@ -185,7 +187,7 @@ test('a contact form that cannot be sent keeps its text, and can be sent again',
   expect(platform.records.formMails).toEqual([{ to: 'desk.team', fields }])
 })
 
-test('the cookie notice links to the cookie settings, and does not come back after that', async ({
+test('the cookie notice links to the cookie settings, and is not shown again once the user has opened them', async ({
   page,
   platform,
 }) => {

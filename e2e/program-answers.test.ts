@@ -7,7 +7,10 @@ import { expect, test } from './test.ts'
 
 const box = (page: Page, name: string, row = 0) => page.getByLabel(name, { exact: true }).nth(row)
 
-/** Returns the logs that the app has sent, in their order, each as [chain, results]. */
+/**
+ * Returns what the app has saved for each step of the care programme, in the order in which it was sent. Each
+ * item is [name of the step, its results].
+ */
 const sentLogs = (platform: Platform) =>
   platform.requests
     .filter(({ method, path }) => /^P/.test(method) && /\/executions\/.*\/logs/.test(path))
@@ -19,7 +22,7 @@ const logOf = (name: string, value?: unknown) => [
   value === undefined ? [] : [{ name, value }],
 ]
 
-/** Starts the programme "Your week in balance" with the given chain instead of its first one. */
+/** Starts the care programme "Your week in balance" at the given question instead of its beginning. */
 async function startAt(page: Page, platform: Platform, chain: string) {
   platform.records.projects[0]!.startChainId = `balance::${chain}`
   await openAs(page, 'Noor', 'programs/41-balance/run')
@@ -31,7 +34,10 @@ async function pickPicture(page: Page) {
   await expect(page.locator('.preview img')).toBeVisible()
 }
 
-/** Replaces the microphone by a constant tone. After half a second of it, sets `data-heard` on the body. */
+/**
+ * Replaces the microphone by a constant tone. Sets `data-heard` on the body after half a second of the tone,
+ * so that a test can wait until something has been recorded.
+ */
 function hum() {
   navigator.mediaDevices.getUserMedia = async () => {
     const context = new AudioContext()
@@ -47,15 +53,19 @@ function hum() {
   }
 }
 
-// In this time zone, 4 November 2018 had no midnight, because the clocks went forward then.
+// Use a time zone in which one day had no midnight: 4 November 2018, when the clocks went forward. The app
+// must save this date correctly too.
 test.use({ timezoneId: 'America/Sao_Paulo' })
 
-test('answers of all types reach the service as they were given', async ({ page, platform }) => {
+test('the answers to all types of questions in a care programme reach the service as they were given', async ({
+  page,
+  platform,
+}) => {
   platform.records.projects[0]!.leavesToDevice = true
   const next = async (question: string) => {
     await tap(page, 'Next')
     await expect(page.getByText(question)).toBeVisible()
-    // The loading overlay stays for a second after each save.
+    // Skip one second, because the loading overlay covers the screen for that long after each save.
     await page.clock.fastForward(1000)
   }
   await page.clock.install()
@@ -96,10 +106,12 @@ test('answers of all types reach the service as they were given', async ({ page,
   await page.getByRole('textbox').fill('470123456')
   await next('Where may we send the report?')
 
-  // Leaving an empty field must not show an error that moves the button away from the finger.
+  // Leave an empty field by tapping "Previous". This must not show an error that moves the button away from
+  // the finger.
   await page.getByRole('textbox').focus()
   await page.getByRole('button', { name: 'Previous' }).tap({ position: { x: 40, y: 8 } })
-  // The field shows the number without its dial code. An unchanged answer is not sent again.
+  // The field for a phone number shows the saved number without its dial code. The app does not send an
+  // unchanged answer again.
   await expect(page.getByLabel('+32 Phone')).toHaveValue('470123456')
   await next('Where may we send the report?')
   await page.getByRole('textbox').fill('nora@')
@@ -168,7 +180,7 @@ test('answers of all types reach the service as they were given', async ({ page,
   await expect(page.getByText('and {name} & "tea"')).toBeVisible()
 })
 
-test('the vertical scale can be set with a finger and with the arrow keys', async ({
+test('a question that is answered on a vertical scale can be answered with a finger and with the arrow keys', async ({
   page,
   platform,
 }) => {
@@ -211,7 +223,7 @@ test('a picture whose upload fails is kept, and can be sent again', async ({ pag
   expect(sentLogs(platform)).toEqual([logOf('roster', platform.records.files.at(-1)!.id)])
 })
 
-test('a question for a phone number whose code fails to load can be loaded again', async ({
+test('a question about a phone number can be loaded again if the code for its field fails to load', async ({
   page,
   platform,
 }) => {

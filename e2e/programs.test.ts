@@ -19,8 +19,8 @@ async function answerBox(page: Page, name: string) {
 }
 
 /**
- * Cuts the connection during the next request to the logs with this method. A GET fails twice, because the
- * app repeats it once.
+ * Simulates a lost connection during the next request that reads (GET) or saves (POST) answers of a
+ * programme. A GET fails twice, because the app repeats a failed GET once.
  */
 async function loseConnection(page: Page, method: string) {
   let left = method === 'GET' ? 2 : 1
@@ -31,7 +31,7 @@ async function loseConnection(page: Page, method: string) {
   })
 }
 
-test('a member goes back, takes another branch, gets a new score, and resumes in another language', async ({
+test('in a care programme, a member goes back, takes another branch, gets a new score, and resumes in another language', async ({
   page,
   platform,
 }) => {
@@ -89,13 +89,14 @@ test('a member goes back, takes another branch, gets a new score, and resumes in
   await expect(choice(page, 'Ochtend')).not.toBeChecked()
 })
 
-test('a lost connection loses no answer and does not complete the programme, and a closed programme says so', async ({
+test('a lost connection loses no answer and does not complete the programme, and a programme that was closed shows a message', async ({
   page,
   platform,
 }) => {
   const [balance] = platform.records.projects
   balance!.leavesToDevice = true
-  // Some services return an empty list of rows for the chains that have no rows.
+  // A question can be a table with several rows. Some services return an empty list of rows for all other
+  // questions, so test with such lists.
   balance!.nodeDataArray = balance!.nodeDataArray.map((chain) => ({ chains: [], ...chain }))
   const banner = page.getByRole('alert').first()
   const saved = () => platform.requestsTo(`POST ${logs}`).map(({ body }) => Object(body).to)
@@ -113,7 +114,8 @@ test('a lost connection loses no answer and does not complete the programme, and
   await expect(button(page, 'Next')).toBeEnabled()
   await expect(page.getByRole('textbox')).toHaveValue('Noor')
 
-  // The next request saves the log of the hidden chain "base", which has no question.
+  // The next request saves the value of the hidden step "base", which the app calculates without asking the
+  // member.
   await loseConnection(page, 'POST')
   await tap(page, 'Next')
   await page.getByRole('button', { name: 'Try again' }).click()
@@ -226,7 +228,7 @@ test('the answered programmes load page by page, and show the answers', async ({
   await expect(page.getByText('N. <night shift>', { exact: true })).toBeVisible()
 })
 
-test('after a log-out, the next user sees only their own programmes, and a single one opens at once', async ({
+test('after a log-out, the next user sees only their own programmes, and if there is only one, it opens at once', async ({
   page,
   platform,
 }) => {

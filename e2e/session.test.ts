@@ -32,7 +32,7 @@ test('a visitor who opens a private screen has to sign in, and then lands on it'
   expect(platform.requestsTo(grant)).toHaveLength(2)
 })
 
-test('a sign-in without a connection says so, and keeps what was typed', async ({
+test('a log-in without a connection shows an error, and keeps what was typed', async ({
   page,
   platform,
 }) => {
@@ -49,7 +49,8 @@ test('a member lands on the first screen that the hub has set, even if the profi
   platform,
 }) => {
   platform.answer('GET /profile/v3', { status: 500 })
-  // If two settings have the same type, the later one applies.
+  // The hub already has a setting for the first screen. If two settings have the same type, the later one
+  // applies.
   platform.records.hubSettings.push({ type: 'DEFAULT_LOGGED_STATE', value: 'DASHBOARD' })
   await page.goto(feed)
   await signIn(page)
@@ -142,7 +143,8 @@ test('the sign-up form does not open while the service is down, and Back leads f
   page,
   platform,
 }) => {
-  // On other screens, a 401 sends visitors to the log-in form. Here they are on it already.
+  // A 401 usually sends visitors to the log-in form. They are on it already, so the app must show an error
+  // instead.
   platform.answer('GET /authorization/v1/actuator/health', { status: 401, times: 1 })
   await open(page, 'authentication')
   await link(page, 'Sign Up').click()
@@ -171,7 +173,7 @@ test('a visitor who signs up in a hub with one course is led to that course, eve
 }) => {
   const { records } = platform
   records.courses = records.courses.filter(({ slug }) => slug === 'living-with-dementia')
-  // The visitor's own request for the courses never gets a response.
+  // The request for the courses that the app sends before the sign-up never gets a response.
   await page.route(/\/qln\/v1\/course\/?(\?|$)/, () => {}, { times: 1 })
   await page.goto('/')
   await page.getByRole('button', { name: 'Sign up' }).click()

@@ -22,7 +22,7 @@ async function choosePicture(page: Page, width: number, height: number) {
   await expect(page.getByRole('img', { name: 'Avatar' })).toHaveJSProperty('naturalWidth', width)
 }
 
-test.describe('east of UTC', () => {
+test.describe('the profile settings in a time zone east of UTC', () => {
   test.use({ timezoneId: 'Europe/Brussels' })
 
   test('a member changes name and birthday, and cannot save without a first name', async ({
@@ -62,7 +62,7 @@ test.describe('east of UTC', () => {
   })
 })
 
-test.describe('west of UTC', () => {
+test.describe('the profile settings in a time zone west of UTC', () => {
   test.use({ timezoneId: 'America/Chicago' })
 
   test('a birthday is stored as local midnight, and shown in the date format of the language', async ({
@@ -143,7 +143,8 @@ test('a member turns e-mails off, and the next user sees their own preferences',
   await startSignedIn(page, as('tomas'))
   await openSettings(page, 'Preferences')
 
-  // The error response arrives after the screen has been rendered again.
+  // Delay the error response until the screen has been rendered again. The new switch must then show the
+  // stored value.
   const { until, letThrough } = gate()
   platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   await mails.evaluate((drawn) => (drawn.id = 'before'))
@@ -172,7 +173,10 @@ test('a member turns e-mails off, and the next user sees their own preferences',
   await expect(mails).toBeChecked()
 })
 
-test('nothing can be saved until the profile has been read', async ({ page, platform }) => {
+test('the forms of the profile settings cannot be saved until the profile has loaded', async ({
+  page,
+  platform,
+}) => {
   platform.answer('GET /profile/v3', { status: 500 })
   await open(page, 'settings/profile/biography')
   await signIn(page)

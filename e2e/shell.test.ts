@@ -44,7 +44,8 @@ const main = 'android/app/src/main'
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 
 const wanted = {
-  // The app store requires a reason for the permission for exact alarms, and the app has none.
+  // The Android project must not request the permission for exact alarms: the app store requires a reason for
+  // it, and the app has none.
   'node_modules/@capacitor/local-notifications/android/src/main/AndroidManifest.xml': [
     /^(?![\s\S]*EXACT_ALARM)/,
   ],

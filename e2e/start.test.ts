@@ -177,7 +177,8 @@ test('a member who has started the app offline gets the current content once the
   await openAs(page, 'Noor', 'feed')
   await expect(menuButton(page)).toBeVisible()
   await expect.poll(() => platform.requestsTo('GET /qln/v1/instance/region')).toHaveLength(1)
-  // Simulate that the phone moves the app to the background, before it ends it.
+  // Simulate that the phone moves the app to the background, because the app then stores the hub for a start
+  // without a connection.
   await page.evaluate(() => {
     Object.defineProperty(document, 'hidden', { value: true })
     document.dispatchEvent(new Event('visibilitychange'))

@@ -37,8 +37,8 @@ export function takeFaults(platform: Platform): Fault[] {
 }
 
 /**
- * Whether the UI kit has failed to load one of its optional files. It loads them when idle, and works without
- * them if a test is offline by then.
+ * Whether an error only says that the UI kit could not load one of its optional files. Such errors do not
+ * fail a test: the kit loads these files when idle, and works without them if the test is offline by then.
  */
 const isOfKit = ({ message }: Error) => /^Failed to fetch .*\/assets\/p-[\w-]+\.js$/.test(message)
 

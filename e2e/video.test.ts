@@ -41,7 +41,10 @@ test('a video on a page plays with subtitles, can skip ahead, and stops when its
   expect(await element!.evaluate((video) => (video as HTMLVideoElement).paused)).toBe(true)
 })
 
-test('large letters push no choice of a menu out of the video', async ({ page, platform }) => {
+test('with large letters, all choices in the menus of the video player are still inside the video', async ({
+  page,
+  platform,
+}) => {
   await openPage(page, platform, video(heartRhythmVideo))
   await page.evaluate(() => void (document.documentElement.style.fontSize = '150%'))
   await play(page)
@@ -89,7 +92,10 @@ test('a video that fails at the first tap plays once its retry succeeds', async 
   await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(0.5)
 })
 
-test('a live stream plays from a host that the build does not know', async ({ page, platform }) => {
+test('a live stream also plays from a host that is not in the settings of the build', async ({
+  page,
+  platform,
+}) => {
   const host = 'https://live.example.org'
   await page.route(`${host}/**`, async (route) => {
     const answer = await platform.fetch(

@@ -16,7 +16,8 @@ test.beforeEach(async ({ page, platform }) => {
 
 test('a hub page can open stored files and files of the library', async ({ page, platform }) => {
   platform.answer('GET /files/v1/9512', { status: 503, times: 2 })
-  // The record needs no type, because the page has requested it from the library.
+  // Remove the type from the record of a library file. The file must still open, because the page says that
+  // it is in the library.
   Object.assign(
     platform.records.library.find(({ id }) => id === 514)!,
     { type: undefined },

@@ -28,7 +28,7 @@ test('a course whose steps arrive in a wrong format can be opened once the servi
   await expect(page.getByRole('button', { name: 'Steps' }).first()).toBeVisible()
 })
 
-test('an answer does not count as saved if the log-in page of a public network responds instead of the service', async ({
+test('an exam answer does not count as saved if the log-in page of a public Wi-Fi responds instead of the service', async ({
   page,
   platform,
 }) => {

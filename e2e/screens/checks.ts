@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test'
 import type { Platform } from '../../platform/platform.ts'
 import { expect, takeFaults } from '../test.ts'
 
-/** Matches what a missing value becomes when it is converted to text. */
+/**
+ * Matches text that the app shows or sends by mistake if a value is missing, such as "undefined" or "NaN".
+ */
 const hole = /undefined|null|NaN|Invalid Date|\[object /
 /** How often the same request may be sent. The start of the app repeats some requests. */
 const mostRepeats = 4
@@ -31,7 +33,8 @@ export async function expectSound({ page, platform, comeToRest }: Visit, since =
     .slice(since)
     .filter(({ path }) => path !== '/reports')
     .map(({ method, path, query }) => {
-      // Ignore the token: its random letters may contain "NaN".
+      // Ignore the access token in the URL: its random letters may contain "NaN", which would look like a
+      // missing value.
       const known = [...query].filter(([name]) => name !== 'access_token')
       return `${method} ${path}?${new URLSearchParams(known)}`
     })

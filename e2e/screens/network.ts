@@ -1,6 +1,9 @@
 import { button, field, role, type Screen } from './screen.ts'
 
-/** What every network screen needs: an approved member, and the networks that the app loads at its start. */
+/**
+ * The properties that all network screens share: they need an approved member, and the requests for the
+ * member's networks must not fail.
+ */
 const inNetwork = {
   who: 'Noor' as const,
   needs: ['approved'],

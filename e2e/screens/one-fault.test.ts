@@ -14,7 +14,7 @@ const main = [
 ]
 const rows = Object.values(screens).flat()
 
-/** Matches countdowns, which differ between two visits. */
+/** Matches countdowns in the text of a screen. They are ignored when the texts of two visits are compared. */
 const clock = /\d+:\d+:\d+|definition: "\d+"/g
 
 for (const { name, who, address, shows } of rows.filter((row) => main.includes(row.name))) {
@@ -26,8 +26,8 @@ for (const { name, who, address, shows } of rows.filter((row) => main.includes(r
     const shown = async () => (await page.locator('body').ariaSnapshot()).replace(clock, '')
 
     /**
-     * Opens the screen from another one, because the start of the app has its own retries. Returns the GET
-     * requests of the screen.
+     * Opens the screen while each of the given requests fails once. Starts the app on another screen, because
+     * the start of the app has its own retries. Returns the GET requests that the screen has sent.
      */
     async function visit(failing: string[]) {
       platform.reset()

@@ -7,7 +7,10 @@ import type { Screen } from './screen.ts'
 export const buttonsOf = (page: Page, { taps = [] }: Screen) =>
   taps.map((name) => page.getByRole('button', { name }).first())
 
-/** Replaces the ids in a URL by texts, which the services use when `platform.isTerse` is set. */
+/**
+ * Replaces numeric ids in a URL by texts such as "n501", because the simulated services use such ids while
+ * `platform.isTerse` is set.
+ */
 const withTextIds = (address: string) =>
   address.replace(/^(network|contacts\/management)\/(\d+)/, '$1/n$2')
 

@@ -20,12 +20,12 @@ const axe = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.mi
 
 /** Returns the serious accessibility violations of the screen, each with its rule and its element. */
 async function findBarriers(page: Page) {
-  // By itself, `AxeBuilder` sends the unminified script, and sends it twice. That takes longer than the
-  // check.
+  // Add the minified script of the accessibility checker to the page. `AxeBuilder` itself would add the
+  // unminified one twice, which takes longer than the check.
   await page.evaluate(axe)
   const { violations } = await new AxeBuilder({ page, axeSource: ';' })
-    // Skip frames, because they contain pages of others. Legacy mode then avoids opening a second browser
-    // page.
+    // Do not check frames, because they contain other websites. Legacy mode saves a second browser page,
+    // which `AxeBuilder` would open to check frames.
     .setLegacyMode()
     .options({ iframes: false, resultTypes: ['violations'] })
     .analyze()

@@ -2,15 +2,24 @@ import { expect, type Page, type Request } from '@playwright/test'
 
 /** The longest time (ms) that the app waits between a response and a request that results from it. */
 const longestPause = 100
-/** The number of rounds after which the app is assumed to send requests endlessly. */
+/**
+ * How many times the tests wait for further requests of the app. If it still sends some after that, it is
+ * assumed to do so endlessly.
+ */
 const mostRounds = 10
 
-/** Ignores pictures, videos and the realtime connection, because no screen waits for them. */
+/**
+ * Whether the tests wait until this request has ended. They ignore pictures, videos and the realtime
+ * connection, because no screen waits for them.
+ */
 const isAwaited = (request: Request) =>
   ['xhr', 'fetch', 'script', 'stylesheet'].includes(request.resourceType()) &&
   !request.url().includes('/social/ws/')
 
-/** Waits in the page and not in the test: the timers of a page fire in order, however busy the machine is. */
+/**
+ * Waits for the time in which the app may send a further request. The timer runs in the page and not in the
+ * test, because the timers of a page fire in order, however busy the machine is.
+ */
 const passPauses = (page: Page) =>
   page.evaluate(
     (time) => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, time))),

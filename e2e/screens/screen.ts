@@ -8,18 +8,27 @@ export interface Screen {
   who: 'visitor' | 'Noor' | 'Lucas' | 'Amira'
   /** The URL of the screen, without the part for the hub, such as "events". */
   address: string
-  /** The names of the buttons to tap after that, in this order. */
+  /** The names of the buttons that lead from the URL to the screen. The test taps them in this order. */
   taps?: (string | RegExp)[]
   /**
-   * An element that exists once the screen is shown. Must not depend on text from a record, which may be
-   * missing.
+   * Returns an element that exists once the screen is shown. Must not depend on text from a record, which may
+   * be missing.
    */
   shows(page: Page): Locator
-  /** Optional fields that the mood 'sparse' keeps, because the screen cannot be reached without them. */
+  /**
+   * Optional fields of records that the screen cannot be reached without. The services return them even in
+   * the tests that leave out all other optional fields.
+   */
   needs?: string[]
-  /** Requests that do not fail, because the screen cannot be reached without them. */
+  /**
+   * Requests that succeed even in the tests that make the services fail, because the screen cannot be reached
+   * without them.
+   */
   spares?: string[]
-  /** Changes the records before the app starts, if the demo hub does not have this screen. */
+  /**
+   * Changes the records of the local platform before the app starts. Only needed for a screen that the demo
+   * hub does not have.
+   */
   prepare?(records: Records): void
 }
 
@@ -33,7 +42,7 @@ export const role = (name: Parameters<Page['getByRole']>[0]) => (page: Page) => 
 export const listed = ['courses.visible']
 export const learner = ['courses.scholar', 'approved']
 
-/** Returns the fields of a screen that shows a hub page with this markup. */
+/** Returns the properties of a `Screen` that shows a hub page with this markup. */
 export const hubPage = (markup: string, ...needs: string[]) => ({
   address: 'pages/about',
   needs: ['content.content', ...needs],

@@ -14,7 +14,8 @@ const standsOn =
   async (screen, visit) => {
     const { page, platform } = visit
     platform.mood = 'sparse'
-    // Some real services are terse. It is enough that one of the two trials covers this.
+    // Some real services return as little as possible, for example no record after a write. It is enough to
+    // test this with one of the two kinds of incomplete records.
     platform.isTerse = gaps.as === 'absent'
     platform.gaps = { ...gaps, spared: screen.needs ?? [] }
     await openScreen(page, platform, screen)
@@ -68,7 +69,8 @@ const comesBack: Trial = async (screen, visit) => {
     }
 
     platform.mood = undefined
-    // A screen can have several parts that have failed, each with its own button.
+    // Several parts of a screen can have failed, each with its own button "Try Again", so tap these one after
+    // the other.
     for (let tries = 0; !(await hasArrived()); tries++) {
       expect(tries, 'the screen after "Try Again"').toBeLessThan(5)
       await tryAgain()
