@@ -24,10 +24,13 @@ const reads = {
 const aWhile = 6000
 
 for (const [what, read] of Object.entries(reads)) {
-  for (const how of ['come late', 'fail at first']) {
-    test(`a member misses nothing whose ${what} ${how}`, async ({ page, platform }) => {
+  for (const how of ['is answered late', 'fails at first']) {
+    test(`a member sees the whole menu, the courses, the chat and the programmes, even if the request for the ${what} ${how}`, async ({
+      page,
+      platform,
+    }) => {
       const { until, letThrough } = gate()
-      platform.answer(read, how === 'come late' ? { until } : { status: 503 })
+      platform.answer(read, how === 'is answered late' ? { until } : { status: 503 })
       await page.clock.install()
       await openAs(page, 'Noor', 'feed')
       await expect.poll(() => platform.requestsTo(read)).not.toHaveLength(0)

@@ -70,10 +70,10 @@ test('an editor adds a file to a folder, and its title and description survive a
 })
 
 for (const [form, tags] of [
-  ['records', [{ id: 82, slug: 'first-aid', name: 'First aid' }]],
-  ['texts', ['First aid']],
+  ['records with an id', [{ id: 82, slug: 'first-aid', name: 'First aid' }]],
+  ['plain texts', ['First aid']],
 ] as const) {
-  test(`the tags of a file lead to all that carries them, as ${form} too`, async ({
+  test(`a tag of a library file opens the list of everything with this tag, if the service returns the tags as ${form}`, async ({
     page,
     platform,
   }) => {

@@ -368,7 +368,7 @@ for (const [which, count, address] of [
   ['one of several networks', 3, 'default/global'],
   ['the only network', 1, '501/global'],
 ] as const) {
-  test(`a feed whose permission cannot be read offers to try again: ${which}`, async ({
+  test(`the feed of a network offers to try again if the member's permission for ${which} cannot be loaded`, async ({
     page,
     platform,
   }) => {

@@ -62,7 +62,7 @@ test('an administrator who is in no network can still open the profile of a memb
 })
 
 for (const address of ['contacts//community', 'contacts/44/entries']) {
-  test(`a list offers to try again if no network permission can be read: ${address}`, async ({
+  test(`the screen with the URL "${address}" offers to try again if the permissions for the networks cannot be loaded`, async ({
     page,
     platform,
   }) => {

@@ -13,15 +13,17 @@ const brokenPictures = (page: Page) =>
     )
 
 const screens = {
-  'a portrait': 'settings',
-  'cards, a video and a map': 'events',
+  'the profile picture': 'settings',
+  'the pictures of events, videos and maps': 'events',
   'the pictures of courses': 'feed',
-  'the covers of files': 'library?path=posters',
-  'what editors have placed': 'pages/about',
+  'the covers of library files': 'library?path=posters',
+  'the pictures on a hub page': 'pages/about',
 }
 
 for (const [what, address] of Object.entries(screens)) {
-  test(`${what} can be missing`, async ({ page }) => {
+  test(`no icon for a broken picture appears on the screen if ${what} cannot be loaded`, async ({
+    page,
+  }) => {
     const failed: string[] = []
     page.on('requestfailed', (request) => failed.push(request.url()))
     await page.route(/\/(view|avatar|banner_web|tiles)\b/, (route) =>

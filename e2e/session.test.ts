@@ -185,7 +185,10 @@ for (const [code, goOn, request] of [
   ['known', signIn, grant],
   ['unknown', signUp, 'GET /authorization/v1/token/registration'],
 ] as const) {
-  test(`somebody ${code} is linked to the outside provider`, async ({ page, platform }) => {
+  test(`a person ${code} to the hub gets their account linked to the external identity provider`, async ({
+    page,
+    platform,
+  }) => {
     await open(page, `authentication/itsme?code=${code}`)
     await tap(page, 'Yes')
     await goOn(page)
@@ -321,7 +324,9 @@ for (const [code, address] of [
   ['unknown', /\/sign-up\?reference=ref-99&provider=itsme&firstName=Mila/],
   ['made-up', /\/authentication$/],
 ] as const) {
-  test(`the outside provider sends back somebody ${code}`, async ({ page }) => {
+  test(`a person whose account is ${code} returns from the identity provider to the right screen: the feed, the log-in form or the sign-up form`, async ({
+    page,
+  }) => {
     await open(page, `authentication/itsme?code=${code}`)
     await tap(page, 'Yes')
     await expect(page).toHaveURL(address)
@@ -329,10 +334,10 @@ for (const [code, address] of [
 }
 
 for (const [how, leave] of [
-  ['No', (page: Page) => tap(page, 'No')],
-  ['the back key', pressBack],
+  ['answer "No" when the app asks', (page: Page) => tap(page, 'No')],
+  ['press the back key when the app asks', pressBack],
 ] as const) {
-  test(`a link with the code of a stranger makes nobody them: ${how}`, async ({
+  test(`a link with another person's log-in code does not sign the user in as that person if they ${how}`, async ({
     page,
     platform,
   }) => {

@@ -116,14 +116,14 @@ test('the native projects have the settings of the app, and the logo and colour 
 })
 
 for (const [when, given, told] of [
-  ['without a build', { isBuilt: false }, 'There is no build of "demo"'],
+  ['if there is no build of the app', { isBuilt: false }, 'There is no build of "demo"'],
   [
-    'around a build with other settings',
+    'if the build was made with other settings',
     { settings: { CAVORA_CLIENT_HOST: 'https://hub.example.org' } },
     'has other settings',
   ],
 ] as const) {
-  test(`no project is made ${when}`, () => {
+  test(`the script for the native projects stops with an error ${when}`, () => {
     const { status, stderr, path } = makeShell(given)
     expect(stderr).toContain(told)
     expect(status).toBe(1)

@@ -27,11 +27,11 @@ test('the app shows the hub to a visitor, and loads it only once', async ({ page
 })
 
 for (const [what, address] of [
-  ['another hub', '/#/elsewhere/be/en/introduction/features'],
-  ['a hub without a country', '/#/demo/introduction/features'],
-  ['a screen with too much behind it', '/#/demo/be/en/introduction/features/a/b?c=d'],
+  ['the name of another hub', '/#/elsewhere/be/en/introduction/features'],
+  ['no country and no language', '/#/demo/introduction/features'],
+  ['unknown parts after the name of the screen', '/#/demo/be/en/introduction/features/a/b?c=d'],
 ]) {
-  test(`an address with ${what} leads to the screen that it means`, async ({ page }) => {
+  test(`a URL with ${what} still opens the right screen of the app's own hub`, async ({ page }) => {
     await page.goto(address!)
     await expect(page).toHaveURL(/#\/demo\/be\/en\/introduction\/features(\?c=d)?$/)
   })

@@ -12,6 +12,6 @@ const wayToFollowers = hubPage(
 
 // prettier-ignore
 export const chat: Screen[] = [
-  { name: 'room of the chat', who: 'Noor', address: 'chat', taps: [/Ingrid/], needs: ['value'], spares: [socket], shows: field('Type your message') },
+  { name: 'chat room', who: 'Noor', address: 'chat', taps: [/Ingrid/], needs: ['value'], spares: [socket], shows: field('Type your message') },
   { name: 'followers to chat with', who: 'Noor', ...wayToFollowers, taps: [/Ingrid/, 'Followers'], spares: [...wayToFollowers.spares, socket], shows: (page) => page.locator('.chat-list:not(.chat-menu *) li') },
 ]

@@ -6,7 +6,7 @@ const classroom = 'course/first-aid/classroom'
 // prettier-ignore
 export const courses: Screen[] = [
   { name: 'enrolment', who: 'Noor', address: 'course/living-with-dementia/enroll', shows: role('checkbox') },
-  { name: 'request for time', who: 'Noor', address: 'course/clean-hands/classroom', needs: [...learner, 'courses.expirationDate'], shows: role('dialog') },
+  { name: 'request for more time', who: 'Noor', address: 'course/clean-hands/classroom', needs: [...learner, 'courses.expirationDate'], shows: role('dialog') },
 
   { name: 'content step', who: 'Noor', address: `${classroom}/1204`, needs: learner, shows: button('Next step') },
   { name: 'steps of a course', who: 'Noor', address: `${classroom}/1204`, needs: learner, taps: ['Steps'], shows: role('progressbar') },

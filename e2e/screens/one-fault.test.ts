@@ -18,7 +18,7 @@ const rows = Object.values(screens).flat()
 const clock = /\d+:\d+:\d+|definition: "\d+"/g
 
 for (const { name, who, address, shows } of rows.filter((row) => main.includes(row.name))) {
-  test(`"${name}" is the same where each read fails once`, async ({
+  test(`the screen "${name}" shows the same content if each of its GET requests fails once`, async ({
     page,
     platform,
     comeToRest,

@@ -3,7 +3,7 @@ import { button, hubPage, learner, link, listed, role, text, type Screen } from 
 // prettier-ignore
 export const pages: Screen[] = [
   { name: 'page without its text', who: 'visitor', address: 'pages/about', needs: ['content'], shows: text('about') },
-  { name: 'page that speaks of the user', who: 'Noor', address: 'pages/about', needs: ['content.content'], shows: text('Good to have you') },
+  { name: 'page that greets the user by name', who: 'Noor', address: 'pages/about', needs: ['content.content'], shows: text('Good to have you') },
   { name: 'page of a course', who: 'Noor', address: 'course/first-aid/pages/about', needs: ['content.content'], shows: link('Read more') },
   { name: 'library', who: 'Amira', ...hubPage('<cavora-library></cavora-library>', 'role', 'permissions'), shows: button('Add') },
   { name: 'file of a library', who: 'Noor', ...hubPage('<cavora-library path="protocols"></cavora-library>', 'fileId', 'path'), taps: [/^(File|When somebody chokes)$/], shows: button('Download') },

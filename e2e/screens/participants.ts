@@ -3,7 +3,12 @@ import { hubPage, role, type Screen, text } from './screen.ts'
 const manager = { who: 'Amira' as const, needs: ['role', 'permissions'] }
 
 export const participants: Screen[] = [
-  { name: 'list', ...manager, address: 'contacts/management/list', shows: role('searchbox') },
+  {
+    name: 'list of participants',
+    ...manager,
+    address: 'contacts/management/list',
+    shows: role('searchbox'),
+  },
   {
     name: 'participant',
     ...manager,

@@ -14,5 +14,10 @@ const withAccess = {
 
 export const people: Screen[] = [
   { name: 'community', ...withAccess, address: 'contacts//community', shows: button('Follow') },
-  { name: 'person', ...withAccess, address: 'contacts/42/entries', shows: button('Following') },
+  {
+    name: 'profile of a person',
+    ...withAccess,
+    address: 'contacts/42/entries',
+    shows: button('Following'),
+  },
 ]

@@ -47,7 +47,11 @@ function findOverflow() {
 
 for (const [area, rows] of Object.entries(screens)) {
   for (const screen of rows) {
-    test(`${area}: "${screen.name}" can be read by all`, async ({ page, platform, comeToRest }) => {
+    test(`${area}: the screen "${screen.name}" is accessible, fully translated, and not too wide with large letters`, async ({
+      page,
+      platform,
+      comeToRest,
+    }) => {
       await openScreen(page, platform, screen)
       await comeToRest()
       await expect(page.getByRole('dialog', { name: 'Loading' })).toHaveCount(0)

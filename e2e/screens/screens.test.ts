@@ -81,15 +81,18 @@ const comesBack: Trial = async (screen, visit) => {
 }
 
 const trials: Record<string, Trial> = {
-  'stands on bare records': standsOn({ as: 'absent', keepsNested: false }),
-  'stands on records full of nulls': standsOn({ as: 'null', keepsNested: true }),
-  'comes back after a 500 and after nonsense': comesBack,
+  'opens if optional fields are missing in the records': standsOn({
+    as: 'absent',
+    keepsNested: false,
+  }),
+  'opens if optional fields are null in the records': standsOn({ as: 'null', keepsNested: true }),
+  'can be loaded again after a response with the status 500 or a wrong body': comesBack,
 }
 
 for (const [area, rows] of Object.entries(screens)) {
   for (const screen of rows) {
     for (const [name, trial] of Object.entries(trials)) {
-      test(`${area}: "${screen.name}" ${name}`, ({ page, platform, comeToRest }) =>
+      test(`${area}: the screen "${screen.name}" ${name}`, ({ page, platform, comeToRest }) =>
         trial(screen, { page, platform, comeToRest }))
     }
   }

@@ -11,6 +11,6 @@ export const settings: Screen[] = [
   { name: 'settings', who: 'Noor', address: 'settings', shows: link('Preferences') },
   { name: 'main information', who: 'Noor', address: 'settings/profile/main', shows: field('First Name') },
   { name: 'preferences', who: 'Noor', address: 'settings/preferences', shows: role('switch') },
-  { name: 'picture', who: 'Noor', address: 'settings/images/1', shows: button('Gallery') },
+  { name: 'profile picture', who: 'Noor', address: 'settings/images/1', shows: button('Gallery') },
   { name: 'legal texts', who: 'Noor', address: 'settings/legal', prepare: withoutLegalTexts, shows: text('There are no legal texts') },
 ]
