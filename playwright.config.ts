@@ -19,7 +19,7 @@ export default defineConfig({
     isMobile: true,
     hasTouch: true,
     // Turn off animations, because they are slow without a GPU. Tests that need them use the options
-    // `asForUsers`.
+    // `withAnimationsAndPrefetch`.
     reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
   },

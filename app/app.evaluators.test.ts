@@ -4,7 +4,7 @@ import { beforeAll, expect, it, vi } from 'vitest'
 import { startFeatures } from '@/_core/feature'
 import { UiView } from '@/_core/navigation/ui-view'
 import { fetchViewsOf } from '@/_core/navigation/views.testing'
-import { pretendSight } from '@/_core/ui/sight.testing'
+import { mockIntersectionObserver } from '@/_core/ui/sight.testing'
 import { usePlatform } from '../platform/for-unit-tests'
 import { features } from './app'
 import { courseEvaluators } from './course-evaluators/course-evaluators.feature'
@@ -26,7 +26,7 @@ beforeAll(async () => {
 const shows = (text: string) => expect.poll(() => page.textContent).toContain(text)
 
 it('lists the evaluators of a course after a retry, and shows the details of an evaluator as plain text', async () => {
-  pretendSight(() => false)
+  mockIntersectionObserver(() => false)
   platform.answer(list, { status: 500, times: 2 })
   history.replaceState(null, '', '#/demo/be/en/course/first-aid/evaluators/')
   await start.open()

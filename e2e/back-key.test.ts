@@ -1,7 +1,7 @@
 import { open, pressBack } from './controls.ts'
-import { asForUsers, expect, test } from './test.ts'
+import { withAnimationsAndPrefetch, expect, test } from './test.ts'
 
-test.use(asForUsers)
+test.use(withAnimationsAndPrefetch)
 
 test('the back key asks before it leaves the app, and closes that question if it is pressed again', async ({
   page,

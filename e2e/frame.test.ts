@@ -1,10 +1,10 @@
 import { button, pressBack } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
-import { asForUsers, expect, test } from './test.ts'
+import { withAnimationsAndPrefetch, expect, test } from './test.ts'
 import { swipe, tapAt } from './touch.ts'
 
-test.use(asForUsers)
+test.use(withAnimationsAndPrefetch)
 
 test('the back key goes back screen by screen, and asks on the first one whether to exit the app', async ({
   page,

@@ -148,7 +148,7 @@ test('a learner replies to a message on the discussion board of a step, and dele
   await tap(reply, 'Delete')
   await expect(reply).toBeHidden()
 
-  platform.isTerse = true
+  platform.hasMinimalResponses = true
   await tap(board, 'Write a message')
   await page.keyboard.type('I hope never to.')
   await tap(board, 'Send')

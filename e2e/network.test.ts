@@ -234,7 +234,7 @@ test('a like, a deletion, a refresh and a search show an error if they fail', as
   const banner = page.locator('#feedback-notifications')
   await startAt(page, '501/search?q=laundry')
   await tap(entry, 'Menu')
-  platform.mood = 'down'
+  platform.responseMode = 'down'
 
   for (const attempt of [() => tap(entry, 'Delete'), () => tap(entry, 'Like'), () => pull(page)]) {
     await attempt()

@@ -3,9 +3,9 @@ import { video } from '../platform/records/html.ts'
 import { button, open, tap } from './controls.ts'
 import { usePhone } from './phone.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
-import { asForUsers, expect, test } from './test.ts'
+import { withAnimationsAndPrefetch, expect, test } from './test.ts'
 
-test.use(asForUsers)
+test.use(withAnimationsAndPrefetch)
 
 test('the native app shows push messages as plain text, and opens downloaded files in other apps', async ({
   page,

@@ -2,11 +2,11 @@ import { link } from './controls.ts'
 import { hold } from './hold.ts'
 import { menuButton } from './landing.ts'
 import { openAs } from './sign-in.ts'
-import { asForUsers, expect, takeFaults, test } from './test.ts'
+import { withAnimationsAndPrefetch, expect, takeFaults, test } from './test.ts'
 
 const hub = 'GET /qln/v1/instance'
 
-test.use(asForUsers)
+test.use(withAnimationsAndPrefetch)
 
 test('the app shows the hub to a visitor, and loads it only once', async ({ page, platform }) => {
   platform.records.hub.content.title = 'Learning that stays with you'

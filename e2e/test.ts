@@ -9,7 +9,7 @@ interface ForTest {
   /** The local platform: its records, the requests it has received, and ways to make it fail. */
   platform: Platform
   /** Whether the app preloads all other screens after the first one, as it does for users. */
-  fetchesAhead: boolean
+  hasPrefetch: boolean
 }
 
 interface ForWorker {
@@ -62,18 +62,20 @@ export async function failOnFaults(
 }
 
 /** Prevents the app from preloading its other screens: hundreds of files, which take longer than the test. */
-export const fetchNothingAhead = (page: Page) =>
-  page.addInitScript('window.fetchesNothingAhead = true')
+export const disablePrefetch = (page: Page) => page.addInitScript('window.disablesPrefetch = true')
 
 /** For `test.use`: enables animations and preloading, which are off in the other tests. */
-export const asForUsers = { fetchesAhead: true, reducedMotion: 'no-preference' } as const
+export const withAnimationsAndPrefetch = {
+  hasPrefetch: true,
+  reducedMotion: 'no-preference',
+} as const
 
 /**
  * Runs a browser test on a built app. Each worker has its own local platform, which is reset for each test.
  */
 export const test = base.extend<ForTest, ForWorker>({
   app: ['dist/demo', { option: true, scope: 'worker' }],
-  fetchesAhead: [false, { option: true }],
+  hasPrefetch: [false, { option: true }],
 
   server: [
     async ({ app }, use) => {
@@ -99,8 +101,8 @@ export const test = base.extend<ForTest, ForWorker>({
     { auto: true },
   ],
 
-  page: async ({ page, platform, fetchesAhead }, use) => {
-    if (!fetchesAhead) await fetchNothingAhead(page)
+  page: async ({ page, platform, hasPrefetch }, use) => {
+    if (!hasPrefetch) await disablePrefetch(page)
     await failOnFaults(page, platform, use)
   },
 })

@@ -1,9 +1,9 @@
 import { open } from './controls.ts'
-import { asForUsers, expect, test } from './test.ts'
+import { withAnimationsAndPrefetch, expect, test } from './test.ts'
 
 const picture = 'http://images.localhost:8100/710/view'
 
-test.use(asForUsers)
+test.use(withAnimationsAndPrefetch)
 
 test.use({ hasTouch: true })
 test.beforeEach(async ({ page, platform }) => {

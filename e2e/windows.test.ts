@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { button, open, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
-import { expect, fetchNothingAhead, test as base } from './test.ts'
+import { expect, disablePrefetch, test as base } from './test.ts'
 
 const grant = 'POST /authorization/v1/oauth/token'
 
@@ -12,7 +12,7 @@ const test = base.extend<{ other: Page }>({
     await page.clock.install()
     await startSignedIn(page)
     const other = await page.context().newPage()
-    await fetchNothingAhead(other)
+    await disablePrefetch(other)
     await other.clock.install()
     await open(other, 'settings/profile/main')
     await expect(other.getByLabel('First Name')).toHaveValue('Noor')

@@ -11,7 +11,7 @@ import { createSession } from './rules/session.ts'
  * The two ways in which a service may respond to a write: with the saved record, or without it. A test can
  * run once for each, to check that the app works with both:
  *
- *     it.each(dialects)('saves a text at a service that %s', async (_, isTerse) => { … })
+ *     it.each(dialects)('saves a text at a service that %s', async (_, hasMinimalResponses) => { … })
  */
 export const dialects = [
   ['answers with the record', false],

@@ -2,13 +2,13 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { isOurs } from './hosts.ts'
-import type { Gaps } from './moods/sparse.ts'
-import { withNumbers } from './moods/terse.ts'
+import type { Gaps } from './response-modes/sparse.ts'
+import { withNumbers } from './response-modes/minimal.ts'
 import { type Broker, createBroker } from './realtime/broker.ts'
 import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
 import { type ChosenAnswer, isRequest, type SeenRequest } from './requests.ts'
-import { type ChainWay, usualWay } from './services/chain.way.ts'
+import { type LogBehaviour, defaultLogBehaviour } from './services/chain.log-behaviour.ts'
 import { services } from './services/services.ts'
 
 /** A server notification, such as { event: 'SYSTEM_SOCIAL_INVITED', data: {} }. */
@@ -32,26 +32,26 @@ export interface Platform {
    * How the service for care programmes stores answers. Tests can change this to check that the app does not
    * rely on it.
    */
-  chainWay: ChainWay
+  logBehaviour: LogBehaviour
   /**
    * How the services misbehave: they leave out optional fields ('sparse'), send wrong bodies ('nonsense') or
    * fail ('down'). Undefined if they work as usual.
    */
-  mood?: 'sparse' | 'nonsense' | 'down'
+  responseMode?: 'sparse' | 'nonsense' | 'down'
   /**
    * Whether the services return as little as possible, for example no record after a write. This can be
-   * combined with any mood; see `moods/terse.ts`.
+   * combined with any response mode; see `response-modes/minimal.ts`.
    */
-  isTerse: boolean
-  /** Requests, such as "GET /profile/v3", that work as usual even if `mood` is 'nonsense' or 'down'. */
-  spared: string[]
-  /** Which optional fields the services leave out if `mood` is 'sparse', and how. */
+  hasMinimalResponses: boolean
+  /** Requests, such as "GET /profile/v3", that work as usual even if `responseMode` is 'nonsense' or 'down'. */
+  unaffectedRequests: string[]
+  /** Which optional fields the services leave out if `responseMode` is 'sparse', and how. */
   gaps: Gaps
   /**
    * The requests that never get a response: all to a service, such as "/chain/v2", or one, such as "GET
    * /profile/v3".
    */
-  silent: string[]
+  unresponsive: string[]
   /** All requests that the platform has received, the oldest first. */
   requests: SeenRequest[]
   /** Returns the requests that match a pattern such as "GET /qln/v1/course/:id/step". */
@@ -69,7 +69,7 @@ export interface Platform {
   push(notification: SystemNotification, personId?: number): number
   /** The message broker. Tests can cut or refuse its connections, delay its replies and send any message. */
   broker: Broker
-  /** Restores the initial state: records, mood, requests, chosen responses and connections. */
+  /** Restores the initial state: records, response mode, requests, chosen responses and connections. */
   reset(): void
   /** Returns the response to a request. Unit tests call this directly, without a network. */
   fetch(request: Request): Promise<Response>
@@ -88,19 +88,19 @@ const firstDay = () => ({
   records: createRecords(),
   tokenSeconds: 3600,
   evaluationSeconds: 5,
-  chainWay: usualWay,
-  mood: undefined,
-  isTerse: false,
-  spared: [],
-  gaps: { as: 'absent', keepsNested: false, spared: [] } satisfies Gaps,
-  silent: [],
+  logBehaviour: defaultLogBehaviour,
+  responseMode: undefined,
+  hasMinimalResponses: false,
+  unaffectedRequests: [],
+  gaps: { as: 'absent', keepsNested: false, kept: [] } satisfies Gaps,
+  unresponsive: [],
   requests: [],
   answers: [],
 })
 
 export function createPlatform(): Platform {
   const respond = async (request: Request, incoming?: IncomingMessage) =>
-    services.fetch(platform.isTerse ? await withNumbers(request) : request, {
+    services.fetch(platform.hasMinimalResponses ? await withNumbers(request) : request, {
       platform,
       records: platform.records,
       incoming,

@@ -14,7 +14,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { type CourseTree, getSteps } from './course-tree'
@@ -25,7 +25,7 @@ import { sendReply, type SurveyReply } from './survey-reply'
 export type Classroom = ReturnType<typeof Classroom>
 
 /** The open course, its steps, and the step on screen. */
-export const Classroom = userService('Classroom', () => {
+export const Classroom = sessionService('Classroom', () => {
   const stepReads = useLifetime()
   const fileReads = useLifetime()
 

@@ -1,13 +1,13 @@
 import { OC_CO_Step } from '@/_core/data/cavora-v1'
 import type { Feature } from '@/_core/feature'
 import { listen } from '@/_core/kernel/events'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { courseClassroomStates, fetchGuards } from './course-classroom.states'
 
 export const courseClassroom: Feature = {
   states: courseClassroomStates,
   run() {
-    fetchLater(fetchGuards)
+    prefetch(fetchGuards)
     // Clear the cache before the classroom handles the same event and loads the steps again.
     listen('exam:evaluated', OC_CO_Step.ejectAll)
     // A completed programme can unlock steps. Clear the cached steps only after a second, because the hub

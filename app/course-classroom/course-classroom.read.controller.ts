@@ -3,7 +3,7 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { courseName } from '@/_core/tenant/names'
 import { Classroom } from './classroom'
@@ -13,7 +13,7 @@ import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
 export function CourseClassroomReadController() {
   const classroom = Classroom()
   const course = classroom.course!
-  const step = entryData<OpenStep>('step')
+  const step = guardResult<OpenStep>('step')
   classroom.show(step)
   scope.auxiliaryTab = 'STEPS'
   onScopeDispose(() => announce(APP_COURSES_CLASSROOM.events.exitStep))

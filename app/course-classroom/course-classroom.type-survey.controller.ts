@@ -5,8 +5,8 @@ import { type Field, useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
 import { type Id, isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
-import { leadsHub } from '@/_core/session/leads-hub'
-import { userService } from '@/_core/session/session-lifetime'
+import { isHubStaff } from '@/_core/session/is-hub-staff'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { Classroom } from './classroom'
 import { toReply } from './survey-reply'
 
@@ -17,7 +17,7 @@ type Entry = Id
  * The requests that are sending answers to a survey, by the name of the survey's draft. If a learner leaves
  * the survey and returns meanwhile, the new form waits for the same request.
  */
-const OnTheirWay = userService('SurveysOnTheirWay', () => new Map<string, Promise<void>>())
+const OnTheirWay = sessionService('SurveysOnTheirWay', () => new Map<string, Promise<void>>())
 
 /** Creates the form of a survey, with a field for each question. */
 export function CourseClassroomTypeSurveyController(step: SurveyStep) {
@@ -63,7 +63,7 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   // waits for that request and sends no other. Ignore a failure, which has been shown already.
   if (onTheirWay.has(draftName)) form.submit().catch(() => undefined)
 
-  const isLeader = computed(() => leadsHub(scope))
+  const isLeader = computed(() => isHubStaff(scope))
   return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
 }
 

@@ -1,7 +1,7 @@
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 
 type Keys = Parameters<typeof HubsCourseSteps.get>[0]
 
@@ -10,7 +10,7 @@ const isUnanswered = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === undefined
 
 /** Loads steps and keeps them, so that the learner can return to them while offline. */
-export const SeenSteps = userService('SeenSteps', () => {
+export const SeenSteps = sessionService('SeenSteps', () => {
   const steps = new Map<string, OpenStep>()
 
   return {

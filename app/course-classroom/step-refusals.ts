@@ -1,5 +1,5 @@
 import { HttpFailure } from '@/_core/http/request'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import { isRecord } from '@/_core/kernel/fields'
 
 /** How the app reacts if the service does not let the learner open any step of a course. */
@@ -41,7 +41,9 @@ const isKnown = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failur
  * expired token, the request can be repeated.
  */
 export function isRefusal(failure: unknown) {
-  return !(failure instanceof HttpFailure) || isKnown(failure) || verdictOf(failure) !== 'failed'
+  return (
+    !(failure instanceof HttpFailure) || isKnown(failure) || classifyFailure(failure) !== 'failed'
+  )
 }
 
 /** Whether the refusal concerns only this step, so that another one may still open. */

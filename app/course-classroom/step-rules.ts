@@ -1,4 +1,4 @@
-import { holdsBack } from '@/_core/data/can-proceed'
+import { blocksProgress } from '@/_core/data/can-proceed'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
 /* The rules for opening steps. All lists of steps are in reading order. */
@@ -25,7 +25,7 @@ export const getNextPossibleStep = (steps: CourseStep[], id: number, refused?: S
 
 /** Whether the learner has opened this survey but not answered it. It blocks all steps after it. */
 export const isPendingSurvey = (step: CourseStep) =>
-  step.type === 'SURVEY' && step.hasRead && holdsBack(step)
+  step.type === 'SURVEY' && step.hasRead && blocksProgress(step)
 
 /** Returns the steps before the first unread one. */
 function readPart(steps: CourseStep[]) {

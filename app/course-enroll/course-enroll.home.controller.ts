@@ -1,7 +1,7 @@
 import type { RawParams } from '@uirouter/core'
 import { ref } from 'vue'
 import { scope } from '@/_core/kernel/scope'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { courseName } from '@/_core/tenant/names'
@@ -15,7 +15,7 @@ const agreement = () => import('./course-enroll.agreement.modal.mobile.vue')
  */
 export function CourseEnrollHomeController() {
   const course = scope.course!
-  const switchedOff = entryData<string[] | false>('legalDocuments')
+  const switchedOff = guardResult<string[] | false>('legalDocuments')
   const hideEnrollContent = ref(false)
   useScreenTitle('ENROLL', () => courseName(course))
 

@@ -1,5 +1,5 @@
 import { OC_CO_Evaluator } from '@/_core/data/cavora-v1'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import type { Course } from '@/_core/tenant/course'
@@ -8,7 +8,7 @@ import { courseName } from '@/_core/tenant/names'
 const limit = 20
 
 export function CourseEvaluatorsListController() {
-  const course = entryData<Course>('ownCourse')
+  const course = guardResult<Course>('ownCourse')
   useScreenTitle('EVALUATORS', () => courseName(course))
 
   async function loadEvaluators(page: number) {

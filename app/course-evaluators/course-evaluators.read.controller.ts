@@ -1,12 +1,12 @@
 import type { CourseEvaluator } from '@/_core/data/records/course-details'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import type { Course } from '@/_core/tenant/course'
 import { courseName } from '@/_core/tenant/names'
 
 export function CourseEvaluatorsReadController() {
-  const evaluator = entryData<CourseEvaluator>('evaluator')
-  const course = entryData<Course>('ownCourse')
+  const evaluator = guardResult<CourseEvaluator>('evaluator')
+  const course = guardResult<Course>('ownCourse')
   const { profile } = evaluator
   useScreenTitle(
     () => profile?.name ?? '',

@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
-import { landsOn } from '@/_core/navigation/bounce'
+import { requireLandingScreen } from '@/_core/navigation/bounce'
 
 const name = 'app.dashboard.home'
 
@@ -11,7 +11,7 @@ export const dashboard: Feature = {
       name,
       url: '',
       data: { stateType: 'PRIVATE', redirectTo: 'LOGIN' },
-      guards: { defaultLoggedState: landsOn(name) },
+      guards: { defaultLoggedState: requireLandingScreen(name) },
       views: {
         'content@app': () => import('./dashboard.home.mobile.vue'),
         'menuLeft@app': () =>

@@ -1,7 +1,7 @@
 import { Rejection } from '@uirouter/core'
 import { type App, defineAsyncComponent } from 'vue'
 import { HttpFailure } from '@/_core/http/request'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { failedViewKey } from '@/_core/navigation/ui-view'
 import { reportFault } from '@/_core/reports/report-fault'
 import { Dismissed } from '@/_core/ui/dismissed'
@@ -21,6 +21,6 @@ const isExpected = (error: unknown) =>
  */
 export function catchFaults(app: App) {
   app.provide(failedViewKey, defineAsyncComponent(loadFailedView))
-  fetchLater(loadFailedView)
+  prefetch(loadFailedView)
   app.config.errorHandler = (error) => isExpected(error) || reportFault(error, 'app')
 }

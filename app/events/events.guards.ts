@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { HubsEvents } from '@/_core/data/cavora-v2'
 import type { HubEvent } from '@/_core/data/records/article'
 import { SocialWebinars } from '@/_core/data/social-v1'
-import { answerOf } from '@/_core/http/answer-of'
+import { optionalResponse } from '@/_core/http/optional-response'
 
 /**
  * The request for the event that each navigation opens. Two guards need the event at the same time, and share
@@ -23,5 +23,5 @@ export function ResolveEvent(change: Transition) {
 export async function ResolveEventWebinar(change: Transition) {
   const { internalWebinarId: webinarsToken } = await ResolveEvent(change)
   if (!webinarsToken) return false
-  return (await answerOf(SocialWebinars.get({ webinarsToken }))) ?? false
+  return (await optionalResponse(SocialWebinars.get({ webinarsToken }))) ?? false
 }

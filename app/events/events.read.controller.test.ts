@@ -4,10 +4,10 @@ import { effectScope } from 'vue'
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars } from '@/_core/data/webinars'
 import { listen } from '@/_core/kernel/events'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { EventsReadController } from './events.read.controller'
 
-vi.mock('@/_core/navigation/entry-data', () => ({ entryData: vi.fn() }))
+vi.mock('@/_core/navigation/guard-result', () => ({ guardResult: vi.fn() }))
 
 const minute = 60_000
 const inMinutes = (count: number) => new Date(Date.now() + count * minute).toISOString()
@@ -23,7 +23,7 @@ function open(webinar: Partial<Webinar>) {
     event: { internalWebinarId: 'w1' },
     webinar: { ...service },
   }
-  vi.mocked(entryData).mockImplementation((name) => entries[name])
+  vi.mocked(guardResult).mockImplementation((name) => entries[name])
 
   const screen = effectScope()
   const vm = screen.run(EventsReadController)!

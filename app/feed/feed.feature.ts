@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
-import { landsOn } from '@/_core/navigation/bounce'
+import { requireLandingScreen } from '@/_core/navigation/bounce'
 import { crumb } from '@/_core/navigation/bread-crumbs'
 
 const name = 'app.feed.list'
@@ -11,7 +11,7 @@ export const feed: Feature = {
       name: 'app.feed',
       abstract: true,
       url: '/feed',
-      guards: { defaultLoggedState: landsOn(name) },
+      guards: { defaultLoggedState: requireLandingScreen(name) },
     },
     {
       name,

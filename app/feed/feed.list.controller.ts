@@ -1,5 +1,5 @@
 import { computed, ref, useTemplateRef, watch } from 'vue'
-import { shortPatience } from '@/_core/http/end-of-patience'
+import { shortTimeout } from '@/_core/http/timeout'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
@@ -31,7 +31,7 @@ export function FeedListController() {
    * which courses are visible.
    */
   const awaitsCourses = ref(true)
-  void pause(shortPatience).then(() => (awaitsCourses.value = false))
+  void pause(shortTimeout).then(() => (awaitsCourses.value = false))
   const isToCome = () => awaitsCourses.value && scope.courses?.some(({ settings }) => !settings)
 
   return {

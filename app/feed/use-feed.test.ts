@@ -12,7 +12,7 @@ const none = { read: async () => [], keyOf: () => undefined }
 vi.mock('./feed.readers', () => ({
   createReaders: vi.fn(() => ({ events: none, news: none, social: none, program: none })),
 }))
-vi.mock('@/_core/navigation/entry-data', () => ({ entryData: () => undefined }))
+vi.mock('@/_core/navigation/guard-result', () => ({ guardResult: () => undefined }))
 
 it('reloads the feed only for new networks and invitations, and only once for networks that load together', async () => {
   vi.useFakeTimers()

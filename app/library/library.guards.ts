@@ -2,7 +2,7 @@ import type { RawParams, Transition } from '@uirouter/core'
 import { landingState } from '@/_core/config/app'
 import { HubsLibraries } from '@/_core/data/cavora-v2'
 import type { LibraryItem } from '@/_core/data/records/library-item'
-import { orNothing } from '@/_core/http/verdict'
+import { ignoreMissing } from '@/_core/http/classify-failure'
 import { scope } from '@/_core/kernel/scope'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -24,7 +24,7 @@ export async function ResolveFile(change: Transition): Promise<LibraryItem | fal
   })
 
   const { hubsSlug, filesId: hubsLibrariesId } = params
-  const file = await HubsLibraries.get({ hubsSlug, hubsLibrariesId }).catch(orNothing)
+  const file = await HubsLibraries.get({ hubsSlug, hubsLibrariesId }).catch(ignoreMissing)
   if (!file) {
     FeedbackNotifications().error('FEEDBACK_LIBRARY_FILE_NOT_FOUND')
     throw goTo({ filesId: null })

@@ -1,6 +1,6 @@
 import type { LibraryInputs } from '@/_components/portal/cavora-library/cavora-library.controller'
 import { scope } from '@/_core/kernel/scope'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
@@ -9,7 +9,7 @@ export function LibraryListController(): LibraryInputs {
   return {
     hubsSlug: scope.hub?.slug,
     path: currentScreen.value.params.path ?? undefined,
-    file: entryData('file'),
+    file: guardResult('file'),
     hasStateNavigation: true,
   }
 }

@@ -3,13 +3,13 @@ import { computed, watch } from 'vue'
 import { scope } from '@/_core/kernel/scope'
 import '@/_core/navigation/navigation-record'
 import { currentScreen, fillsSlot, router } from '@/_core/navigation/router'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { getTabs, hasTabs, type Tab } from './main.tabs'
 
 /**
  * The last screen of the first tab. Stored here because the frame is rebuilt when the user taps another tab.
  */
-const FirstTab = userService('FirstTab', () => ({
+const FirstTab = sessionService('FirstTab', () => ({
   place: undefined as { name: string; params?: RawParams } | undefined,
 }))
 

@@ -19,7 +19,7 @@ import { runNotifications } from '@/_core/notifications/notifications.run'
 import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runNextUser } from '@/_core/tenant/next-user.run'
 import { runBackKey } from '@/_core/ui/back-key.run'
-import { runChrome } from '@/_core/ui/chrome.run'
+import { syncAppFrame } from '@/_core/ui/chrome.run'
 import { runDismissals } from '@/_core/ui/dismissed'
 import { runDoubleTaps } from '@/_core/ui/double-taps.run'
 import { runPageLook } from '@/_core/ui/page-look.run'
@@ -42,7 +42,7 @@ export const main: Feature = {
     Connection()
     AppHistory()
     runBackKey()
-    runChrome()
+    syncAppFrame()
     runCurrentCourse()
     notchDetector()
     runDoubleTaps()

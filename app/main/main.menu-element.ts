@@ -1,4 +1,4 @@
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { firstContent } from '@/_core/navigation/after-change'
 
 /** Loads the menu of the UI kit after the first screen, or earlier if the user opens a menu. */
@@ -9,4 +9,4 @@ export async function defineMenu() {
 
 firstContent()
   .then(defineMenu)
-  .catch(() => fetchLater(defineMenu))
+  .catch(() => prefetch(defineMenu))

@@ -4,7 +4,7 @@
  */
 import { ref, watch } from 'vue'
 import { loadEnglish } from '@/_core/i18n/english'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { router } from '@/_core/navigation/router'
 
 export const hasBasics = ref(false)
@@ -25,7 +25,7 @@ export function runBasics() {
     fetchBasics,
     { priority: 2000 },
   )
-  fetchLater(fetchBasics)
+  prefetch(fetchBasics)
   // Prepare the formatting of dates in a worker. This is early enough, since the welcome screen shows no
   // dates.
   watch(hasBasics, () => new Worker(new URL('../_core/i18n/calendars.worker.ts', import.meta.url)))

@@ -11,11 +11,11 @@ import { listen } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { isAddressApart, registerScreensFor } from '@/_core/navigation/declare-screens'
-import { haveScreensEnded, showsScreen } from '@/_core/navigation/end-screens.run'
-import { giveUpChange } from '@/_core/navigation/give-up'
+import { areScreensOutdated, hasCurrentScreen } from '@/_core/navigation/end-screens.run'
+import { cancelTransition } from '@/_core/navigation/cancel-transition'
 import { homeScreen } from '@/_core/navigation/home-screen'
 import { currentScreen, router } from '@/_core/navigation/router'
-import { holdsTyping } from '@/_core/navigation/typing.run'
+import { hasUnsavedInput } from '@/_core/navigation/typing.run'
 import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import type { SessionToken } from '@/_core/session/session-token'
@@ -57,7 +57,7 @@ export function useStart() {
     // If the token could not be checked, continue without it when a screen is open, a stored session exists,
     // or this was the second attempt. Otherwise show the error and let the user retry.
     const goesOn =
-      isTold || token === unknownToken || showsScreen() || Authentication().hasTokenStorage()
+      isTold || token === unknownToken || hasCurrentScreen() || Authentication().hasTokenStorage()
     unknownToken = goesOn ? undefined : token
     if (!goesOn) return fail()
 
@@ -73,17 +73,17 @@ export function useStart() {
     // The router doesn't reload a screen whose URL is already open. So reload it after a session has ended,
     // or after an offline start, which has shown old data. In the latter case, don't interrupt a user who is
     // typing.
-    scope.state.skipRedirect = !haveScreensEnded.value
-    const isOutdated = haveScreensEnded.value || (wasUnknown && !holdsTyping())
+    scope.state.skipRedirect = !areScreensOutdated.value
+    const isOutdated = areScreensOutdated.value || (wasUnknown && !hasUnsavedInput())
     if (isOutdated) void router.stateService.reload()
   }
 
   /** Handles the browser's Back during a navigation: late responses must not open the cancelled screen. */
   function stay() {
-    if (!isAsked || !showsScreen()) return
+    if (!isAsked || !hasCurrentScreen()) return
     isAsked = false
     visits.renew()
-    giveUpChange()
+    cancelTransition()
     AppLoading().hide()
   }
 
@@ -95,7 +95,7 @@ export function useStart() {
 
   // Show the error if the hub's data has loaded but the first screen could not be opened.
   transitionService.onError({}, (change) => {
-    if (change.error().type === RejectType.ERROR && !showsScreen()) fail()
+    if (change.error().type === RejectType.ERROR && !hasCurrentScreen()) fail()
   })
   transitionService.onSuccess({}, () => {
     isAsked = false

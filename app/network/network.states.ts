@@ -2,7 +2,7 @@ import { PermissionGate } from '@/_core/authentication/permission-gate'
 import { APP, landingState } from '@/_core/config/app'
 import { APP_NETWORK } from '@/_core/data/social/app-network'
 import { Connection } from '@/_core/device/connection'
-import { patience } from '@/_core/http/end-of-patience'
+import { defaultTimeout } from '@/_core/http/timeout'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { crumb, type Crumb, homeCrumb, titleCrumb } from '@/_core/navigation/bread-crumbs'
@@ -18,7 +18,7 @@ const { defaultValue } = APP_NETWORK.state
  */
 async function networksAreKnown() {
   const known = NetworkService().whenKnown()
-  const isInTime = await Promise.race([known.then(() => true), pause(patience)])
+  const isInTime = await Promise.race([known.then(() => true), pause(defaultTimeout)])
   if (!isInTime) throw { error: 'NETWORKS_NOT_KNOWN' } satisfies StateRejection
 }
 

@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { APP } from '@/_core/config/app'
 import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
-import { orNothing } from '@/_core/http/verdict'
+import { ignoreMissing } from '@/_core/http/classify-failure'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
 /** The path of the page that a hub or a course may provide for all missing pages. */
@@ -42,7 +42,7 @@ async function resolvePage(
   if (!pagePath || pagePath === 'home') throw goTo(home)
   if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
 
-  const page = await read(params).catch(orNothing)
+  const page = await read(params).catch(ignoreMissing)
   if (page?.content) return page
 
   if (pagePath !== notFound) throw goTo(change.to().name!, { pagePath: notFound })

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { pageWindow } from '@/_components/frame/page-window'
 import type { HubParticipant } from '@/_core/data/records/participant'
 import type { Pagination } from '@/_core/http/pagination'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { listQuery } from './list-query'
@@ -10,7 +10,7 @@ import { listQuery } from './list-query'
 const list = 'app.participants.management.list'
 
 export function ParticipantsListController() {
-  const participants = entryData<HubParticipant[] & Partial<Pagination>>('participants')
+  const participants = guardResult<HubParticipant[] & Partial<Pagination>>('participants')
   const { q = '', limit, page = 0 } = listQuery(currentScreen.value.params)
   useScreenTitle('USERS', null)
 

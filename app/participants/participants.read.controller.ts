@@ -1,9 +1,9 @@
 import type { HubParticipant } from '@/_core/data/records/participant'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
 export function ParticipantsReadController() {
-  const participant = entryData<HubParticipant>('participant')
+  const participant = guardResult<HubParticipant>('participant')
   useScreenTitle(() => participant.profile?.name || participant.email || '', null)
   return { participant }
 }

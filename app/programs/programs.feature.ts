@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { GuideTips } from '@/_core/programs/guide-tips'
 import { runPendingCount } from './pending-count.run'
 import { loadRunGuard, programsStates } from './programs.states'
@@ -9,6 +9,6 @@ export const programs: Feature = {
   run() {
     runPendingCount()
     GuideTips().init()
-    fetchLater(loadRunGuard)
+    prefetch(loadRunGuard)
   },
 }

@@ -3,7 +3,7 @@ import type { ProgramExecution } from '@/_core/data/records/program'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { goToRun } from '@/_core/programs/go-to-run'
@@ -32,8 +32,8 @@ const refreshStep = 5000
 export function ProgramsListController() {
   const asked = currentScreen.value.params.filter
   const filter = Object.values(filters).find((one) => one === asked) ?? filters.active
-  const programs = shallowRef(entryData<GroupedProgram[]>('programs'))
-  const firstPage = entryData<CompletedPage | undefined>('programsCompleted')
+  const programs = shallowRef(guardResult<GroupedProgram[]>('programs'))
+  const firstPage = guardResult<CompletedPage | undefined>('programsCompleted')
   const programsCompleted = firstPage && useCompletedList(firstPage)
   const lifetime = useLifetime()
   useScreenTitle('PROGRAMS.LIST.TITLE')

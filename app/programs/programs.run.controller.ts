@@ -5,7 +5,7 @@ import { translate } from '@/_core/i18n/translate'
 import { announce, listen } from '@/_core/kernel/events'
 import { createLifetime, useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { Programs } from '@/_core/programs/programs'
 import { PROGRAM_STATUSES, PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
@@ -22,7 +22,7 @@ import { isMatrix } from './engine/chain-types'
 import { findChain } from './engine/find'
 import { createRun, type Outcome } from './engine/run'
 import { saveChain, saveChains } from './engine/save'
-import { createLastWord } from './programs.run.last-word'
+import { createCompletionMessage } from './programs.run.completion-message'
 import { useWayOut } from './programs.run.way-out'
 
 /** How long the spinner is shown before the next question and before a previous one, in ms. */
@@ -34,11 +34,11 @@ const warning = '<i class="fa fa-exclamation-triangle popup-icon"></i><br>'
 /** Shows the questions of a programme one after the other. */
 export function ProgramsRunController() {
   const lifetime = createLifetime(useLifetime(), currentSession())
-  const run = createRun(entryData<RunningProgram>('program'), lifetime)
+  const run = createRun(guardResult<RunningProgram>('program'), lifetime)
   const { program } = run
   const shown = useShownChain(program)
   const wayOut = useWayOut(shown.isUnsaved)
-  const lastWord = createLastWord(program)
+  const lastWord = createCompletionMessage(program)
   const isLoading = ref(false)
   const isStuck = ref(false)
   let isBusy = false

@@ -1,5 +1,5 @@
 import { Rejection, type Transition } from '@uirouter/core'
-import { showsScreen } from '@/_core/navigation/end-screens.run'
+import { hasCurrentScreen } from '@/_core/navigation/end-screens.run'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { Programs } from '@/_core/programs/programs'
 import { AppToast } from '@/_core/ui/app-toast'
@@ -13,6 +13,6 @@ export async function ResolveProgram(change: Transition) {
   void AppToast().explain('Chain completed')
   // Stay on the current screen. If a link has just opened the app, there is no such screen, so open the list
   // of programmes.
-  if (showsScreen()) throw Rejection.aborted()
+  if (hasCurrentScreen()) throw Rejection.aborted()
   throw { redirectTo: 'app.programs.list' } satisfies StateRejection
 }

@@ -1,5 +1,5 @@
 import type { HubTag } from '@/_core/data/records/hub-tag'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { currentScreen } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 
@@ -7,5 +7,5 @@ export function TagsListController() {
   useScreenTitle('TAGS')
   const { name, params } = currentScreen.value
   const listed: string[] = params.tags ?? []
-  return { tags: name === 'app.tags.read' ? [...listed, entryData<HubTag>('tag')] : listed }
+  return { tags: name === 'app.tags.read' ? [...listed, guardResult<HubTag>('tag')] : listed }
 }

@@ -7,7 +7,7 @@ import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { hasScreen, registerScreen, router } from '@/_core/navigation/router'
 import { ErrorReports } from '@/_core/reports/error-reports'
-import { pretendSight } from '@/_core/ui/sight.testing'
+import { mockIntersectionObserver } from '@/_core/ui/sight.testing'
 import type { Row } from '@/_core/ui/unplaced-row.testing'
 import { watchKeys } from './bare-keys.testing'
 import { findControl, isDisabled, settle, shownPieces, shownText, user } from './page.testing'
@@ -47,7 +47,7 @@ function pretendPhone() {
   const before = { ...scope, state: { ...scope.state } }
   scope.state.title = ''
   vi.useFakeTimers()
-  pretendSight(() => true)
+  mockIntersectionObserver(() => true)
   vi.stubGlobal(
     'ResizeObserver',
     class {

@@ -2,14 +2,14 @@ import type { IssuedCertificate } from '@/_core/data/records/certificate'
 import { readDate } from '@/_core/dates/read-date'
 import { formatDate } from '@/_core/i18n/dates'
 import { announce } from '@/_core/kernel/events'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { Metadata } from '@/_core/navigation/metadata'
 import { router } from '@/_core/navigation/router'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { APP_VERIFY_CONSTANT } from './verify.constant'
 
 export function VerifyReadController() {
-  const certificate = entryData<IssuedCertificate>('certificate')
+  const certificate = guardResult<IssuedCertificate>('certificate')
   const { icon, logo, course, hub, primaryColor, primaryColorInverse } = certificate
   if (icon) Metadata().media({ mediaId: icon })
   // Announce the issuer's logo even if there is none. This removes the logo of the previous certificate.

@@ -2,7 +2,7 @@ import type { Transition } from '@uirouter/core'
 import { Certificates } from '@/_core/data/cavora-v2'
 import { hideSplashScreen } from '@/_core/device/splash-screen'
 import { crumb } from '@/_core/navigation/bread-crumbs'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import type { ScreenState } from '@/_core/navigation/router'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -12,7 +12,7 @@ const home = crumb('HOME', 'verify.home')
 function ResolveCertificate(change: Transition) {
   const { certificatesIdentifier } = change.params()
   return Certificates.get({ certificatesIdentifier }).catch((failure) => {
-    const code = verdictOf(failure) === 'missing' ? 404 : 500
+    const code = classifyFailure(failure) === 'missing' ? 404 : 500
     FeedbackNotifications().error(`FEEDBACK_CERTIFICATE_VALIDATION_${code}`)
     const options = { location: 'replace', reload: true } as const
     throw { redirectTo: home.link, options } satisfies StateRejection

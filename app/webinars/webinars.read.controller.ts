@@ -10,7 +10,7 @@ import * as Social from '@/_core/data/webinars'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { usePanel } from './webinars.panel'
 import { usePosterChange } from './webinars.poster'
@@ -27,7 +27,7 @@ const visits = new WeakMap<Webinar, WebinarModel>()
 
 /** Returns the view model that the screen and its side panel share. The first call creates it. */
 export function WebinarsReadController() {
-  const webinar = entryData<Webinar>('webinar')
+  const webinar = guardResult<Webinar>('webinar')
   if (!visits.has(webinar)) {
     visits.set(webinar, createVisit(webinar))
     useLifetime().onEnd(() => visits.delete(webinar))

@@ -1,4 +1,4 @@
-import { announce, HANDLED, listen } from '@/_core/kernel/events'
+import { announce, STOP_PROPAGATION, listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -15,7 +15,7 @@ export function useTabSwitch() {
 
   listen('event:hasScroll:scrollToElement', ({ element }) => {
     offset = (element as HTMLElement).offsetTop
-    return HANDLED
+    return STOP_PROPAGATION
   })
 
   return async (tab: string) => {

@@ -12,17 +12,17 @@ const mostRepeats = 4
 export interface Visit {
   page: Page
   platform: Platform
-  comeToRest(): Promise<void>
+  waitUntilIdle(): Promise<void>
 }
 
 /**
  * Checks what must hold however the services misbehave: the user can go on, no text shows a missing value,
  * the app has reported no error, and it does not repeat a request endlessly.
  */
-export async function expectSound({ page, platform, comeToRest }: Visit, since = 0) {
+export async function expectSound({ page, platform, waitUntilIdle }: Visit, since = 0) {
   const ways = page.getByRole('button', { disabled: false }).or(page.getByRole('link'))
   await expect(ways.first(), 'a way on').toBeVisible()
-  await comeToRest()
+  await waitUntilIdle()
   // The snapshot has all that a screen reader reads out, so also labels and links.
   const shown = await page.locator('body').ariaSnapshot()
   expect([shown, await page.title(), page.url()].join('\n')).not.toMatch(hole)

@@ -9,7 +9,7 @@ export const buttonsOf = (page: Page, { taps = [] }: Screen) =>
 
 /**
  * Replaces numeric ids in a URL by texts such as "n501", because the simulated services use such ids while
- * `platform.isTerse` is set.
+ * `platform.hasMinimalResponses` is set.
  */
 const withTextIds = (address: string) =>
   address.replace(/^(network|contacts\/management)\/(\d+)/, '$1/n$2')
@@ -17,7 +17,7 @@ const withTextIds = (address: string) =>
 /** Starts the app at the URL of a screen, signed in as the person that the screen names. */
 export async function startFor(page: Page, platform: Platform, screen: Screen) {
   const { who, prepare } = screen
-  const address = platform.isTerse ? withTextIds(screen.address) : screen.address
+  const address = platform.hasMinimalResponses ? withTextIds(screen.address) : screen.address
   prepare?.(platform.records)
   await (who === 'visitor' ? open(page, address) : openAs(page, who, address))
 }

@@ -50,10 +50,10 @@ for (const [area, rows] of Object.entries(screens)) {
     test(`${area}: the screen "${screen.name}" is accessible, fully translated, and not too wide with large letters`, async ({
       page,
       platform,
-      comeToRest,
+      waitUntilIdle,
     }) => {
       await openScreen(page, platform, screen)
-      await comeToRest()
+      await waitUntilIdle()
       await expect(page.getByRole('dialog', { name: 'Loading' })).toHaveCount(0)
       await page.addStyleTag({ content: noMovement })
 

@@ -31,7 +31,7 @@ const passPauses = (page: Page) =>
  */
 export async function watchRequests(
   page: Page,
-  use: (comeToRest: () => Promise<void>) => Promise<void>,
+  use: (waitUntilIdle: () => Promise<void>) => Promise<void>,
 ) {
   const underWay = new Set<Request>()
   let asked = 0

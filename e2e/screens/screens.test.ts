@@ -1,4 +1,4 @@
-import type { Gaps } from '../../platform/moods/sparse.ts'
+import type { Gaps } from '../../platform/response-modes/sparse.ts'
 import { open } from '../controls.ts'
 import { expect } from '../test.ts'
 import { expectSound, type Visit } from './checks.ts'
@@ -10,14 +10,14 @@ import { test } from './test.ts'
 type Trial = (screen: Screen, visit: Visit) => Promise<void>
 
 const standsOn =
-  (gaps: Omit<Gaps, 'spared'>): Trial =>
+  (gaps: Omit<Gaps, 'kept'>): Trial =>
   async (screen, visit) => {
     const { page, platform } = visit
-    platform.mood = 'sparse'
+    platform.responseMode = 'sparse'
     // Some real services return as little as possible, for example no record after a write. It is enough to
     // test this with one of the two kinds of incomplete records.
-    platform.isTerse = gaps.as === 'absent'
-    platform.gaps = { ...gaps, spared: screen.needs ?? [] }
+    platform.hasMinimalResponses = gaps.as === 'absent'
+    platform.gaps = { ...gaps, kept: screen.needs ?? [] }
     await openScreen(page, platform, screen)
     await expectSound(visit)
     expect(platform.requestsTo('POST /reports').map(({ body }) => body)).toEqual([])
@@ -40,8 +40,8 @@ const ofTheStart = [
  * must succeed once the services work again.
  */
 const comesBack: Trial = async (screen, visit) => {
-  const { page, platform, comeToRest } = visit
-  platform.spared = [...ofTheStart, ...(screen.spares ?? [])]
+  const { page, platform, waitUntilIdle } = visit
+  platform.unaffectedRequests = [...ofTheStart, ...(screen.spares ?? [])]
   const buttons = buttonsOf(page, screen)
   const retry = page.getByRole('button', { name: 'Try Again' }).first()
 
@@ -58,23 +58,23 @@ const comesBack: Trial = async (screen, visit) => {
       else await ((await retry.isVisible()) || !button ? retry : button).click()
     }
 
-    for (const mood of ['down', 'nonsense', 'nonsense'] as const) {
+    for (const mode of ['down', 'nonsense', 'nonsense'] as const) {
       const since = platform.requests.length
-      platform.mood = mood
-      if (mood === 'nonsense') await tryAgain()
+      platform.responseMode = mode
+      if (mode === 'nonsense') await tryAgain()
       else await (button ? button.click() : startFor(page, platform, screen))
       await expect(answer).toBeVisible()
       await expectSound(visit, since)
       if (await hasArrived()) break
     }
 
-    platform.mood = undefined
+    platform.responseMode = undefined
     // Several parts of a screen can have failed, each with its own button "Try Again", so tap these one after
     // the other.
     for (let tries = 0; !(await hasArrived()); tries++) {
       expect(tries, 'the screen after "Try Again"').toBeLessThan(5)
       await tryAgain()
-      await comeToRest()
+      await waitUntilIdle()
       await expect(answer).toBeVisible()
     }
   }
@@ -92,8 +92,8 @@ const trials: Record<string, Trial> = {
 for (const [area, rows] of Object.entries(screens)) {
   for (const screen of rows) {
     for (const [name, trial] of Object.entries(trials)) {
-      test(`${area}: the screen "${screen.name}" ${name}`, ({ page, platform, comeToRest }) =>
-        trial(screen, { page, platform, comeToRest }))
+      test(`${area}: the screen "${screen.name}" ${name}`, ({ page, platform, waitUntilIdle }) =>
+        trial(screen, { page, platform, waitUntilIdle }))
     }
   }
 }

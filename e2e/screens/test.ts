@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
-import { test as base, failOnFaults, fetchNothingAhead } from '../test.ts'
+import { test as base, failOnFaults, disablePrefetch } from '../test.ts'
 import { watchRequests } from './rest.ts'
 
 interface ForTest {
   /** Resolves when all responses have arrived and the app sends no more requests. */
-  comeToRest(): Promise<void>
+  waitUntilIdle(): Promise<void>
 }
 
 /**
@@ -16,7 +16,7 @@ export const test = base.extend<ForTest, { keptPage: Page }>({
   keptPage: [
     async ({ browser }, use) => {
       const page = await browser.newPage()
-      await fetchNothingAhead(page)
+      await disablePrefetch(page)
       // Clear the storage, so that each start is like the first one on a device.
       await page.addInitScript(() => {
         if (location.protocol === 'about:' || window !== top) return
@@ -36,5 +36,5 @@ export const test = base.extend<ForTest, { keptPage: Page }>({
     await failOnFaults(page, platform, use)
   },
 
-  comeToRest: ({ page }, use) => watchRequests(page, use),
+  waitUntilIdle: ({ page }, use) => watchRequests(page, use),
 })

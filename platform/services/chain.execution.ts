@@ -57,7 +57,7 @@ export function listed(c: Context, execution: ExecutionRecord, { isWhole = false
  */
 export function withHalves(c: Context, log: ProgramLog): ProgramLog {
   const [projectId, chainId] = log.to.split('::')
-  const noValue = c.env.platform.chainWay.noValue === 'null' ? { value: null } : {}
+  const noValue = c.env.platform.logBehaviour.noValue === 'null' ? { value: null } : {}
   const results = log.results!.map((result) => ({ ...noValue, ...result, projectId, chainId }))
   return { ...log, results }
 }

@@ -6,7 +6,7 @@ import { recordBody, recordsBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { executionOf, findChain, projectOf, withHalves } from './chain.execution.ts'
-import { isOwn, moveOn, putLog } from './chain.way.ts'
+import { isOwn, moveOn, putLog } from './chain.log-behaviour.ts'
 
 export const logs = service()
 

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { hosts } from '../hosts.ts'
-import { down } from '../moods/down.ts'
-import { nonsense } from '../moods/nonsense.ts'
-import { silent } from '../moods/silent.ts'
-import { sparse } from '../moods/sparse.ts'
-import { terse } from '../moods/terse.ts'
+import { down } from '../response-modes/down.ts'
+import { nonsense } from '../response-modes/nonsense.ts'
+import { unresponsive } from '../response-modes/unresponsive.ts'
+import { sparse } from '../response-modes/sparse.ts'
+import { minimal } from '../response-modes/minimal.ts'
 import { observe } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
 import type { Env } from '../rules/service.ts'
@@ -42,7 +42,7 @@ function getPath(request: Request) {
 }
 
 export const services = new Hono<Env>({ getPath })
-  .use(cors, observe, silent, down, nonsense, terse, sparse)
+  .use(cors, observe, unresponsive, down, nonsense, minimal, sparse)
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)

@@ -1,6 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { I18n } from '../i18n/i18n'
 import { pickFields } from '../kernel/fields'
 import { scope } from '../kernel/scope'
@@ -70,7 +70,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
     async endLogIn() {
       const session = currentSession()
       // The sign-in also completes if the profile cannot be loaded.
-      const [user] = await Promise.all([answerOf(Profile().get()), Invitation().redeemInPassing()])
+      const [user] = await Promise.all([
+        optionalResponse(Profile().get()),
+        Invitation().redeemInPassing(),
+      ])
       if (session.isOver) return
       enableLogo()
       const language = user?.defaultLanguage
@@ -78,10 +81,10 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       const stored = Authentication().getReturnState('inState')
       const wanted = await withCoursesKnown(stored ?? [landingState()])
       if (session.isOver) return
-      const { hasFailed } = await navigateTo(forNewUser(wanted))
+      const { hasFailed } = await navigateTo(withHubReload(wanted))
       // If the screen that the user came for cannot be opened, open the landing screen: a signed-in user
       // must not stay on the sign-in form.
-      if (hasFailed) await navigateTo(forNewUser([landingState()]))
+      if (hasFailed) await navigateTo(withHubReload([landingState()]))
     },
 
     /**
@@ -180,7 +183,7 @@ function watchForOthers() {
  * Prepares the screen or URL that opens after a sign-in: it reloads the hub, whose content depends on the
  * user. A screen also replaces the sign-in form in the history, so that Back does not lead to the form.
  */
-function forNewUser(state: ReturnState): ReturnState {
+function withHubReload(state: ReturnState): ReturnState {
   if (typeof state === 'string') {
     if (/[?&]doBootstrap\b/.test(state)) return state
     return `${state}${state.includes('?') ? '&' : '?'}doBootstrap=true`

@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
-import { shortPatience } from '../http/end-of-patience'
-import { aList, aRecord, type Expectation, hasText, whatIsTold } from '../http/expectations'
+import { shortTimeout } from '../http/timeout'
+import { aList, aRecord, type Expectation, hasText, optionalList } from '../http/expectations'
 import { HttpFailure, type RequestOptions } from '../http/request'
 import { isRecord, pickFields } from '../kernel/fields'
 import { service } from '../kernel/service'
@@ -80,7 +80,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   /** Validates a token. The timeout is short, because the start of the app waits for the response. */
   async checkToken(token: string) {
     try {
-      return (await grant('check_token', { token }, { timeout: shortPatience })).data
+      return (await grant('check_token', { token }, { timeout: shortTimeout })).data
     } catch (failure) {
       if (failure instanceof HttpFailure) showMessage('AUTHORIZATION.OAUTH.CHECK_TOKEN', failure)
       throw failure
@@ -125,7 +125,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
     const request = http.post(`${profileV2}/persons`, filled, {
       ...noSession,
       headers: { 'X-Oauth-Key': registrationToken },
-      expects: whatIsTold<CreatedPerson>(isRecord),
+      expects: optionalList<CreatedPerson>(isRecord),
     })
     return (await withFeedback('PROFILE.PERSONS', request))[0]
   },

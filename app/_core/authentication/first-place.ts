@@ -25,7 +25,7 @@ export const returnTo = (
  * Returns the screen to open after a sign-up: the enrolment if the hub has only one course, or else the
  * landing screen.
  */
-export function firstPlace(params: RawParams = router.globals.params) {
+export function stateAfterSignUp(params: RawParams = router.globals.params) {
   if (!scope.courses) return returnTo(landingState(), params, { waitsForCourses: true })
   const [course, other] = scope.courses
   const isOnlyCourse = course && !course.isDummy && !other && hasScreen(enrolment)
@@ -34,7 +34,7 @@ export function firstPlace(params: RawParams = router.globals.params) {
 }
 
 /**
- * Determines the screen after a sign-up once the courses have loaded. `firstPlace` could not do so if the
+ * Determines the screen after a sign-up once the courses have loaded. `stateAfterSignUp` could not do so if the
  * visitor tapped "Sign up" before that.
  */
 export async function withCoursesKnown(state: ReturnState) {
@@ -43,5 +43,5 @@ export async function withCoursesKnown(state: ReturnState) {
     await Data()
       .bootstrap()
       .catch(() => undefined)
-  return firstPlace(state[1])
+  return stateAfterSignUp(state[1])
 }

@@ -1,19 +1,19 @@
 import { HubsInviteCode } from '../data/cavora-v2'
-import { verdictOf } from '../http/verdict'
+import { classifyFailure } from '../http/classify-failure'
 import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
 import { getInviteCode, hasInviteCode, removeInviteCode } from '../session/invite-code'
 import { dispatchEvent } from '../session/session-events'
-import { userService } from '../session/session-lifetime'
+import { sessionService } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 
 /** How long a sign-in waits for the hub to accept an invite code, in milliseconds. */
 const moment = 1000
 
 /** Redeems the invite code of a user who has signed in. */
-export const Invitation = userService('Invitation', () => {
+export const Invitation = sessionService('Invitation', () => {
   const session = useLifetime()
   let redeeming: Promise<void> | undefined
 
@@ -23,7 +23,7 @@ export const Invitation = userService('Invitation', () => {
       await HubsInviteCode.create({ hubsSlug, code }).save()
     } catch (failure) {
       // The hub has neither accepted nor refused the invite code, so keep it for the next attempt.
-      if (verdictOf(failure) === 'failed') return
+      if (classifyFailure(failure) === 'failed') return
     }
     removeInviteCode()
   }

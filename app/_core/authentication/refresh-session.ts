@@ -1,6 +1,6 @@
 import { Connection } from '../device/connection'
 import { hasShell } from '../device/shell'
-import { HttpFailure, NonsenseFailure } from '../http/request'
+import { HttpFailure, InvalidResponseFailure } from '../http/request'
 import { pause } from '../kernel/pause'
 import { Authentication } from '../session/authentication'
 import { headerOf, isExpired, type SessionToken } from '../session/session-token'
@@ -67,7 +67,8 @@ async function refresh(authentication: SessionToken) {
     // Sign out only if the service itself refused the token. A missing response, or the login page of a
     // public Wi-Fi, is no refusal.
     const status = failure instanceof HttpFailure && failure.status
-    if (status && !away.includes(status) && !(failure instanceof NonsenseFailure)) logOut(true)
+    if (status && !away.includes(status) && !(failure instanceof InvalidResponseFailure))
+      logOut(true)
     else {
       exchanges.delete(authentication)
       postponeRefresh()

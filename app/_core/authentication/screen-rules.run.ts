@@ -2,10 +2,10 @@ import type { RawParams, TargetState, Transition, TransitionOptions } from '@uir
 import { landingState } from '../config/app'
 import { afterChange } from '../navigation/after-change'
 import { type Decision, decide } from '../navigation/decide'
-import { enterAnew } from '../navigation/end-screens.run'
-import { keepEntryData } from '../navigation/entry-data'
-import { untilGivenUp } from '../navigation/give-up'
-import { momentOf } from '../navigation/moment'
+import { reloadTarget } from '../navigation/end-screens.run'
+import { keepEntryData } from '../navigation/guard-result'
+import { untilCancelled } from '../navigation/cancel-transition'
+import { readNavigationContext } from '../navigation/navigation-context'
 import { openAddress } from '../navigation/open-address'
 import { hasScreen, router, type ScreenState } from '../navigation/router'
 import { decideRejected, type StateRejection } from '../navigation/state-rejection'
@@ -26,8 +26,8 @@ const longestWay = 15
 /** Applies the navigation rules and the entry guards to each transition, before its views are loaded. */
 export function runRules() {
   const { transitionService } = router
-  transitionService.onStart({}, untilGivenUp(followRules), { priority: 2000 })
-  transitionService.onStart({}, untilGivenUp(askGuards), { priority: 1900 })
+  transitionService.onStart({}, untilCancelled(followRules), { priority: 2000 })
+  transitionService.onStart({}, untilCancelled(askGuards), { priority: 1900 })
 }
 
 async function followRules(change: Transition): Promise<Outcome> {
@@ -35,10 +35,10 @@ async function followRules(change: Transition): Promise<Outcome> {
   const params = { ...change.params() }
   if (change.options().custom.isLastResort) return
 
-  let decision = decide(target, params, momentOf(target))
+  let decision = decide(target, params, readNavigationContext(target))
   while (decision.do === 'wait' && decision.for === 'session') {
     await Authentication().isRefreshing()
-    decision = decide(target, params, momentOf(target))
+    decision = decide(target, params, readNavigationContext(target))
   }
   if (decision.do !== 'wait') return carryOut(decision, change)
 
@@ -60,7 +60,7 @@ async function askGuards(change: Transition): Promise<Outcome> {
     }
   } catch (error) {
     // The guards refused a user whose session has ended. Ask them again for the current user.
-    if (session.isOver) return enterAnew(change)
+    if (session.isOver) return reloadTarget(change)
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
     // The entry guards failed because the session's token had expired. Run them once more with the new

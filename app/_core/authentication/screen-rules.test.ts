@@ -6,7 +6,7 @@ import { runFollowScreens } from '../navigation/follow-screens.run'
 import { currentScreen, type EntryGuard, registerScreen, router } from '../navigation/router'
 import { Authentication } from '../session/authentication'
 import { Data } from '../tenant/data'
-import { runChrome } from '../ui/chrome.run'
+import { syncAppFrame } from '../ui/chrome.run'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from './authentication-interface'
 import { canAccess } from './can-access'
@@ -39,7 +39,7 @@ beforeAll(() => {
   }
   runFollowScreens()
   runRules()
-  runChrome()
+  syncAppFrame()
   router.urlService.listen()
 })
 

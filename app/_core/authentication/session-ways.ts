@@ -4,7 +4,7 @@ import { Drafts } from '../drafts/drafts'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
 import { AuthenticationInterface } from './authentication-interface'
-import { firstPlace, returnTo } from './first-place'
+import { stateAfterSignUp, returnTo } from './first-place'
 
 /** The session functions on the shared `scope`, where every screen can call them. */
 export const sessionWays = {
@@ -13,7 +13,9 @@ export const sessionWays = {
   },
 
   signUp(name?: string, params?: RawParams) {
-    void AuthenticationInterface().callSignUp(name ? returnTo(name, params) : firstPlace(params))
+    void AuthenticationInterface().callSignUp(
+      name ? returnTo(name, params) : stateAfterSignUp(params),
+    )
   },
 
   /** Signs out at the user's request. Unlike an expired session, this deletes their drafts. */

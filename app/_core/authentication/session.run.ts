@@ -1,14 +1,14 @@
 import { watch } from 'vue'
 import { Connection } from '../device/connection'
 import { Drafts } from '../drafts/drafts'
-import { untilTold } from '../http/until-told'
+import { retryUntilAnswered } from '../http/retry-until-answered'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
 import { createLifetime, type Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { firstScreen } from '../navigation/after-change'
 import { currentScreen, router } from '../navigation/router'
-import { holdsTyping } from '../navigation/typing.run'
+import { hasUnsavedInput } from '../navigation/typing.run'
 import { Profile } from '../profile/profile'
 import { ErrorReports } from '../reports/error-reports'
 import { Authentication } from '../session/authentication'
@@ -88,7 +88,7 @@ export function runSession() {
           throw failure
         })
     }
-    const user = await untilTold(ask, own)
+    const user = await retryUntilAnswered(ask, own)
     own.end()
     if (!user || session.isOver) return
     ErrorReports().metadata.user = { id: user.id }
@@ -103,7 +103,7 @@ export function runSession() {
   function followWindow() {
     const { getToken, hasTokenStorage } = Authentication()
     if (getToken()) check()
-    else if (hasTokenStorage() && currentScreen.value.name && !holdsTyping()) location.reload()
+    else if (hasTokenStorage() && currentScreen.value.name && !hasUnsavedInput()) location.reload()
   }
 
   const { inviteCode } = router.urlService.search()

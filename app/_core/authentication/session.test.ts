@@ -5,7 +5,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { Connection } from '../device/connection'
 import { http } from '../http/client'
 import { reply } from '../http/reply.testing'
-import { HttpFailure, NonsenseFailure } from '../http/request'
+import { HttpFailure, InvalidResponseFailure } from '../http/request'
 import { transport } from '../http/transport'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
@@ -84,7 +84,7 @@ describe('a token refresh', () => {
 
   it.each([
     ['without an answer', refusal()],
-    ['that meets the page of a hotel', new NonsenseFailure('page', {} as never)],
+    ['that meets the page of a hotel', new InvalidResponseFailure('page', {} as never)],
     ['while the service is away', refusal(503)],
     ['that comes with too many others', refusal(429)],
   ])('a token refresh %s does not end the session', async (_, failure) => {

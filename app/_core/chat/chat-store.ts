@@ -6,13 +6,13 @@ import {
   type ChatConversation,
   createConversation,
   describe,
-  type Surroundings,
+  type ChatDependencies,
 } from './conversation'
 import { beginAnew } from './conversation-history'
 import { complete } from './conversation-messages'
 
 /** Stores the conversations. Its lists are changed in place, so that views can keep references to them. */
-export function createChatStore(chat: Pick<Surroundings, 'requests' | 'user'>) {
+export function createChatStore(chat: Pick<ChatDependencies, 'requests' | 'user'>) {
   /**
    * All known conversations, by room. `wipe` keeps them, so that a room still has its state, such as a
    * draft, after the list has been reloaded.

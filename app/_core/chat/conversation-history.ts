@@ -7,7 +7,7 @@ import { isSameId } from '../kernel/ids'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { idOf } from './chat-ids'
 import type { ChatMessage } from './chat-records'
-import type { ChatConversation, Surroundings } from './conversation'
+import type { ChatConversation, ChatDependencies } from './conversation'
 import { complete, hold, removePlaceholder } from './conversation-messages'
 
 const limit = 30
@@ -16,7 +16,7 @@ const isStored = ({ token }: ChatMessage) => token !== undefined
 
 export function loadHistory(
   room: ChatConversation,
-  chat: Surroundings,
+  chat: ChatDependencies,
   callback?: (room: ChatConversation) => void,
 ) {
   if (room.hasHistory && room.pagination.isLast) return callback?.(room)

@@ -2,13 +2,13 @@ import { reactive } from 'vue'
 import { isSameId } from '../kernel/ids'
 import { newId } from './chat-ids'
 import { type ChatMessage, personId, type StoredMessage } from './chat-records'
-import type { ChatConversation, Surroundings } from './conversation'
+import type { ChatConversation, ChatDependencies } from './conversation'
 
 /**
  * Sets `you`, which marks the user's own messages, unless the broker has set it or the profile is not
  * loaded yet.
  */
-export function complete<M extends ChatMessage>(message: M, chat: Pick<Surroundings, 'user'>) {
+export function complete<M extends ChatMessage>(message: M, chat: Pick<ChatDependencies, 'user'>) {
   const user = chat.user()
   if (user) message.you ??= isSameId(user.id, personId(message.from))
   return message
@@ -25,7 +25,7 @@ export function hold({ messagesMap }: ChatConversation, message: StoredMessage) 
 
 export function publishMessage(
   room: ChatConversation,
-  chat: Surroundings,
+  chat: ChatDependencies,
   fields: ChatMessage,
   callback?: (message: ChatMessage) => void,
   placeholder?: ChatMessage,
@@ -53,7 +53,7 @@ export function publishMessage(
 
 export function mergeMessage(
   room: ChatConversation,
-  chat: Surroundings,
+  chat: ChatDependencies,
   message: StoredMessage,
   placeholder?: ChatMessage,
 ) {

@@ -7,7 +7,7 @@ import { currentSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { newId } from './chat-ids'
 import type { ChatMessage, ChatUpload } from './chat-records'
-import type { ChatConversation, Surroundings } from './conversation'
+import type { ChatConversation, ChatDependencies } from './conversation'
 import { removePlaceholder } from './conversation-messages'
 
 /** Makes a room's name safe as a folder name, since the other person can write any text in it. */
@@ -19,7 +19,7 @@ const folderOf = (name: string) => name.replace(/[/\\\p{Cc}]|^\.+$/gu, '-')
  */
 export async function uploadFile(
   room: ChatConversation,
-  chat: Surroundings,
+  chat: ChatDependencies,
   chosen: FileObject,
   callback?: (placeholder: ChatMessage) => void,
 ) {

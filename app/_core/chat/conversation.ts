@@ -65,7 +65,7 @@ export interface ChatConversation extends ConversationRecord {
 }
 
 /** The functions of the chat that a conversation uses. */
-export interface Surroundings {
+export interface ChatDependencies {
   requests: ChatRequests
   user(): { id: number } | undefined
   /** Updates the number of unread conversations. */
@@ -86,7 +86,7 @@ const noPages: Pagination = {
   totalPages: 0,
 }
 
-export function createConversation(roomId: Id, chat: Surroundings): ChatConversation {
+export function createConversation(roomId: Id, chat: ChatDependencies): ChatConversation {
   const self: ChatConversation = reactive<ChatConversation>({
     roomId,
     name: '',

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { readDate, type DateValue } from '../dates/read-date'
 import { announce } from '../kernel/events'
 import { useLifetime } from '../kernel/lifetime'
-import { userService } from '../session/session-lifetime'
+import { sessionService } from '../session/session-lifetime'
 
 export interface CountdownEntity {
   label: string
@@ -43,7 +43,7 @@ const delay = 1050
 const units = ['MONTHS', 'DAYS', 'HOURS', 'MINUTES', 'SECONDS']
 
 /** Manages countdowns by their names, such as the one to the end of the user's access to a course. */
-export const Countdown = userService('Countdown', () => {
+export const Countdown = sessionService('Countdown', () => {
   const entities = new Map<string, CountdownEntity>()
   const timers = new Map<string, ReturnType<typeof setTimeout>>()
   useLifetime().onEnd(() => timers.forEach(clearTimeout))

@@ -1,5 +1,5 @@
 import { scope } from '../kernel/scope'
-import { leadsHub } from '../session/leads-hub'
+import { isHubStaff } from '../session/is-hub-staff'
 import { isOpen } from './exam-status'
 import type { CourseStep } from './records/course-step'
 import type { OpenStep } from './records/open-step'
@@ -8,8 +8,11 @@ import type { OpenStep } from './records/open-step'
  * Whether a survey blocks the steps after it. Administrators and evaluators can't answer surveys, so they are
  * never blocked.
  */
-export const holdsBack = ({ mandatory, answered }: Pick<CourseStep, 'mandatory' | 'answered'>) =>
-  Boolean(mandatory) && !answered && !leadsHub(scope)
+export const blocksProgress = ({
+  mandatory,
+  answered,
+}: Pick<CourseStep, 'mandatory' | 'answered'>) =>
+  Boolean(mandatory) && !answered && !isHubStaff(scope)
 
 /**
  * Whether the user may go on to the steps after this one. Learners must first answer a mandatory survey or
@@ -19,11 +22,11 @@ export const holdsBack = ({ mandatory, answered }: Pick<CourseStep, 'mandatory' 
 export function canProceed(step: OpenStep): boolean {
   switch (step.type) {
     case 'SURVEY':
-      return !holdsBack({ mandatory: step.mandatory, answered: Boolean(step.answers) })
+      return !blocksProgress({ mandatory: step.mandatory, answered: Boolean(step.answers) })
     case 'EXAM':
     case 'MULTIPLE_CHOICE':
       return (step.instancies ?? []).some(
-        ({ status }) => leadsHub(scope) || (status && !isOpen(status)),
+        ({ status }) => isHubStaff(scope) || (status && !isOpen(status)),
       )
     default:
       return true

@@ -19,7 +19,7 @@ import type { OpenStep } from './records/open-step'
 import type * as People from './records/participant'
 import type { SearchResult } from './records/search-result'
 import type { NetworkPermission } from './records/social-network'
-import { whereSent } from './rest-model/where-sent'
+import { nestedIfPresent } from './rest-model/nested-if-present'
 
 export const TagsMethods = {
   /**
@@ -126,15 +126,15 @@ export const HubsParticipantsCourses = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}/courses/{hubsParticipantsCoursesSlug}{?fields,limit,page}',
 ).of<People.CourseEnrollment & Nested.EnrollmentLists>({
   map: {
-    exams: whereSent(Nested.HubsParticipantsCoursesExams),
-    permissions: whereSent(Nested.HubsParticipantsCoursesPermissions),
+    exams: nestedIfPresent(Nested.HubsParticipantsCoursesExams),
+    permissions: nestedIfPresent(Nested.HubsParticipantsCoursesPermissions),
   },
 })
 
 export const HubsParticipants = cavora(
   '/hubs/{hubsSlug}/participants/{hubsParticipantsId}{?fields,limit,page,q}',
 ).of<People.HubParticipant & Optional<{ courses: People.CourseEnrollment[] }>>({
-  map: { ...withAvatar, courses: whereSent(HubsParticipantsCourses) },
+  map: { ...withAvatar, courses: nestedIfPresent(HubsParticipantsCourses) },
 })
 
 export const HubsParticipantsSearch = cavora(
@@ -179,13 +179,13 @@ export const HubsCourses = cavora(
 ).of<HubCourse & Nested.CourseLists>({
   map: {
     ...map,
-    images: whereSent(Nested.HubsCoursesImages),
-    permissions: whereSent(Nested.HubsCoursesPermissions),
-    reminders: whereSent(Nested.HubsCoursesReminders),
-    reports: whereSent(Nested.HubsCoursesReports),
-    settings: whereSent(HubsCoursesSettings),
-    statistics: whereSent(Nested.HubsCoursesStatistics),
-    timeExtension: whereSent(HubsCoursesTimeExtension),
+    images: nestedIfPresent(Nested.HubsCoursesImages),
+    permissions: nestedIfPresent(Nested.HubsCoursesPermissions),
+    reminders: nestedIfPresent(Nested.HubsCoursesReminders),
+    reports: nestedIfPresent(Nested.HubsCoursesReports),
+    settings: nestedIfPresent(HubsCoursesSettings),
+    statistics: nestedIfPresent(Nested.HubsCoursesStatistics),
+    timeExtension: nestedIfPresent(HubsCoursesTimeExtension),
   },
 })
 

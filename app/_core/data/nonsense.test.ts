@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { whatIsTold } from '../http/expectations'
+import { optionalList } from '../http/expectations'
 import { isWaiting } from '../http/http-queue'
 import { HttpFailure } from '../http/request'
 import { resetServices } from '../kernel/service'
@@ -46,7 +46,7 @@ const writes: Calls = [
   // look like a saved record.
   ['a record', () => Hub.HubsNews.create(hub).save()],
   ['a list', async () => (await Hub.HubsNews.list([{}], hub).save())[0]],
-  ['a small service', async () => (await contacts().post({}, whatIsTold('id')))[0]],
+  ['a small service', async () => (await contacts().post({}, optionalList('id')))[0]],
 ]
 
 async function expectFailure(call: () => Promise<unknown>, data: unknown) {

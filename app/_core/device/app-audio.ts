@@ -1,5 +1,5 @@
 import { useLifetime } from '../kernel/lifetime'
-import { userService } from '../session/session-lifetime'
+import { sessionService } from '../session/session-lifetime'
 
 /** The preferred audio format for recordings. All phones can play it, but not all of them can record it. */
 const common = 'audio/mp4;codecs=mp4a.40.2'
@@ -8,7 +8,7 @@ const common = 'audio/mp4;codecs=mp4a.40.2'
 const audioBitsPerSecond = 48_000
 
 /** Records and plays one voice message at a time. */
-export const AppAudio = userService('AppAudio', () => {
+export const AppAudio = sessionService('AppAudio', () => {
   const recordings = useLifetime()
   const player = new Audio()
   let file: Promise<File> | undefined

@@ -2,7 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { OneSignalPlugin } from 'onesignal-cordova-plugin'
 import { ENVIRONMENT } from '../config/environment'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 import { hasShell } from './shell'
@@ -51,7 +51,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
     /** Returns the phone's id at the push service, or undefined if there is none or the service is silent. */
     async getIds() {
       // Until the plug-in of the push service has started, use the id that was stored the last time.
-      const known = userId ? await answerOf(userId) : deviceStorage.getItem(storageKey)
+      const known = userId ? await optionalResponse(userId) : deviceStorage.getItem(storageKey)
       return known ? { userId: known } : undefined
     },
 

@@ -1,6 +1,6 @@
-import { createTurns } from '../kernel/turns'
+import { createQueue } from '../kernel/queue'
 
-const inTurn = createTurns()
+const inTurn = createQueue()
 
 /** Keeps the screen on, or lets it turn off again. Does nothing on a phone that cannot do so. */
 export function keepAwake(isKept: boolean) {

@@ -4,7 +4,7 @@ import { AppNetworkInformation } from '../device/app-network-information'
 import { http } from '../http/client'
 import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
 import { useLifetime } from '../kernel/lifetime'
-import { userService } from '../session/session-lifetime'
+import { sessionService } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
 import { awaitedFormat, encoded } from './encode-picture'
 import { type FileObject, kindOf } from './file-object'
@@ -35,7 +35,7 @@ const storedFiles: Expectation<FileRecord[]> = (body, onLoss) => {
 const failure = (error: string, status?: number) => ({ status, error })
 
 /** Uploads files. An upload continues when its screen is closed, and is aborted when the session ends. */
-export const AppUpload = userService('AppUpload', () => {
+export const AppUpload = sessionService('AppUpload', () => {
   const running = new Set<AbortController>()
   useLifetime().onEnd(() => running.forEach((timeout) => timeout.abort()))
 

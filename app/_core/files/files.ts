@@ -4,7 +4,7 @@ import type { FileRecord } from '../data/records/file-record'
 import { chooseFile } from '../device/choose-file'
 import { http } from '../http/client'
 import { aRecord } from '../http/expectations'
-import { userService } from '../session/session-lifetime'
+import { sessionService } from '../session/session-lifetime'
 import { AppUpload } from './app-upload'
 import { buildFileObject, extensionOf, type FileObject, generateFileName } from './file-object'
 import { FILES_CONSTANTS, type FileTypeGroup, type FileTypeName } from './files-constants'
@@ -27,7 +27,7 @@ interface FileTypeDescriptor {
 const groupOf = ({ type }: FileChoice) =>
   typeof type === 'string' ? FILES_CONSTANTS.type[type] : type
 
-export const Files = userService('Files', () => {
+export const Files = sessionService('Files', () => {
   const records = new Map<number, Promise<FileRecord>>()
 
   function read(id: number) {

@@ -1,6 +1,6 @@
 import { App } from '@capacitor/app'
 import { APP } from '../config/app'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { announce } from '../kernel/events'
 import { pause } from '../kernel/pause'
 import { router } from '../navigation/router'
@@ -49,7 +49,7 @@ async function handOver() {
   AppLoading().hide()
   const pending = PendingResult().getPendingResult()
   PendingResult().removePendingResult()
-  const file = pending && (await answerOf(readFile(pending.result)))
+  const file = pending && (await optionalResponse(readFile(pending.result)))
   if (file) announce('resume-pending-result', file)
 }
 

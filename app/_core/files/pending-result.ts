@@ -1,7 +1,7 @@
 import type { RawParams } from '@uirouter/core'
 import { withoutCredentials } from '../kernel/credentials'
 import { deviceStorage } from '../kernel/storage'
-import { userService } from '../session/session-lifetime'
+import { sessionService } from '../session/session-lifetime'
 
 interface Pending {
   /** The URL of the captured file on the device. */
@@ -18,7 +18,7 @@ export function rememberScreen(name: string, params: RawParams) {
 }
 
 /** A file that the camera returned after Android had ended the app, with the screen that requested it. */
-export const PendingResult = userService('PendingResult', () => {
+export const PendingResult = sessionService('PendingResult', () => {
   let pending: Pending | undefined
 
   return {

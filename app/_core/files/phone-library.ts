@@ -1,7 +1,7 @@
 import { FileOpener } from '@capacitor-community/file-opener'
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
-import { patience } from '../http/end-of-patience'
+import { defaultTimeout } from '../http/timeout'
 
 /** The folder for downloads in the app's private storage. */
 const folder = 'library'
@@ -29,7 +29,7 @@ export async function downloadCopy(
   try {
     // Ignore the error that occurs if the folder exists already.
     await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
-    const limits = { connectTimeout: patience, readTimeout: patience }
+    const limits = { connectTimeout: defaultTimeout, readTimeout: defaultTimeout }
     await FileTransfer.downloadFile({ url, path, progress: true, ...limits })
     await Filesystem.rename({ from: part.path, to: at(name).path, directory })
   } catch (error) {

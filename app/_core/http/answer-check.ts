@@ -1,5 +1,5 @@
 import { reportFault } from '../reports/report-fault'
-import { type HttpStep, NonsenseFailure } from './request'
+import { type HttpStep, InvalidResponseFailure } from './request'
 
 /**
  * Checks the body of each successful response. A 200 may also come from something in between, such as the
@@ -9,14 +9,14 @@ export const answerCheck: HttpStep = {
   answer(answer) {
     const { status, data: body, request } = answer
     // Services confirm a write in many ways, but never with an HTML page.
-    if (isPage(body)) throw new NonsenseFailure(kindOf(body), request)
+    if (isPage(body)) throw new InvalidResponseFailure(kindOf(body), request)
     if (!request.expects) return answer
 
     // A 204 counts as an empty list.
     answer.data = request.expects(status === 204 ? [] : body, () =>
       reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )
-    if (answer.data === undefined) throw new NonsenseFailure(kindOf(body), request)
+    if (answer.data === undefined) throw new InvalidResponseFailure(kindOf(body), request)
     return answer
   },
 }

@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 import { withoutCredentials } from '../kernel/credentials'
 import { ErrorReports } from '../reports/error-reports'
 import { isOnService, joinAddress } from './address'
-import { type HttpFailure, type HttpStep, NonsenseFailure, type Request } from './request'
+import { type HttpFailure, type HttpStep, InvalidResponseFailure, type Request } from './request'
 
 const reported = [400, 409, 412, 500]
 const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
@@ -64,7 +64,7 @@ function describe(failure: HttpFailure) {
       location: '?',
       ...describeRequest(request),
       data: data ? JSON.stringify(withoutCredentials(data)) : 'NO DATA',
-      ...(failure instanceof NonsenseFailure && { reason: failure.message }),
+      ...(failure instanceof InvalidResponseFailure && { reason: failure.message }),
     },
   } as const
 }

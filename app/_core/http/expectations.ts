@@ -60,7 +60,7 @@ export const aList =
  * Expects the response to a write. Any successful response means that the write is done, and few services
  * return the saved records: the result is often an empty list.
  */
-export const whatIsTold =
+export const optionalList =
   <T>(identity: Identity<T>): Expectation<T[]> =>
   (body, onLoss) =>
     aList(identity)(body, onLoss) ?? []

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { announce } from '../kernel/events'
-import { shortPatience } from './end-of-patience'
+import { shortTimeout } from './timeout'
 import type { HttpStep, Request } from './request'
 
 declare module '../kernel/events' {
@@ -56,7 +56,7 @@ export function enterQueue(request: Request) {
   let isInside = true
   // Most GET requests are not started by the user. If a service doesn't respond, they must not block every
   // button.
-  const alarm = isRead(request) ? setTimeout(leave, shortPatience) : undefined
+  const alarm = isRead(request) ? setTimeout(leave, shortTimeout) : undefined
   return leave
 
   function leave() {

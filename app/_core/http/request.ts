@@ -22,7 +22,7 @@ export interface RequestOptions {
   headers?: Headers | Record<string, string | null | undefined>
   /** Returns the body as a file, or as text even if it is valid JSON. */
   responseType?: 'blob' | 'text'
-  /** The timeout in milliseconds. The default is `patience`. */
+  /** The timeout in milliseconds. The default is `defaultTimeout`. */
   timeout?: number
   signal?: AbortSignal
   onUploadProgress?(progress: Progress): void
@@ -94,10 +94,10 @@ export class HttpFailure extends Error {
 }
 
 /** The request timed out. */
-export class SilenceFailure extends HttpFailure {}
+export class TimeoutFailure extends HttpFailure {}
 
 /** A successful response with an unexpected body. Callers see it as an error 500 of the service. */
-export class NonsenseFailure extends HttpFailure {
+export class InvalidResponseFailure extends HttpFailure {
   constructor(kind: string, request: Request) {
     super(`Unexpected answer: ${kind}`, request, 500)
   }

@@ -1,10 +1,10 @@
-import { withPatience } from './end-of-patience'
+import { withTimeout } from './timeout'
 import {
   type Answer,
   HttpFailure,
   type Request,
   type RequestOptions,
-  SilenceFailure,
+  TimeoutFailure,
 } from './request'
 
 /** Returns the full URL of a request, with its query as services expect it. */
@@ -24,14 +24,14 @@ export function addressOf({ url = '', params = {} }: RequestOptions) {
 /** Sends requests over the network. Tests replace `send` or `ask` with a mock. */
 export const transport = {
   async send(request: Request): Promise<Answer> {
-    const { limited, stop } = withPatience(request)
+    const { limited, stop } = withTimeout(request)
     try {
       limited.signal.throwIfAborted()
       return await receive(await transport.ask(limited, bodyOf(request)), request)
     } catch (error) {
       if (error instanceof HttpFailure) throw error
       const isCancelled = request.signal?.aborted
-      if (limited.signal.aborted && !isCancelled) throw new SilenceFailure(String(error), request)
+      if (limited.signal.aborted && !isCancelled) throw new TimeoutFailure(String(error), request)
       throw new HttpFailure(String(error), request, undefined, undefined, isCancelled)
     } finally {
       stop()

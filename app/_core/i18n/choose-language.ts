@@ -1,5 +1,5 @@
 import { APP } from '../config/app'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { Profile } from '../profile/profile'
 import { Authentication } from '../session/authentication'
 import type { TranslationLanguage } from './language-list'
@@ -12,7 +12,7 @@ interface Sources {
 
 /** Returns the language of a member's profile, or else that of the URL, the stored choice or the phone. */
 export async function chooseLanguage(sources: Sources): Promise<string | undefined> {
-  const profile = Authentication().getToken() && (await answerOf(Profile().get()))
+  const profile = Authentication().getToken() && (await optionalResponse(Profile().get()))
   if (profile) return readLanguageTag(profile.defaultLanguage)
 
   return (
@@ -33,7 +33,7 @@ export async function defaultLanguage(sources: Pick<Sources, 'getLanguages'>) {
   const device = deviceLanguage()
   // Don't load the list of languages for the default language, because its texts are built in.
   if (device === APP.i18n.defaultLanguage) return device
-  const languages = await answerOf(sources.getLanguages())
+  const languages = await optionalResponse(sources.getLanguages())
   if (!languages?.length) return undefined
   return languages.some(({ tag }) => tag === device) ? device : APP.i18n.defaultLanguage
 }

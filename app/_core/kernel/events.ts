@@ -11,7 +11,7 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 export interface AppEvents {}
 
 /** A listener returns this to keep an event from later subscribers, except those with `evenIfHandled`. */
-export const HANDLED = Symbol('handled')
+export const STOP_PROPAGATION = Symbol('handled')
 
 interface Listener {
   call(value: never): unknown
@@ -49,7 +49,7 @@ export function announce<N extends keyof AppEvents>(
   for (const entry of [...entries]) {
     if (!entries.has(entry) || (isHandled && !entry.evenIfHandled)) continue
     try {
-      if (entry.call(value as never) === HANDLED) isHandled = true
+      if (entry.call(value as never) === STOP_PROPAGATION) isHandled = true
     } catch (error) {
       // An error in one listener must not stop the others.
       reportError(error)

@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { withoutCredentials } from './credentials'
-import { announce, HANDLED, listen } from './events'
+import { announce, STOP_PROPAGATION, listen } from './events'
 import { createLifetime } from './lifetime'
 import { resetServices, service } from './service'
 
@@ -52,7 +52,7 @@ describe('app-wide events', () => {
     const screen = effectScope()
     screen.run(() => {
       listen('test:counted', (count) => heard.push(`before ${count}`))
-      listen('test:counted', (count) => count === 1 && HANDLED)
+      listen('test:counted', (count) => count === 1 && STOP_PROPAGATION)
       listen('test:counted', (count) => heard.push(`after ${count}`))
       listen('test:counted', (count) => heard.push(`always ${count}`), { evenIfHandled: true })
     })

@@ -8,7 +8,7 @@ declare module 'vue' {
      * element, the widget wraps this element, so that all of it can be tapped. The widget's root is a
      * `<TapArea>`.
      */
-    standsAround?: boolean
+    wrapsContent?: boolean
   }
 }
 
@@ -25,4 +25,4 @@ const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary
  * element wraps the widget.
  */
 export const isWithin = (tag: string, widget: Component) =>
-  withoutRoom.has(tag) || ('standsAround' in widget && !inPlace.has(tag))
+  withoutRoom.has(tag) || ('wrapsContent' in widget && !inPlace.has(tag))

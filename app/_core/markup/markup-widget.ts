@@ -10,9 +10,9 @@ import {
   type Slot,
   watch,
 } from 'vue'
-import { containFaults } from '../reports/contain-faults'
+import { useErrorBoundary } from '../reports/use-error-boundary'
 import { isWithin } from './carrier'
-import { surroundingsKey } from './portal-widget'
+import { widgetContextKey } from './portal-widget'
 import { readSwitch } from './read-input'
 import { runInPage } from './run-in-page'
 import { fetchView, type Widget } from './widget'
@@ -49,7 +49,7 @@ export const MarkupWidget = defineComponent(
     }
 
     const { before, after } = slots
-    provide(surroundingsKey, {
+    provide(widgetContextKey, {
       before,
       after,
       attributes,
@@ -65,7 +65,7 @@ export const MarkupWidget = defineComponent(
     const isMissing = (name: string) => name in inputs.value && inputs.value[name] === undefined
     const lacksInput = () => Object.keys(attributes).map(camelize).some(isMissing)
     const isLeftOut = ref(false)
-    containFaults('widget', () => (isLeftOut.value = true), lacksInput)
+    useErrorBoundary('widget', () => (isLeftOut.value = true), lacksInput)
     // Render a widget that failed once more when its inputs are complete: another widget may have had to
     // load them first.
     watch(lacksInput, () => (isLeftOut.value = false))

@@ -39,7 +39,7 @@ const widgets: Widgets = {
   }),
   'ta-video': widget(() => h('video')),
   'view-file': widget({
-    standsAround: true,
+    wrapsContent: true,
     setup:
       (_: object, { slots }: SetupContext) =>
       () =>

@@ -1,7 +1,7 @@
 import { defineComponent, inject, type InjectionKey, provide, type Slot } from 'vue'
 
 /** What a page of the hub specifies about the view of one of its widgets. */
-export interface Surroundings {
+export interface WidgetContext {
   before?: Slot
   after?: Slot
   isHidden(): boolean
@@ -19,7 +19,7 @@ export interface Surroundings {
   run(attribute: string, locals: object): void
 }
 
-export const surroundingsKey: InjectionKey<Surroundings | undefined> =
+export const widgetContextKey: InjectionKey<WidgetContext | undefined> =
   Symbol('what is around a widget')
 
 /**
@@ -27,9 +27,9 @@ export const surroundingsKey: InjectionKey<Surroundings | undefined> =
  * can add its own content before and after the view, and hide the view.
  */
 export const PortalWidget = defineComponent((_, { slots }) => {
-  const page = inject(surroundingsKey, undefined)
+  const page = inject(widgetContextKey, undefined)
   // Don't pass the page's settings on to other widgets inside this one: they apply to this widget only.
-  provide(surroundingsKey, undefined)
+  provide(widgetContextKey, undefined)
 
   return () => {
     const view = slots.default?.() ?? []

@@ -14,7 +14,7 @@ export const bounce =
  * An entry guard for the feed and the dashboard. Members of a hub land on one of them, and the other
  * redirects to it.
  */
-export const landsOn =
+export const requireLandingScreen =
   (name: string): EntryGuard =>
   () => {
     if (landingState() !== name) throw { redirectTo: landingState() } satisfies StateRejection

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { decide, type Moment } from './decide'
+import { decide, type NavigationContext } from './decide'
 import type { ScreenData } from './router'
 import { decideRejected, type StateRejection } from './state-rejection'
 
@@ -13,7 +13,7 @@ const screens: Record<string, ScreenData | undefined> = {
   'app.news': { redirectTo: 'LOGIN' },
 }
 
-const visitor: Moment = {
+const visitor: NavigationContext = {
   isSignedIn: false,
   isRefreshing: false,
   isBlocked: false,
@@ -32,7 +32,7 @@ const params = { languagesSlug: 'en', id: 5 }
  * Returns a short form of a decision: "enter", "wait session", or the target screen with the parameters that
  * differ from the given ones.
  */
-function outcome(name: string, moment: Moment, given = {}) {
+function outcome(name: string, moment: NavigationContext, given = {}) {
   const decision = decide({ name, data: screens[name] }, { ...params, ...given }, moment)
   if (decision.do === 'enter') return 'enter'
   if (decision.do === 'wait') return `wait ${decision.for}`
@@ -50,7 +50,7 @@ const back = (name: string, changes = {}) => [
 ]
 
 describe('opening a screen', () => {
-  it.each<[string, string, Moment, object, unknown]>([
+  it.each<[string, string, NavigationContext, object, unknown]>([
     ['for everybody', 'app.pages', visitor, {}, 'enter'],
     ['for visitors', 'app.introduction.welcome', visitor, {}, 'enter'],
     ['for members', 'app.feed.list', member, {}, 'enter'],
@@ -123,7 +123,7 @@ describe('opening a screen in the app of one course', () => {
   const course = { courseSlug: 'first-aid' }
   const member = { ...courseApp, isSignedIn: true }
 
-  it.each<[string, string, Moment, object, unknown]>([
+  it.each<[string, string, NavigationContext, object, unknown]>([
     ['of the hub that courses have too', 'app.pages', courseApp, {}, ['app.course.pages', course]],
     ['where all begin', 'app.home', courseApp, {}, ['app.course.home', course]],
     ['of the hub only', 'app.chat.list', courseApp, {}, ['app.feed.list', course]],

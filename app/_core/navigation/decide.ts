@@ -2,11 +2,11 @@ import type { RawParams, TransitionOptions } from '@uirouter/core'
 import { APP } from '../config/app'
 import { AUTHENTICATION } from '../session/authentication-constants'
 import type { ReturnState } from '../session/session-token'
-import { inCourse, isHubState, standsApart } from './hub-states'
+import { inCourse, isHubState, isOutsideHub } from './hub-states'
 import type { ScreenState } from './router'
 
 /** The facts that decide whether a screen opens. */
-export interface Moment {
+export interface NavigationContext {
   isSignedIn: boolean
   /** Whether the session is fetching a new token. The decision then waits for it. */
   isRefreshing: boolean
@@ -43,7 +43,7 @@ export type Decision =
 export function decide(
   { name, data = {} }: ScreenState,
   params: RawParams,
-  moment: Moment,
+  moment: NavigationContext,
 ): Decision {
   const { isSignedIn, isOnline, language, landingState, course } = moment
   const go = (to: string, changes?: RawParams): Decision => ({
@@ -53,7 +53,7 @@ export function decide(
   })
 
   // Screens outside every hub need no tenant, language or session.
-  if (standsApart(name)) return { do: 'enter' }
+  if (isOutsideHub(name)) return { do: 'enter' }
   if (moment.isRefreshing) return { do: 'wait', for: 'session' }
   if (params.doBootstrap) return { do: 'wait', for: 'tenant' }
   if (language && language !== params.languagesSlug) return go(name, { languagesSlug: language })

@@ -1,4 +1,4 @@
-import { standsApart } from './hub-states'
+import { isOutsideHub } from './hub-states'
 import { hasScreen, registerScreen, router, type ScreenState } from './router'
 
 /** The screens that are not registered with the router yet. */
@@ -12,7 +12,7 @@ let hasScreensApart = false
  */
 export function declareScreens(states: ScreenState[]) {
   for (const state of states) declared.set(state.name, state)
-  hasScreensApart ||= states.some(({ name }) => standsApart(name))
+  hasScreensApart ||= states.some(({ name }) => isOutsideHub(name))
 }
 
 /** Whether the current URL is that of a screen outside the hub. Most builds have no such screen. */
@@ -20,7 +20,7 @@ export function isAddressApart() {
   if (!hasScreensApart) return false
   for (const name of declared.keys()) register(name)
   const name = screenOfAddress()
-  return Boolean(name) && standsApart(name)
+  return Boolean(name) && isOutsideHub(name)
 }
 
 function screenOfAddress() {

@@ -25,4 +25,4 @@ export const isHubState = (name: string) =>
 export const inCourse = (name: string) => name.replace('.', '.course.')
 
 /** Whether a screen lies outside every hub. Its URL does not start with a hub, country and language. */
-export const standsApart = (name: string) => name.split('.')[0] !== 'app'
+export const isOutsideHub = (name: string) => name.split('.')[0] !== 'app'

@@ -1,6 +1,6 @@
 import type { RawParams } from '@uirouter/core'
 import { DATA_PRELOAD } from '../config/data-preload'
-import { inCourse, isHubState, standsApart } from './hub-states'
+import { inCourse, isHubState, isOutsideHub } from './hub-states'
 import { hasScreen } from './router'
 
 /**
@@ -9,7 +9,7 @@ import { hasScreen } from './router'
  */
 export function opensInThisApp(screen: string, params?: RawParams) {
   if (!hasScreen(screen)) return false
-  if (!DATA_PRELOAD.COURSE_APP || standsApart(screen)) return true
+  if (!DATA_PRELOAD.COURSE_APP || isOutsideHub(screen)) return true
   if (isHubState(screen)) return hasScreen(inCourse(screen))
   return !params?.courseSlug || params.courseSlug === DATA_PRELOAD.courseSlug
 }

@@ -1,12 +1,12 @@
-import { beginFetching, fetchLater } from '../kernel/fetch-later'
+import { beginFetching, prefetch } from '../kernel/prefetch'
 import { declaredScreens } from './declare-screens'
 import { hasScreen, router } from './router'
 
 /** Fetches all other screens, one by one after the first is shown, so that they also open offline. */
 export function preloadViews() {
   for (const { name, views = {} } of declaredScreens()) {
-    fetchLater(async () => hasScreen(name))
-    Object.values(views).forEach(fetchLater)
+    prefetch(async () => hasScreen(name))
+    Object.values(views).forEach(prefetch)
   }
 
   const stop = router.transitionService.onSuccess({}, () => {

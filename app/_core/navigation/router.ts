@@ -36,7 +36,7 @@ export interface ScreenData {
 
 /**
  * A function that decides whether a screen may open. It may return a promise, and throws a `StateRejection`
- * to keep the user out. The screen can read its result with `entryData`.
+ * to keep the user out. The screen can read its result with `guardResult`.
  */
 export type EntryGuard = (change: Transition) => unknown
 

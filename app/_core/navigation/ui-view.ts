@@ -10,7 +10,7 @@ import {
   shallowRef,
   watch,
 } from 'vue'
-import { containFaults } from '../reports/contain-faults'
+import { useErrorBoundary } from '../reports/use-error-boundary'
 import { currentScreen, router, type ScreenView } from './router'
 
 interface Place {
@@ -53,7 +53,7 @@ export const UiView = defineComponent({
 
     const failedView = inject(failedViewKey, undefined)
     const hasFailed = shallowRef(false)
-    containFaults('screen', () => (hasFailed.value = true))
+    useErrorBoundary('screen', () => (hasFailed.value = true))
     // Try to render a failed view again at each change of screens, because the view of a parent screen stays
     // mounted.
     watch(currentScreen, () => (hasFailed.value = false))

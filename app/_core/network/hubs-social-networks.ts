@@ -4,7 +4,7 @@ import { HubsSocialNetworksParticipants } from '../data/cavora-v2'
 import type { NetworkPermission, NetworkRole, SentNetwork } from '../data/records/social-network'
 import { ModelFactoryWrapper } from '../data/rest-model/model-factory-wrapper'
 import { tenantHeaders } from '../http/tenant-headers'
-import { orNothing } from '../http/verdict'
+import { ignoreMissing } from '../http/classify-failure'
 import { announce } from '../kernel/events'
 import { pickFields } from '../kernel/fields'
 import { type Id, isSameId } from '../kernel/ids'
@@ -100,7 +100,7 @@ export type SocialNetwork = ReturnType<typeof HubsSocialNetworks.create>
 
 async function readPermission({ hubsSlug, id }: NetworkFields) {
   const me = { hubsSlug, hubsSocialnetworksId: id, hubsSocialnetworksParticipantsId: 'me' }
-  const answer = await HubsSocialNetworksParticipants.get(me).catch(orNothing)
+  const answer = await HubsSocialNetworksParticipants.get(me).catch(ignoreMissing)
   return answer && (pickFields(answer, (name) => name !== 'participant') as NetworkPermission)
 }
 

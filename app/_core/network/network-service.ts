@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { untilTold } from '../http/until-told'
+import { retryUntilAnswered } from '../http/retry-until-answered'
 import { type Id, isSameId } from '../kernel/ids'
 import { createLifetime, useLifetime } from '../kernel/lifetime'
 import type { Maybe } from '../kernel/optional'
@@ -64,7 +64,7 @@ export const NetworkService = service('NetworkService', () => {
     loadMissing = ask
     const firstTry = ask()
     const end = new Promise<void>((resolve) => reading.onEnd(resolve))
-    known = Promise.race([untilTold(ask, reading, firstTry), end])
+    known = Promise.race([retryUntilAnswered(ask, reading, firstTry), end])
     return firstTry.catch(() => [])
   }
 

@@ -1,10 +1,10 @@
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { AppPushNotifications } from '../device/app-push-notifications'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { useLifetime } from '../kernel/lifetime'
 import { isOutdated } from '../kernel/outdated'
-import { createTurns } from '../kernel/turns'
-import { userService } from '../session/session-lifetime'
+import { createQueue } from '../kernel/queue'
+import { sessionService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
 import { entryOfPhone, untilRested, wakeEntry } from './resting-entry'
 import { SubscriptionList } from './subscription-list'
@@ -20,11 +20,11 @@ export interface SubscriptionSettings {
 }
 
 /** Whether the user gets mails and push messages from this app. */
-export const SettingsSubscriptions = userService('SettingsSubscriptions', () => {
+export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () => {
   const { readEntries, sendEntries, newEntry, ...definitions } = SubscriptionList()
   const { options, showStored, takeMoved } = createSwitches()
   const session = useLifetime()
-  const inTurn = createTurns()
+  const inTurn = createQueue()
 
   let reading: Promise<SubscriptionSettings> | undefined
   /** The time (ms) when the list of subscriptions was last loaded or saved. */
@@ -85,7 +85,7 @@ export const SettingsSubscriptions = userService('SettingsSubscriptions', () => 
   async function newest() {
     const known = await list()
     if (!isOutdated(knownSince)) return known
-    const entries = await answerOf(readEntries())
+    const entries = await optionalResponse(readEntries())
     session.signal.throwIfAborted()
     return entries ? keep(take(entries)) : known
   }

@@ -4,7 +4,7 @@ import { DATA_PRELOAD } from '../config/data-preload'
 import type { NotificationSubscription } from '../data/records/notification-subscription'
 import { OrvaneNotifications } from '../data/small-services'
 import { aList, type Expectation } from '../http/expectations'
-import { verdictOf } from '../http/verdict'
+import { classifyFailure } from '../http/classify-failure'
 import { service } from '../kernel/service'
 
 /** A function that changes the list of subscriptions in place after it has been loaded. */
@@ -61,6 +61,6 @@ const entriesOrNone: Expectation<NotificationSubscription[]> = (body, onLoss) =>
  * errors again.
  */
 function noneYet(failure: unknown): NotificationSubscription[] {
-  if (verdictOf(failure) === 'missing') return []
+  if (classifyFailure(failure) === 'missing') return []
   throw failure
 }

@@ -1,15 +1,15 @@
 import { toRaw } from 'vue'
 import { CONFIG } from '../config/config'
 import { OrvaneProfile } from '../data/small-services'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { http } from '../http/client'
-import { aRecord, whatIsTold } from '../http/expectations'
+import { aRecord, optionalList } from '../http/expectations'
 import { type Fields, pickFields } from '../kernel/fields'
 import { useLifetime } from '../kernel/lifetime'
 import type { Optional } from '../kernel/optional'
 import { scope } from '../kernel/scope'
-import { createTurns } from '../kernel/turns'
-import { userService } from '../session/session-lifetime'
+import { createQueue } from '../kernel/queue'
+import { sessionService } from '../session/session-lifetime'
 import { createProfileCache } from './profile-cache'
 import { type ExistsResult, profileContacts } from './profile-contacts'
 
@@ -52,14 +52,14 @@ function withDisplayNames(profile: UserProfile, before: UserProfile): UserProfil
 }
 
 /** Loads each profile once for all callers, and saves the user's own. */
-export const Profile = userService('Profile', () => {
+export const Profile = sessionService('Profile', () => {
   const session = useLifetime()
   const cache = createProfileCache()
   /** The profiles that were loaded by id. They are saved to the URL from which they came. */
   const readById = new WeakSet<UserProfile>()
   /** The user's own profile as the profile service last returned or accepted it. */
   let told: Fields = {}
-  const turns = createTurns()
+  const turns = createQueue()
 
   /**
    * Runs requests that save a profile one after the other. A request that still waits when the session ends
@@ -97,14 +97,14 @@ export const Profile = userService('Profile', () => {
       const isAsBefore = (name: string) => (profile as Fields)[name] === before[name]
       return { ...profile, ...pickFields(known, isAsBefore) }
     })
-    const renewed = await answerOf(reading)
+    const renewed = await optionalResponse(reading)
     session.signal.throwIfAborted()
     return renewed ?? known
   }
 
   async function put(profile: UserProfile) {
     const place = readById.has(toRaw(profile)) ? profiles() : OrvaneProfile()
-    const [answer] = await place.of(profile).put(profile, whatIsTold<UserProfile>('id'))
+    const [answer] = await place.of(profile).put(profile, optionalList<UserProfile>('id'))
     // Merge the response into the sent profile. It may lack fields or be empty, but the next save needs the
     // whole record.
     const saved = { ...profile, ...answer }

@@ -1,10 +1,10 @@
-import { untilTold } from '../http/until-told'
+import { retryUntilAnswered } from '../http/retry-until-answered'
 import { listen } from '../kernel/events'
 import { useLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { deviceStorage } from '../kernel/storage'
 import { Authentication } from '../session/authentication'
-import { setUserFields, userService } from '../session/session-lifetime'
+import { setUserFields, sessionService } from '../session/session-lifetime'
 import { Programs } from './programs'
 
 declare module '../kernel/scope' {
@@ -30,7 +30,7 @@ function readLastCount() {
 listen('authentication:logged:out', () => deviceStorage.removeItem(storageKey))
 
 /** Counts the user's pending care programmes, in hubs that offer programmes. */
-export const ProgramsService = userService('ProgramsService', () => {
+export const ProgramsService = sessionService('ProgramsService', () => {
   const counts = useLifetime()
 
   const self = {
@@ -51,7 +51,7 @@ export const ProgramsService = userService('ProgramsService', () => {
     async fetchTotalOfPendingChains() {
       if (!self.isEnabled) return
       const reading = counts.renew()
-      const answer = await untilTold(() => Programs().countList(), reading)
+      const answer = await retryUntilAnswered(() => Programs().countList(), reading)
       if (reading.isOver) return
       // If the service refuses the request, delete the stored number. Otherwise the next start would show
       // it although it is never updated.

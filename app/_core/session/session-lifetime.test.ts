@@ -10,7 +10,7 @@ import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { Authentication } from './authentication'
 import { fetchCipher } from './pass-phrase-cipher'
-import { currentSession, setUserFields, userService } from './session-lifetime'
+import { currentSession, setUserFields, sessionService } from './session-lifetime'
 import { createSessionStorage } from './session-storage'
 
 await fetchCipher()
@@ -47,7 +47,7 @@ it.each<[string, boolean, () => void]>([
 
 it('creates a new instance of a user service for each user, and ends the listeners of the last one', () => {
   const heard = vi.fn()
-  const Notes = userService('Notes', () => {
+  const Notes = sessionService('Notes', () => {
     listen('bootstrap:completed', heard)
     return { lifetime: useLifetime() }
   })

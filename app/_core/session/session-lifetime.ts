@@ -35,7 +35,7 @@ export const onSessionEnd = (action: () => void) => listen('session:ended', acti
  * Creates a service with a new instance for each session. Its event listeners and its `useLifetime` end with
  * the session, so use that lifetime to end timers and connections.
  */
-export function userService<T extends object>(name: string, build: () => T): Service<T> {
+export function sessionService<T extends object>(name: string, build: () => T): Service<T> {
   const own: Service<T> = service(name, () => {
     current.onEnd(own.reset)
     return build()

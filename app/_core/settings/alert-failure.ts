@@ -1,4 +1,4 @@
-import { verdictOf } from '../http/verdict'
+import { classifyFailure } from '../http/classify-failure'
 import { translate } from '../i18n/translate'
 import type { Lifetime } from '../kernel/lifetime'
 import { errorLines } from '../ui/error-lines'
@@ -23,7 +23,7 @@ const inWords = (lines: string) =>
  */
 export function alertFailure(failure: unknown, session: Lifetime) {
   if (session.isOver) return
-  const isRefused = verdictOf(failure) === 'refused'
+  const isRefused = classifyFailure(failure) === 'refused'
   const text = isRefused ? 'LOGIN_SIGN_UP_VALIDATION_FAILED' : failureText()
   void Popup().alertError({ response: inWords(errorLines(failure)) || translate(text) })
 }

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { Course } from './course'
-import { answerToJoin, answerToTimeRequest, isNotHidden, takesPart } from './course-rules'
+import { joinState, timeExtensionState, isNotHidden, takesPart } from './course-rules'
 
 const visitor = { isLogged: false, isApproved: true }
 const member = { isLogged: true, isApproved: true }
@@ -28,7 +28,7 @@ describe('taking part in a course and joining it', () => {
     'decides whether a user takes part in a course, and whether they can join it: %s',
     (_, user, course, isPart, answer) => {
       expect(takesPart(course as Course, user)).toBe(isPart)
-      expect(answerToJoin(course as Course, user)).toBe(answer)
+      expect(joinState(course as Course, user)).toBe(answer)
     },
   )
 })
@@ -41,7 +41,7 @@ it.each([
   ['TIMEOUT', { settings: {} }],
   [undefined, { hasRequestedTimeExtension: false }],
 ])('offers %s to a learner who wants more time for a course', (answer, course) => {
-  expect(answerToTimeRequest(course as Course)).toBe(answer)
+  expect(timeExtensionState(course as Course)).toBe(answer)
 })
 
 it.each([

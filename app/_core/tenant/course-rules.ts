@@ -1,5 +1,5 @@
 import type { SharedScope } from '../kernel/scope'
-import { leadsHub } from '../session/leads-hub'
+import { isHubStaff } from '../session/is-hub-staff'
 import type { Course } from './course'
 import './tenant-scope'
 
@@ -30,7 +30,7 @@ export const isNotHidden = ({ isVisible, visible }: Course) => (isVisible ?? vis
  * the hub need not be.
  */
 export const needsNoEnrolment = (course: Course | undefined, user: HubUser) =>
-  Boolean(course?.scholar) || leadsHub(user)
+  Boolean(course?.scholar) || isHubStaff(user)
 
 /** Whether the user takes part in the course, so that their progress is shown. */
 export const takesPart = (course: Course, user: HubUser) =>
@@ -40,7 +40,7 @@ export const takesPart = (course: Course, user: HubUser) =>
  * Returns what the app offers to a user who wants to join a course, such as "SUBSCRIBE". Returns undefined if
  * they take part already or may not join.
  */
-export function answerToJoin(course: Course, user: HubUser) {
+export function joinState(course: Course, user: HubUser) {
   const isKeptOut = user.isLogged && !user.isApproved
   if (isKeptOut || hasCourseRole(course) || needsNoEnrolment(course, user)) return undefined
   if (course.invitationDate) return 'SUBSCRIBE'
@@ -52,7 +52,7 @@ export function answerToJoin(course: Course, user: HubUser) {
  * Returns what the app offers to a learner who wants more time for a course, such as "REQUEST_TIME". Returns
  * undefined until the necessary data is loaded.
  */
-export function answerToTimeRequest({ settings, hasRequestedTimeExtension }: Course) {
+export function timeExtensionState({ settings, hasRequestedTimeExtension }: Course) {
   if (settings && !settings.acceptTimeExtensionRequest) return 'TIMEOUT'
   if (!settings || hasRequestedTimeExtension === undefined) return undefined
   return hasRequestedTimeExtension ? 'AWAITING_RESPONSE' : 'REQUEST_TIME'

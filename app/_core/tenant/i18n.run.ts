@@ -1,7 +1,7 @@
 import { loadMoreEnglish } from '../i18n/english'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
-import { fetchLater } from '../kernel/fetch-later'
+import { prefetch } from '../kernel/prefetch'
 import { router } from '../navigation/router'
 
 /** Keeps the texts in the language that the user, the hub or the URL selects. */
@@ -14,5 +14,5 @@ export function runI18n() {
     void setLanguageFromParam(change.params().languagesSlug)
   })
   void setDefaultLanguage()
-  fetchLater(loadMoreEnglish)
+  prefetch(loadMoreEnglish)
 }

@@ -13,4 +13,4 @@ export function decideLandingState(settings: Settings) {
 }
 
 /** Whether the hub's settings are known. The landing state is always set together with them. */
-export const hasToldSettings = () => Boolean(APP.defaultLoggedStateName)
+export const areHubSettingsKnown = () => Boolean(APP.defaultLoggedStateName)

@@ -3,7 +3,7 @@ import { createLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
 import { Metadata } from '../navigation/metadata'
 import { router } from '../navigation/router'
-import { holdsTyping } from '../navigation/typing.run'
+import { hasUnsavedInput } from '../navigation/typing.run'
 import '../session/session-scope'
 import { Data } from './data'
 import { tellProfileWidget } from './profile-widget'
@@ -41,7 +41,7 @@ export function runLanguageChange() {
     // anyway.
     const { name = '', abstract } = router.globals.current
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
-    if (isUnasked && holdsTyping()) {
+    if (isUnasked && hasUnsavedInput()) {
       // Keep the screen, because a reload would lose what was typed. The next one opens in the new language.
       await Data()
         .bootstrap()

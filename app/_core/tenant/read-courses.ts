@@ -3,8 +3,8 @@ import { DATA_PRELOAD } from '../config/data-preload'
 import { Countdown } from '../countdown/countdown'
 import { byOrder } from '../data/collection-manipulation'
 import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
-import { answerOf } from '../http/answer-of'
-import { untilTold } from '../http/until-told'
+import { optionalResponse } from '../http/optional-response'
+import { retryUntilAnswered } from '../http/retry-until-answered'
 import { announce } from '../kernel/events'
 import type { Lifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
@@ -14,7 +14,7 @@ import { showBrand } from './brand'
 import type { Course } from './course'
 import { hasCourseRole } from './course-rules'
 import type { Hub } from './hub'
-import { hasToldSettings } from './landing-state'
+import { areHubSettingsKnown } from './landing-state'
 import { courseName } from './names'
 import { foldSettings, type Settings } from './settings'
 
@@ -80,7 +80,7 @@ async function readDetails(
       }),
       ...group.map((course) => isMember && content.then(() => readTimeExtensions(hub, course))),
     ]
-    await answerOf(Promise.all(reads))
+    await optionalResponse(Promise.all(reads))
   }
 }
 
@@ -91,7 +91,7 @@ async function readSettings(
   reading: Lifetime,
 ) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
-  const pairs = await untilTold(() => HubsCoursesSettings.query(keys), reading)
+  const pairs = await retryUntilAnswered(() => HubsCoursesSettings.query(keys), reading)
   await hubSettings
   if (reading.isOver) return
   course.settings = foldSettings(pairs ?? [], course.settings)
@@ -104,7 +104,7 @@ async function readSettings(
  * Whether the hub hides invite-only courses from users without an invitation. Assume so until its settings
  * are known.
  */
-const isHiding = ({ settings }: Hub) => settings?.hideInviteOnlyCourses ?? !hasToldSettings()
+const isHiding = ({ settings }: Hub) => settings?.hideInviteOnlyCourses ?? !areHubSettingsKnown()
 
 function show(course: Course, hub: Hub) {
   const isForOthers =

@@ -1,6 +1,6 @@
 import { clearRecordStore, OC_Course, OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
 import { HubsSettings } from '../data/cavora-v2'
-import { answerOf } from '../http/answer-of'
+import { optionalResponse } from '../http/optional-response'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { I18n } from '../i18n/i18n'
 import { announce } from '../kernel/events'
@@ -71,10 +71,10 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
       country: hub.country ?? scope.country,
     }),
     readCourses(hub, list, settings, reading),
-    answerOf(others.languages),
-    answerOf(others.regions),
+    optionalResponse(others.languages),
+    optionalResponse(others.regions),
     settings,
-    answerOf(others.networks),
+    optionalResponse(others.networks),
   ])
   reading.signal.throwIfAborted()
 

@@ -24,7 +24,7 @@ const canShowBar = (name: string) => !screensWithoutBar.includes(name)
  * Updates what surrounds the screens at each transition: top bar, scroll position, side menus and
  * loading overlay.
  */
-export function runChrome() {
+export function syncAppFrame() {
   /**
    * The states whose screens are not scrolled to the top when they open. A transition with the option `{
    * custom: { autoScroll: false } }` adds its target state permanently.

@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { registerScreen, router } from '../navigation/router'
 import { AppScroll } from './app-scroll'
-import { runChrome } from './chrome.run'
+import { syncAppFrame } from './chrome.run'
 
 it('scrolls to the top of a screen, unless its state or a transition to it has turned that off', async () => {
   const scrollTop = vi.fn()
@@ -10,7 +10,7 @@ it('scrolls to the top of a screen, unless its state or a transition to it has t
   registerScreen({ name: 'list' })
   registerScreen({ name: 'step' })
   registerScreen({ name: 'room', data: { autoScroll: false } })
-  runChrome()
+  syncAppFrame()
 
   for (const [screen, autoScroll, scrolls] of [
     ['list', undefined, 1],

@@ -1,5 +1,5 @@
 import { defineComponent, type FunctionalComponent, h, ref } from 'vue'
-import { containFaults } from '../reports/contain-faults'
+import { useErrorBoundary } from '../reports/use-error-boundary'
 
 /** Renders the row as a child component, because a component can only catch the errors of its descendants. */
 const Content: FunctionalComponent = (_, { slots }) => slots.default?.()
@@ -10,6 +10,6 @@ const Content: FunctionalComponent = (_, { slots }) => slots.default?.()
  */
 export const ListRow = defineComponent((_, { slots }) => {
   const hasFailed = ref(false)
-  containFaults('row', () => (hasFailed.value = true))
+  useErrorBoundary('row', () => (hasFailed.value = true))
   return () => (hasFailed.value ? null : h(Content, null, slots))
 })

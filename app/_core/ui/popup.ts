@@ -1,12 +1,12 @@
 import { translate } from '../i18n/translate'
-import { fetchLater } from '../kernel/fetch-later'
+import { prefetch } from '../kernel/prefetch'
 import { service } from '../kernel/service'
 import { Dismissed } from './dismissed'
 import { errorLines } from './error-lines'
 import { Layers } from './layers'
 
 const loadBox = () => import('./popup.vue')
-fetchLater(loadBox)
+prefetch(loadBox)
 
 const offlineTitle = '<i class="fa fa-wifi popup-icon"></i>'
 /** The minimum time between two offline messages, in ms. */

@@ -2,13 +2,13 @@
 import { createApp, h } from 'vue'
 import { expect, it } from 'vitest'
 import SeenOnce from './seen-once.vue'
-import { pretendSight } from './sight.testing'
+import { mockIntersectionObserver } from './sight.testing'
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
 it('reserves space for rows, renders each when first in view, and then stops observing it', async () => {
   let inView = 'a'
-  const sight = pretendSight(({ id }) => id === inView)
+  const sight = mockIntersectionObserver(({ id }) => id === inView)
   const page = document.createElement('div')
   const app = createApp(() =>
     ['a', 'b', 'c'].map((id) => h(SeenOnce, { id, room: '20rem' }, () => id)),

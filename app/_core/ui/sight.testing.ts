@@ -5,7 +5,7 @@ import { resetServices } from '../kernel/service'
  * Replaces `IntersectionObserver` until the test ends, because test pages have no layout. `isInSight`
  * decides which elements are in view.
  */
-export function pretendSight(isInSight: (element: Element) => boolean) {
+export function mockIntersectionObserver(isInSight: (element: Element) => boolean) {
   const observers: Observer[] = []
 
   class Observer {

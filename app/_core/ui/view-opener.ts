@@ -1,4 +1,4 @@
-import { fetchLater } from '../kernel/fetch-later'
+import { prefetch } from '../kernel/prefetch'
 import type { LoadView } from '../navigation/router'
 import { Dismissed } from './dismissed'
 import { type LayerOptions, Layers } from './layers'
@@ -15,7 +15,7 @@ export interface ViewOptions extends Pick<
  * the view with the back key or a tap beside it, the promise never settles.
  */
 export function createViewOpener<Result>(load: LoadView) {
-  fetchLater(load)
+  prefetch(load)
   let close: (() => void) | undefined
   let outcome: { resolve(result: Result): void; reject(reason: Dismissed): void } | undefined
 

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import { Chat } from '@/_core/chat/chat'
-import { createConversation, describe, type Surroundings } from '@/_core/chat/conversation'
+import { createConversation, describe, type ChatDependencies } from '@/_core/chat/conversation'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { row } from '@/_core/ui/unplaced-row.testing'
 import CreateScreen from './chat.create.mobile.unplaced.vue'
@@ -9,7 +9,7 @@ import ListScreen from './chat.list.mobile.unplaced.vue'
 import List from './chat.list.unplaced.vue'
 import RoomScreen from './chat.room.mobile.unplaced.vue'
 
-const surroundings = { recount() {}, addWindow() {} } as unknown as Surroundings
+const surroundings = { recount() {}, addWindow() {} } as unknown as ChatDependencies
 const withTomas = describe(createConversation('7', surroundings), { roomId: '7', name: 'Tomas' })
 Object.assign(withTomas, { hasHistory: true, messages: [{ token: 'a', message: 'Good morning' }] })
 

@@ -16,7 +16,7 @@ import { createSource, type Reader } from './source'
 
 export type Readers = { [Key in SourceKey]: Reader<SourceRecords[Key]> }
 
-export interface Surroundings {
+export interface MergeOptions {
   readers: Readers
   clock(): Clock
   /**
@@ -46,7 +46,7 @@ const screenful = 3
  * in a browser task of its own. The feed is not strictly sorted by date: it also depends on which responses
  * arrive first. A refresh creates a new merge.
  */
-export function createMerge(surroundings: Surroundings, lifetime: Lifetime) {
+export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
   const { readers, clock, nextTurn, drawn, shown } = surroundings
   const sources = {
     events: createSource(readers.events),

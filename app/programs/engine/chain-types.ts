@@ -24,7 +24,7 @@ export const CHAIN_TYPES = {
 } as const
 
 /** The types of steps in a programme that the service may compute and store itself, such as scores. */
-export const typesOfService: string[] = [
+export const typesLoggedByService: string[] = [
   CHAIN_TYPES.arithmetic,
   CHAIN_TYPES.callback,
   CHAIN_TYPES.hidden,

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { Drafts } from '@/_core/drafts/drafts'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { valuesOf } from '../../../platform/services/chain.execution'
-import { chainWays, usualWay } from '../../../platform/services/chain.way'
+import { logBehaviours, defaultLogBehaviour } from '../../../platform/services/chain.log-behaviour'
 import { evaluateText } from './evaluate-text'
 import { createDice, invent, pick, wander } from './invent.testing'
 import { offer, openRun, where } from './run.testing'
@@ -137,8 +137,8 @@ describe.each(Object.entries(troubles))('care programme, answered %s', (_, troub
   it.each(cases)(
     'shows the correct next question and scores after the user has corrected answers: %s (%s, %s)',
     async (_, programme, journey, scores) => {
-      for (const way of Object.values(chainWays)) {
-        platform.chainWay = { ...usualWay, ...way }
+      for (const way of Object.values(logBehaviours)) {
+        platform.logBehaviour = { ...defaultLogBehaviour, ...way }
         await travel(programme, journey.split(' '), trouble)
         expect(logged()).toMatchObject(scores)
       }
@@ -152,7 +152,7 @@ it.each(seeds.map((seed) => [invent(createDice(seed)), seed] as const))(
   'shows the correct next question and scores after corrections in the random programme %s (seed %i)',
   async (programme, seed) => {
     const dice = createDice(seed)
-    platform.chainWay = { ...usualWay, ...pick(dice, Object.values(chainWays)) }
+    platform.logBehaviour = { ...defaultLogBehaviour, ...pick(dice, Object.values(logBehaviours)) }
     await travel(programme, wander(dice, programme, logged), pick(dice, Object.values(troubles)))
   },
 )

@@ -8,7 +8,7 @@ import type { ProgramChain, ProgramLog, RunningProgram } from '@/_core/data/reco
 import { readDate } from '@/_core/dates/read-date'
 import type { Maybe } from '@/_core/kernel/optional'
 import { cachedBy } from './cached-by'
-import { CHAIN_TYPES, typesOfService } from './chain-types'
+import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
 import { evaluateSentence } from './evaluate-sentence'
 import { findChain } from './find'
 import { getLoop, idsWithRows } from './loops'
@@ -77,7 +77,7 @@ function follow(
     steps.push(step)
     // Stop at a step without a stored answer, because the user has yet to answer it. Continue after a score,
     // because some services don't return the scores that they compute.
-    const isLogged = logs.length > 0 || typesOfService.includes(chain.type)
+    const isLogged = logs.length > 0 || typesLoggedByService.includes(chain.type)
     if (!isLogged && !(isPreview && chain.type === CHAIN_TYPES.conditional)) break
 
     const passed = { ...program, log: moveToEnd(logsBefore, logs) }
@@ -204,7 +204,7 @@ const withAnswers = (program: RunningProgram, log: ProgramLog[]) =>
   moveToEnd(
     logsOf(program).filter(({ to }) => {
       const chain = findChain(program, to)
-      return chain && !typesOfService.includes(chain.type)
+      return chain && !typesLoggedByService.includes(chain.type)
     }),
     log,
   )

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { HttpFailure } from '@/_core/http/request'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { reportFault } from '@/_core/reports/report-fault'
-import { CHAIN_TYPES, typesOfService } from './chain-types'
+import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
 import { getLog } from './find'
 import { readLogs, saveChain } from './save'
 import { compute, createScores } from './scores'
@@ -39,13 +39,13 @@ function isRefusal(
   failure: unknown,
   isFirst: boolean,
 ): failure is HttpFailure {
-  if (!typesOfService.includes(type) || !(failure instanceof HttpFailure)) return false
+  if (!typesLoggedByService.includes(type) || !(failure instanceof HttpFailure)) return false
   const { status, request } = failure
   if (request.method === 'GET') return false
   // Status 405 means that the programme is closed. But some services also send it to refuse the change of a
   // score (PUT).
   if (status === 405 && request.method !== 'PUT') return false
-  if (verdictOf(failure) !== 'failed') return true
+  if (classifyFailure(failure) !== 'failed') return true
   if (type === CHAIN_TYPES.callback && !isFirst) return true
   return status === 500 && type !== CHAIN_TYPES.arithmetic && type !== CHAIN_TYPES.hidden
 }

@@ -1,6 +1,6 @@
 import type { RunningProgram } from '@/_core/data/records/program'
 import { PROGRAMS_CONSTANTS } from '@/_core/programs/programs-constants'
-import { CHAIN_TYPES, typesOfService } from './chain-types'
+import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
 import { findChain } from './find'
 import * as notation from './notation'
 import { formatValueByType } from './value-types'
@@ -64,7 +64,7 @@ export function replaceFormattableValues(
   // If several questions set the same variable, use the labels of the one that was answered last.
   const chain = resultsNamed(program, name)
     .map(({ projectId, chainId }) => findChain(program, `${projectId}::${chainId}`))
-    .findLast((chain) => chain && !typesOfService.includes(chain.type))
+    .findLast((chain) => chain && !typesLoggedByService.includes(chain.type))
   const hasChoices = chain?.type === CHAIN_TYPES.radio || chain?.type === CHAIN_TYPES.checkbox
   const choices = (hasChoices && chain.values) || []
 

@@ -1,7 +1,7 @@
 /** Finds the next and the previous question of a programme. The result depends only on the stored answers. */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { PROGRAM_STATUSES } from '@/_core/programs/programs-constants'
-import { CHAIN_TYPES, typesOfService } from './chain-types'
+import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
 import { findChain, findChainOrParentChain, getLog, thereAreLogs } from './find'
 import { getChainToId, getPath, withPathLast } from './path'
 
@@ -42,7 +42,7 @@ export function getNextChainFromLog(
   seen: ReadonlySet<string> = new Set(),
 ) {
   const isDone = ({ id, type }: ProgramChain) =>
-    seen.has(id) || (typesOfService.includes(type) && getLog(program, id))
+    seen.has(id) || (typesLoggedByService.includes(type) && getLog(program, id))
 
   const passed = new Set<string>()
   let chain = getChain(program, chainId)
@@ -64,7 +64,7 @@ export function getPrevChainFromChain(program: RunningProgram, { id }: ProgramCh
 }
 
 const isForUser = ({ type }: ProgramChain) =>
-  type !== CHAIN_TYPES.conditional && !typesOfService.includes(type)
+  type !== CHAIN_TYPES.conditional && !typesLoggedByService.includes(type)
 
 /** Returns the progress from 0 to 100, not rounded. */
 export function getPercentage(program: RunningProgram) {

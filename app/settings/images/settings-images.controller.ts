@@ -16,7 +16,7 @@ import { SettingsImage } from '@/_core/settings/settings-image'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { ModalCropImage } from '@/_core/ui/modal-crop-image'
 import { UI } from '@/_core/ui/ui'
-import { useRead } from '@/_core/ui/use-read'
+import { useAsyncData } from '@/_core/ui/use-async-data'
 import { useImageSelection } from './image-selection'
 
 const { imageTypeAvatar, events, eventSettingsImageSaved } = SETTINGS_CONSTANTS
@@ -30,7 +30,7 @@ export function SettingsImageController() {
   const kind = isImageTypeAvatar ? 'avatar' : 'cover'
   const texts = `SETTINGS.IMAGE.${kind.toUpperCase()}`
 
-  const profile = useRead(() => Profile().get())
+  const profile = useAsyncData(() => Profile().get())
   const { savedAt } = SavedImages()
   const openedAt = Date.now()
   watchEffect(() => {

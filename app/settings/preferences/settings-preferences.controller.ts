@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { AuthenticationInterface } from '@/_core/authentication/authentication-interface'
 import { AppPushNotifications } from '@/_core/device/app-push-notifications'
 import { scope } from '@/_core/kernel/scope'
-import { entryData } from '@/_core/navigation/entry-data'
+import { guardResult } from '@/_core/navigation/guard-result'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { SettingsSubscriptions } from '@/_core/notifications/settings-subscriptions'
 import type { SubscriptionOption } from '@/_core/notifications/subscription-switches'
@@ -12,7 +12,7 @@ import { QuickAccess } from '@/_core/session/quick-access'
 import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
 import { languageChoices } from '@/_core/tenant/language-choices'
 import type { AvailableLanguage } from '@/_core/tenant/tenant-scope'
-import { useRead } from '@/_core/ui/use-read'
+import { useAsyncData } from '@/_core/ui/use-async-data'
 
 /**
  * The screen for the language and the notifications of the user. Each change is saved at once, which also
@@ -22,7 +22,7 @@ export function SettingsPreferencesController() {
   useScreenTitle('SETTINGS.PREFERENCES.TITLE')
   const language = ref<string>()
 
-  const profile = useRead(async () => {
+  const profile = useAsyncData(async () => {
     const found = await Profile().get()
     language.value = found.defaultLanguage?.toLowerCase() || scope.language
     return found
@@ -33,10 +33,10 @@ export function SettingsPreferencesController() {
   }
 
   return {
-    languages: languageChoices(entryData<AvailableLanguage[]>('languages')),
+    languages: languageChoices(guardResult<AvailableLanguage[]>('languages')),
     language,
     profile,
-    subscriptions: useRead(() => SettingsSubscriptions().list()),
+    subscriptions: useAsyncData(() => SettingsSubscriptions().list()),
 
     saveLanguage: () => saveProfileAndUpdateSubscriptions(language.value),
     saveSwitch(option: SubscriptionOption) {

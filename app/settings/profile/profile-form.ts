@@ -7,7 +7,7 @@ import { alertFailure } from '@/_core/settings/alert-failure'
 import { SettingsProfile } from '@/_core/settings/settings-profile'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { UI } from '@/_core/ui/ui'
-import { useRead } from '@/_core/ui/use-read'
+import { useAsyncData } from '@/_core/ui/use-async-data'
 
 type Definitions = Record<string, FieldDefinition>
 
@@ -35,7 +35,7 @@ export function useProfileForm({ title, savedText, getDefinitions, send }: Profi
     return { definitions, backup, fields: reactive(backup.map((field) => ({ ...field }))) }
   }
 
-  const read = useRead(async () =>
+  const read = useAsyncData(async () =>
     build(...(await Promise.all([Profile().get(), getDefinitions()]))),
   )
 

@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
 import type { Course } from '@/_core/tenant/course'
-import { answerToJoin, takesPart } from '@/_core/tenant/course-rules'
+import { joinState, takesPart } from '@/_core/tenant/course-rules'
 import { expectedTime } from '../cavora-courses-item/expected-time'
 import { type CoursePlatform, mobilePlatform, webPlatforms } from './course-platforms'
 
@@ -30,7 +30,7 @@ export function CourseFactsController(course: () => Course) {
     duration: computed(() => durationOf(course())),
     platforms,
     isMember: computed(() => takesPart(course(), scope)),
-    answer: computed(() => answerToJoin(course(), scope)),
+    answer: computed(() => joinState(course(), scope)),
     subscribe: () =>
       router.stateService.go('app.course.enroll.home', {
         courseSlug: course().slug,

@@ -55,8 +55,8 @@ it('keeps a message that could not be sent, and restores it when the board opens
 
 it.each(dialects)(
   'shows a new message exactly once, with a service that %s',
-  async (_, isTerse) => {
-    platform.isTerse = isTerse
+  async (_, hasMinimalResponses) => {
+    platform.hasMinimalResponses = hasMinimalResponses
     const { list, lastSent, newArgument } = open(() => DiscussionBoardController(place))
     await list.loadMore()
     newArgument.text = 'Good morning '
@@ -68,8 +68,8 @@ it.each(dialects)(
 
 it.each(dialects)(
   'waits for a message that is still being sent when the board reopens, with a service that %s',
-  async (_, isTerse) => {
-    platform.isTerse = isTerse
+  async (_, hasMinimalResponses) => {
+    platform.hasMinimalResponses = hasMinimalResponses
     let { list, newArgument } = open(() => DiscussionBoardController(place))
     newArgument.text = 'Good morning'
     for (const status of [503, undefined] as const) {

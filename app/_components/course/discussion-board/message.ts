@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useDraft } from '@/_core/drafts/use-draft'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -28,7 +28,7 @@ export interface Message {
  * The requests that are still sending a message, by the name of its draft. A reopened board waits for them,
  * too.
  */
-const OnTheirWay = userService('MessagesOnTheirWay', () => new Map<string, Promise<unknown>>())
+const OnTheirWay = sessionService('MessagesOnTheirWay', () => new Map<string, Promise<unknown>>())
 
 /**
  * Creates a message for the discussion board. Its draft is kept until the user sends or cancels it, even if

@@ -4,11 +4,11 @@ import type { StepCertificate } from '@/_core/data/records/certificate'
 import type { FileRecord } from '@/_core/data/records/file-record'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
-import { orNothing, verdictOf } from '@/_core/http/verdict'
+import { ignoreMissing, classifyFailure } from '@/_core/http/classify-failure'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
-import { leadsHub } from '@/_core/session/leads-hub'
+import { isHubStaff } from '@/_core/session/is-hub-staff'
 import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -53,13 +53,13 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         }
         if (found.fileId) {
           // If the record of the certificate's file cannot be loaded, offer the file without its name.
-          const record = await Files().get(found.fileId).catch(orNothing)
+          const record = await Files().get(found.fileId).catch(ignoreMissing)
           file.value = record ?? { id: found.fileId, extension: '.pdf' }
           certificate.value = found
         } else await pause(betweenReads)
       }
     } catch (failure) {
-      const isMissing = !found && verdictOf(failure) === 'missing'
+      const isMissing = !found && classifyFailure(failure) === 'missing'
       hasFailed.value = !isMissing
     } finally {
       isLoading.value = isIssuing.value = false
@@ -84,7 +84,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     await getCertificate()
   }
 
-  const isLearner = !leadsHub(scope)
+  const isLearner = !isHubStaff(scope)
   if (isLearner) void getCertificate()
 
   return { certificate, file, isLoading, isIssuing, hasFailed, isLearner, getCertificate, issue }

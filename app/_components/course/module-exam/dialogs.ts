@@ -1,12 +1,12 @@
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import type { LoadView } from '@/_core/navigation/router'
 import { ModalService } from '@/_core/ui/modal-service'
 import type { ExamRun } from './attempts'
 
 const loadReview = () => import('./views/mex-review.modal.vue')
 const loadFeedback = () => import('./views/mex-feedback.modal.vue')
-fetchLater(loadReview)
-fetchLater(loadFeedback)
+prefetch(loadReview)
+prefetch(loadFeedback)
 
 /** Creates the dialogs that show an attempt's answers and the evaluator's feedback. */
 export function createExamDialogs() {

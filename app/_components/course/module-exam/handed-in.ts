@@ -1,7 +1,7 @@
 import type { ExamInstance } from '@/_core/data/records/exam'
 import { announce } from '@/_core/kernel/events'
 import type { Id } from '@/_core/kernel/ids'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
@@ -13,7 +13,7 @@ declare module '@/_core/kernel/events' {
 type ReadAttempt = (id: Id) => Promise<ExamInstance>
 
 /** Keeps track of the exam attempts that wait for their score, even if no exam is on screen. */
-export const HandedIn = userService('HandedIn', () => {
+export const HandedIn = sessionService('HandedIn', () => {
   const waiting = new Map<Id, ReadAttempt>()
 
   /**

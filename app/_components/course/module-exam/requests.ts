@@ -3,7 +3,7 @@ import {
   OC_CO_ST_EX_Instance,
   OC_CO_ST_UN_Rule,
 } from '@/_core/data/cavora-v1'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import type { Id } from '@/_core/kernel/ids'
 import { type Answer, payloadOf } from './answers'
 
@@ -31,7 +31,7 @@ export function examRequests(courseId: number, courseStepId: number) {
       OC_CO_ST_EX_IN_Submission.destroy(question.id, { params }).catch((failure) => {
         // Ignore the error that the answer is missing: an earlier request has removed it, and only its
         // response was lost.
-        if (verdictOf(failure) !== 'missing') throw failure
+        if (classifyFailure(failure) !== 'missing') throw failure
       }),
     /** Hands in the open attempt at the exam. */
     submit: () => OC_CO_ST_EX_IN_Submission.create({}, { params }),

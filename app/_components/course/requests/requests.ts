@@ -1,4 +1,4 @@
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { service } from '@/_core/kernel/service'
 import type { Course } from '@/_core/tenant/course'
 import { Data } from '@/_core/tenant/data'
@@ -18,7 +18,7 @@ const views = {
 /** The dialogs for requests to the people who run a course, such as for more time. */
 export const Requests = service('Requests', () => {
   const dialogs = new Map<string, Promise<void>>()
-  Object.values(views).forEach(fetchLater)
+  Object.values(views).forEach(prefetch)
 
   async function ask({ type, ...data }: RequestOptions) {
     await ModalService().open({

@@ -3,7 +3,7 @@ import type { FilepickerFile } from '@/_components/media/filepicker/filepicker'
 import { HubsEventsInviteUrl } from '@/_core/data/cavora-v2'
 import type { HubEvent } from '@/_core/data/records/article'
 import * as Social from '@/_core/data/webinars'
-import { answerOf } from '@/_core/http/answer-of'
+import { optionalResponse } from '@/_core/http/optional-response'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -68,7 +68,7 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
       if (!id || !(await savePoster(sent.value!, id))) return
       const change = posters.renew()
       // Reload the webinar with its panelists and registrants, but wait only a few seconds for them.
-      await answerOf(loadWebinar())
+      await optionalResponse(loadWebinar())
       if (sent.value!.posterFileId === id) return
       const webinar = await readWithPoster(sent.value!, id, change)
       if (webinar && !change.isOver) sent.value = webinar

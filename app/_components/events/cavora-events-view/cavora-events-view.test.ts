@@ -83,7 +83,7 @@ it.each([
 )
 
 it('updates the status of a webinar after stopping it, even if the response does not contain the status', async () => {
-  platform.isTerse = true
+  platform.hasMinimalResponses = true
   const vm = await open('night-shift-live')
   await vm.stopWebinar()
   expect(vm.sent!.status).toBe('FINISHED')
@@ -124,8 +124,8 @@ it('lets the text of an event read the state of the webinar, but not run its act
 
 it.each(dialects)(
   'registers the user for a webinar only once on a double tap, with a service that %s',
-  async (_, isTerse) => {
-    platform.isTerse = isTerse
+  async (_, hasMinimalResponses) => {
+    platform.hasMinimalResponses = hasMinimalResponses
     await platform.signIn()
     const vm = await open('family-evening')
     await Promise.all([vm.register(), vm.register()])
@@ -156,8 +156,8 @@ it('shows the user as registered after they have used a form in the text of the 
 
 it.each(dialects)(
   'saves changed reminder switches one after the other with a service that %s, and reverts only the failed one',
-  async (_, isTerse) => {
-    platform.isTerse = isTerse
+  async (_, hasMinimalResponses) => {
+    platform.hasMinimalResponses = hasMinimalResponses
     await platform.signIn()
     const vm = await open('family-evening')
     await vm.register()

@@ -1,4 +1,4 @@
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import type { Maybe } from '@/_core/kernel/optional'
 import { ModalService } from '@/_core/ui/modal-service'
 
@@ -10,7 +10,7 @@ export interface ShortenerData {
 }
 
 const view = () => import('./cavora-shortener-url.modal.mobile.vue')
-fetchLater(view)
+prefetch(view)
 
 /** Lets the user choose the suffix of a short URL. Returns it without saving, or undefined on cancel. */
 export const cavoraShortenerUrl = (data: ShortenerData) =>

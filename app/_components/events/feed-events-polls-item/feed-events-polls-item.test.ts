@@ -16,8 +16,8 @@ async function open(token: string) {
 
 it.each(dialects)(
   'saves each option of a poll only once, with a service that %s',
-  async (_, isTerse) => {
-    platform.isTerse = isTerse
+  async (_, hasMinimalResponses) => {
+    platform.hasMinimalResponses = hasMinimalResponses
     const vm = await open('pain-without-words')
     const { poll, editor } = vm
     const [face, hands] = poll!.options!

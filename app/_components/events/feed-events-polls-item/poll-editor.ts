@@ -6,7 +6,7 @@ import {
   SocialWebinarsPollsOpen,
 } from '@/_core/data/webinars'
 import { attempt } from '../webinar/attempt'
-import { oneAtATime } from './one-at-a-time'
+import { sharePendingCall } from './share-pending-call'
 
 export type Poll = ReturnType<typeof SocialWebinarsPolls.create>
 
@@ -98,7 +98,7 @@ export function usePollEditor(
       beginBlank()
     },
 
-    open: oneAtATime(() => {
+    open: sharePendingCall(() => {
       async function publish() {
         // Save the poll before publishing it, so that the audience gets the latest changes.
         if (wordingOf(poll()) !== savedWording) await write()
@@ -111,7 +111,7 @@ export function usePollEditor(
       })
     }),
 
-    close: oneAtATime(async () => {
+    close: sharePendingCall(async () => {
       const isClosed = await attempt(SocialWebinarsPollsClose.create(keys()).save(), {
         success: 'FEEDBACK_WEBINAR_POLL_CLOSED',
         error: 'FEEDBACK_WEBINAR_POLL_CLOSE_ERROR',

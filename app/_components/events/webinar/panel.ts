@@ -1,7 +1,7 @@
 import type { Invitee } from '@/_core/data/records/article'
 import type { WebinarPanelist } from '@/_core/data/records/webinar'
 import { SocialWebinarsPanelists, SocialWebinarsPanelistsHosts } from '@/_core/data/webinars'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import { attempt } from './attempt'
 
 export const readPanelists = (webinarsToken: string, paging: { page: number; limit?: number }) =>
@@ -21,7 +21,7 @@ export const removePanelist = (webinarsToken: string, { token }: WebinarPanelist
       .catch((failure) => {
         // Ignore the error that the panelist is missing: they have already been removed, by a double tap or
         // by another administrator.
-        if (verdictOf(failure) !== 'missing') throw failure
+        if (classifyFailure(failure) !== 'missing') throw failure
       }),
   )
 

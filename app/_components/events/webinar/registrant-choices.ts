@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinarsRegistrants } from '@/_core/data/webinars'
 import type { Fields } from '@/_core/kernel/fields'
-import { createTurns } from '@/_core/kernel/turns'
-import { currentSession, userService } from '@/_core/session/session-lifetime'
+import { createQueue } from '@/_core/kernel/queue'
+import { currentSession, sessionService } from '@/_core/session/session-lifetime'
 import { attempt } from './attempt'
 
 export const choices = [
@@ -23,9 +23,9 @@ interface Choice {
  * The changes to a registrant's reminders and visibility that are still being saved. They outlive their
  * screen, so that the next screen can show them.
  */
-const RegistrantChanges = userService('RegistrantChanges', () => ({
+const RegistrantChanges = sessionService('RegistrantChanges', () => ({
   waiting: shallowReactive<{ token: string; choice: Choice; isOn: boolean }[]>([]),
-  inTurn: createTurns(),
+  inTurn: createQueue(),
   /**
    * Functions that return a webinar's record from the newest screen that shows it, by the webinar's token.
    */

@@ -1,6 +1,6 @@
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
 import { attempt } from './attempt'
@@ -23,7 +23,7 @@ async function change(webinar: Webinar, isToBeIn: boolean, work: () => Promise<v
   const asked = work().catch(async (failure) => {
     // The service also refuses a change that the user has already made elsewhere, such as on another phone.
     // So load the webinar again, and treat the refusal as a failure only if the change is missing.
-    if (verdictOf(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
+    if (classifyFailure(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
     if (Boolean(webinar.isRegistrant) !== isToBeIn) throw failure
   })
   return attempt(asked).finally(() => changing.delete(webinar))

@@ -34,7 +34,7 @@ export interface PlayerPort {
   load(state: Readonly<PlaybackState>): void
 }
 
-interface Surroundings {
+interface PlaybackOptions {
   isOnline(): boolean
   isStream: boolean
 }
@@ -53,7 +53,7 @@ export function createPlayback(
   player: PlayerPort,
   state: PlaybackState,
   notice: Notice,
-  { isOnline, isStream }: Surroundings,
+  { isOnline, isStream }: PlaybackOptions,
 ) {
   let clock: ReturnType<typeof setInterval> | undefined
   let isStuck = false

@@ -1,13 +1,13 @@
 import { HubsSearch } from '@/_core/data/cavora-v2'
 import type { AppStateLink } from '@/_core/data/records/app-state-link'
-import { fetchLater } from '@/_core/kernel/fetch-later'
-import { userService } from '@/_core/session/session-lifetime'
+import { prefetch } from '@/_core/kernel/prefetch'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { ModalService } from '@/_core/ui/modal-service'
 import { APP_STATES } from './app-states-constants'
 import { getState, getStateTypes } from './make-link'
 
 const loadChooser = () => import('./app-states.modal.mobile.vue')
-fetchLater(loadChooser)
+prefetch(loadChooser)
 
 interface StoredLink {
   hubsSlug: string
@@ -24,7 +24,7 @@ const noPages = { isFirst: true, isLast: true, numberOfPages: 0, totalPages: 0, 
  * Creates links to content of the hub. Keeps the links that it has loaded only until the user signs out,
  * because another user may not see the same content.
  */
-export const AppStatesService = userService('AppStatesService', () => {
+export const AppStatesService = sessionService('AppStatesService', () => {
   const found = new Map<string, Promise<AppStateLink>>()
 
   async function find(params: StoredLink) {

@@ -6,7 +6,7 @@ import {
   listenToEntry,
 } from '@/_core/data/social/entry-events'
 import { fileName } from '@/_core/files/file-name'
-import { HANDLED } from '@/_core/kernel/events'
+import { STOP_PROPAGATION } from '@/_core/kernel/events'
 import type { ViewerData } from './network-attachments-view.modal'
 
 const { attachments, destroy, repost } = APP_NETWORK_ENTRIES.events
@@ -27,7 +27,7 @@ export function NetworkAttachmentsViewModalController(
   for (const event of [destroy, repost.open, ...(data.hasCreateComments ? [] : [widget])]) {
     const leave = () => {
       close(event)
-      return HANDLED
+      return STOP_PROPAGATION
     }
     listenToEntry(event, () => data.entry?.token, leave)
   }

@@ -1,6 +1,6 @@
 import type { NetworkAttachment } from '@/_core/data/records/network-entry'
 import type { NetworkEntry } from '@/_core/data/social/types'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 
 export interface ViewerData {
   /** The attachment that the viewer shows first. */
@@ -11,4 +11,4 @@ export interface ViewerData {
 }
 
 export const loadViewer = () => import('./network-attachments-view.modal.mobile.vue')
-fetchLater(loadViewer)
+prefetch(loadViewer)

@@ -1,7 +1,7 @@
 import { computed, nextTick, reactive, type Ref, watch } from 'vue'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
-import { HANDLED } from '@/_core/kernel/events'
+import { STOP_PROPAGATION } from '@/_core/kernel/events'
 import { pause } from '@/_core/kernel/pause'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useOpenState } from '../network-entries-create/open-state'
@@ -29,7 +29,7 @@ export function NetworkCommentsCreateDirectiveController(
     () => entry().token,
     () => {
       focus()
-      return HANDLED
+      return STOP_PROPAGATION
     },
   )
 

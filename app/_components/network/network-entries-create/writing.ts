@@ -10,7 +10,7 @@ import type { AppStateLink } from '@/_core/data/records/app-state-link'
 import { pickFields } from '@/_core/kernel/fields'
 import type { Maybe, Optional } from '@/_core/kernel/optional'
 import { scope } from '@/_core/kernel/scope'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 /** The draft of an entry, a comment or a repost. */
@@ -21,7 +21,7 @@ export interface Writing {
 }
 
 /** The drafts by name. Kept in memory only: texts for a private network must not be stored on the device. */
-const UnsentWritings = userService('UnsentWritings', () => reactive<Record<string, Writing>>({}))
+const UnsentWritings = sessionService('UnsentWritings', () => reactive<Record<string, Writing>>({}))
 
 const blank = (): Writing => ({ body: '', attachments: [], states: [] })
 

@@ -1,6 +1,6 @@
 import type { HubCourse } from '@/_core/data/records/course-details'
 import type { HubParticipant } from '@/_core/data/records/participant'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 
 export interface InvitationData {
   participant: HubParticipant
@@ -16,4 +16,4 @@ export interface InvitationData {
 }
 
 export const loadInvitation = () => import('./courses-enrollments-invite.modal.mobile.vue')
-fetchLater(loadInvitation)
+prefetch(loadInvitation)

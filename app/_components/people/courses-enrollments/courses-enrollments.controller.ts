@@ -1,7 +1,7 @@
 import { computed, reactive, toRef, watch } from 'vue'
 import type { CourseEnrollment, HubParticipant } from '@/_core/data/records/participant'
 import { scope } from '@/_core/kernel/scope'
-import { useRead } from '@/_core/ui/use-read'
+import { useAsyncData } from '@/_core/ui/use-async-data'
 import { readEnrollments } from './enrollments'
 
 /**
@@ -12,7 +12,7 @@ const courseOf = ({ slug, course }: CourseEnrollment) =>
   scope.courses?.find((one) => one.slug === slug) ?? course
 
 export function CoursesEnrollmentsController(participant: () => HubParticipant) {
-  const read = useRead(() => readEnrollments(participant()))
+  const read = useAsyncData(() => readEnrollments(participant()))
   const enrollments = computed(() => read.answer ?? [])
 
   watch(

@@ -1,5 +1,5 @@
 import type { HubParticipant } from '@/_core/data/records/participant'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 
 export interface InvitationData {
@@ -12,4 +12,4 @@ export interface InvitationData {
 }
 
 export const loadInvitation = () => import('./social-enrollments-invite.modal.mobile.vue')
-fetchLater(loadInvitation)
+prefetch(loadInvitation)

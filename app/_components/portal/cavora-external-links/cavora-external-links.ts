@@ -1,6 +1,6 @@
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { hasShell } from '@/_core/device/shell'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { service } from '@/_core/kernel/service'
 import { ModalService } from '@/_core/ui/modal-service'
 
@@ -8,7 +8,7 @@ const loadQuestion = () => import('./cavora-external-links.modal.mobile.vue')
 
 /** Opens external links in the system's browser, after the user has confirmed. */
 export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
-  fetchLater(loadQuestion)
+  prefetch(loadQuestion)
 
   /** Opens a URL in the browser. Ignores `target` in the native shell, which opens every new window there. */
   const open = (address: string, target?: string | null) =>

@@ -1,15 +1,15 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
-import { verdictOf } from '@/_core/http/verdict'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { usePagedList } from '@/_core/paged-list/paged-list'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { breadcrumbs, type LibraryOwner, libraryOf } from './library'
-import { nameInAddress, openFolder } from './library-address'
+import { setFileInUrl, openFolder } from './library-address'
 
 export interface LibraryInputs extends LibraryOwner {
   /** The path of the folder to open first. */
@@ -27,7 +27,7 @@ export interface LibraryInputs extends LibraryOwner {
  * The folders that the user has opened in this session. With them, the breadcrumbs show the names of these
  * folders at once. Otherwise they would show slugs until each folder has loaded again.
  */
-const SeenFolders = userService('SeenFolders', () => reactive(new Map<string, LibraryItem>()))
+const SeenFolders = sessionService('SeenFolders', () => reactive(new Map<string, LibraryItem>()))
 
 export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const library = computed(() => libraryOf(inputs))
@@ -90,7 +90,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
       if (found) keepFolder(path.value, found)
       else navigate()
     } catch (failure) {
-      if (verdictOf(failure) !== 'failed' && !visit.isOver) navigate()
+      if (classifyFailure(failure) !== 'failed' && !visit.isOver) navigate()
     } finally {
       if (!visit.isOver) isFolderLoading.value = false
     }
@@ -123,7 +123,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     const target = (isFile ? destination.folder?.path : destination.path) ?? ''
     if (destination.id && !isFile) keepFolder(target, destination as LibraryItem)
     if (inputs.hasStateNavigation) {
-      nameInAddress(path.value, isFile ? destination.id : undefined)
+      setFileInUrl(path.value, isFile ? destination.id : undefined)
       // If the current folder does not exist, replace its history entry, so that the back button does not
       // lead to it.
       if (hasNotify) openFolder(target, destination.path === undefined ? 'replace' : true)

@@ -9,7 +9,7 @@ const placeOf = (path: string, filesId?: Id) => ({ path: path || undefined, file
  * Puts the id of the open file into the URL, or removes it. Bypasses the router, because a transition would
  * close the viewer and add a history entry that opens the file again.
  */
-export function nameInAddress(path: string, filesId?: Id) {
+export function setFileInUrl(path: string, filesId?: Id) {
   const address = router.stateService.href(screen, placeOf(path, filesId))
   router.urlService.url(address.slice(1), true)
 }

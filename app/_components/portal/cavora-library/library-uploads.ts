@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { type AttachmentUpload, removeFile } from '@/_components/media/extras-menu/attachments'
 import type { LibraryItem } from '@/_core/data/records/library-item'
 import { useDraft } from '@/_core/drafts/use-draft'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import type { Library } from './library'
 
@@ -23,7 +23,7 @@ const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
  * Promises for the files that are being saved, by the path of their folder. If the user opens that folder
  * again, it waits for the promise.
  */
-const BeingSaved = userService('FilesBeingSaved', () => new Map<string, Promise<boolean>>())
+const BeingSaved = sessionService('FilesBeingSaved', () => new Map<string, Promise<boolean>>())
 
 /**
  * Manages new files for a folder. The user uploads them, gives each a title and description, and saves all of

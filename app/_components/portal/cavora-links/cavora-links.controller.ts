@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
-import { orNothing } from '@/_core/http/verdict'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { ignoreMissing } from '@/_core/http/classify-failure'
+import { prefetch } from '@/_core/kernel/prefetch'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
 import { readAllPages } from '@/_core/paged-list/all-pages'
@@ -10,7 +10,7 @@ import { ModalService } from '@/_core/ui/modal-service'
 import { printLink } from './print-link'
 
 const loadPage = () => import('./cavora-links.modal.mobile.vue')
-fetchLater(loadPage)
+prefetch(loadPage)
 
 export interface LinksOptions {
   ignoreCourse?: boolean
@@ -24,7 +24,7 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
   const course: string | undefined = options.ignoreCourse ? undefined : courseSlug
   const pages = ref<Article[]>([])
   // Many courses have no pages, so missing ones are not an error.
-  loadLinks().catch(orNothing).then(load, fail)
+  loadLinks().catch(ignoreMissing).then(load, fail)
 
   async function loadLinks() {
     pages.value = await readAllPages(readPage, ({ slug }) => slug)

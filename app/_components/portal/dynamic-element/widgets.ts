@@ -2,7 +2,7 @@ import { defineComponent, h } from 'vue'
 import { APP } from '@/_core/config/app'
 import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { ENVIRONMENT } from '@/_core/config/environment'
-import { fetchLater } from '@/_core/kernel/fetch-later'
+import { prefetch } from '@/_core/kernel/prefetch'
 import type { Widget, Widgets } from '@/_core/markup/widget'
 import { examParts, innerParts } from '../../course/module-exam/exam-parts'
 
@@ -19,7 +19,7 @@ for (const [path, load] of Object.entries(views)) {
   const name = /([^/]+)\/\1(\.mobile)?\.vue$/.exec(path)?.[1]
   if (!name) continue
   widgets[name] = { load }
-  fetchLater(load)
+  prefetch(load)
 }
 // On the web, a hub can replace the view of the following widgets with a page of its own.
 if (APP.platform === APP.platforms.web) {

@@ -6,7 +6,7 @@ import { scope } from '@/_core/kernel/scope'
 import { service } from '@/_core/kernel/service'
 import { parseHtml } from '@/_core/markup/parse-html'
 import { reportFault } from '@/_core/reports/report-fault'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 import DynamicElement from '../dynamic-element/dynamic-element.vue'
 import { COMPONENTS_CONSTANTS } from './components-constants'
 
@@ -25,7 +25,7 @@ interface CompileOptions {
 const delay = 500
 
 /** The hub's page for each widget and language. undefined means that the app's own view is shown. */
-const KnownViews = userService('KnownViews', () => new Map<string, PageMarkup | undefined>())
+const KnownViews = sessionService('KnownViews', () => new Map<string, PageMarkup | undefined>())
 
 /** Creates widgets whose view a hub can replace with a page of its own. */
 export const Components = service('Components', () => ({

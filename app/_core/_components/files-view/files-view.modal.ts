@@ -1,4 +1,4 @@
-import { fetchLater } from '../../kernel/fetch-later'
+import { prefetch } from '../../kernel/prefetch'
 
 export const loadFilesView = () => import('./files-view.modal.mobile.vue')
-fetchLater(loadFilesView)
+prefetch(loadFilesView)

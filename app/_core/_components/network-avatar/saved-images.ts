@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { listen } from '@/_core/kernel/events'
-import { userService } from '@/_core/session/session-lifetime'
+import { sessionService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
@@ -13,7 +13,7 @@ declare module '@/_core/kernel/events' {
  * Stores when the user last saved a new picture. The picture's URL stays the same, so this time is added
  * to it: otherwise browsers would show the old picture from their cache.
  */
-export const SavedImages = userService('SavedImages', () => {
+export const SavedImages = sessionService('SavedImages', () => {
   const savedAt = ref<number>()
   listen('event-settings-image-saved', () => (savedAt.value = Date.now()))
   return { savedAt }

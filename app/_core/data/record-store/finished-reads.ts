@@ -9,7 +9,7 @@ export interface ReadOptions {
  * Creates a cache for GET requests, by URL. It includes running requests, so that simultaneous callers share
  * one.
  */
-export function createFinishedReads<T>() {
+export function createReadCache<T>() {
   const reads = new Map<string, Promise<T>>()
 
   return {

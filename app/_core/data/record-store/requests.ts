@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '../../config/environment'
 import { joinAddress } from '../../http/address'
 import { http } from '../../http/client'
-import { aRecord, type Identity, whatIsTold } from '../../http/expectations'
+import { aRecord, type Identity, optionalList } from '../../http/expectations'
 import { tenantHeaders } from '../../http/tenant-headers'
 import { addressOf } from '../../http/transport'
 import { type Fields, pickFields } from '../../kernel/fields'
@@ -55,7 +55,7 @@ export function createRequests<T extends object>(address: string, options: Resou
   return {
     addressOf: (call: Call) => addressOf(locate(call)),
     async write(method: string, call: Call): Promise<T | undefined> {
-      const expects = whatIsTold(identity)
+      const expects = optionalList(identity)
       const { data } = await http.request({ ...httpConfig(method, call), expects })
       return data[0] && dataParser(data[0], call)
     },

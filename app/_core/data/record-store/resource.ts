@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import type { Fields } from '../../kernel/fields'
 import { onSessionEnd } from '../../session/session-lifetime'
 import type { NamesOf, Values } from '../address-template'
-import { createFinishedReads } from './finished-reads'
+import { createReadCache } from './finished-reads'
 import { type Call, createRequests } from './requests'
 import type { Resource, ResourceConfig } from './types'
 
@@ -28,8 +28,8 @@ function createResource<T extends object, Params extends Fields>(
   // Prepare a resource only when it is first used, because the start of the app needs few of them.
   let made: ReturnType<typeof createRequests<T>> | undefined
   const requests = () => (made ??= createRequests(address, options))
-  const records = createFinishedReads<T>()
-  const lists = createFinishedReads<T[]>()
+  const records = createReadCache<T>()
+  const lists = createReadCache<T[]>()
 
   function ejectAll() {
     records.forget()

@@ -4,7 +4,7 @@ import {
   aRecord,
   type Expectation,
   type Identity,
-  whatIsTold,
+  optionalList,
 } from '../../http/expectations'
 import type { TenantHeaders } from '../../http/tenant-headers'
 import { pickFields } from '../../kernel/fields'
@@ -94,7 +94,7 @@ export function createRequests<T extends object>(
     send: async (call: Call) => void (await http.request(baseBeforeRequest(call))),
     askRecord: (call: Call) => ask(call, aRecord(identity)),
     askList: (call: Call) => ask(call, aList(identity)),
-    write: (call: Call) => ask(call, whatIsTold(identity)),
+    write: (call: Call) => ask(call, optionalList(identity)),
   }
 }
 

@@ -1,5 +1,5 @@
 import { ENVIRONMENT } from '../../config/environment'
-import { orNothing } from '../../http/verdict'
+import { ignoreMissing } from '../../http/classify-failure'
 import { announce } from '../../kernel/events'
 import { ModelFactoryWrapper } from '../rest-model/model-factory-wrapper'
 import { SocialInstancesThreadsReactions } from '../social-v1'
@@ -30,7 +30,9 @@ export async function toggleLike(entry: NetworkEntry) {
   const like = SocialInstancesThreadsReactions.create(keys)
   // The social service may reject a PUT request for a like. In that case, send it as a POST request.
   const post = () => SocialInstancesThreadsReactions.list([{}], keys).save()
-  await (wasLiked ? like.destroy() : like.save().catch((failure) => orNothing(failure) ?? post()))
+  await (wasLiked
+    ? like.destroy()
+    : like.save().catch((failure) => ignoreMissing(failure) ?? post()))
   // Don't count the like twice: if the entry was reloaded in the meantime, it already contains the new state.
   if (Boolean(entry.reaction) !== wasLiked) return
   entry.reaction = wasLiked ? undefined : 'like'

@@ -1,10 +1,10 @@
 import type { Answer } from '../../http/request'
 import { onSessionEnd } from '../../session/session-lifetime'
-import { createFinishedReads } from '../record-store/finished-reads'
+import { createReadCache } from '../record-store/finished-reads'
 import type { RequestHook } from '../rest-client'
 
 /** Creates a cache for responses, by URL. `forget` clears it. */
-export const createAnswerCache = createFinishedReads<Answer>
+export const createAnswerCache = createReadCache<Answer>
 
 /** Makes the client of a small service cache its GET requests until the session ends. */
 export function HandlerRestClientCache(

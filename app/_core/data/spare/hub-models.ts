@@ -3,7 +3,7 @@ import { withCanAccess } from '../can-access'
 import { cavora } from '../cavora'
 import { HubsCourses, HubsParticipants, HubsSettings } from '../cavora-v2'
 import type { RolePermission } from '../records/course-administration'
-import { whereSent } from '../rest-model/where-sent'
+import { nestedIfPresent } from '../rest-model/nested-if-present'
 
 /* Models of the hub service for the administration of a hub. No screen uses them. */
 
@@ -27,13 +27,13 @@ export const HubsImages = cavora(
 
 export const Hubs = cavora('/hubs/{hubsSlug}{?fields,limit,page}').of<Fields>({
   map: {
-    courses: whereSent(HubsCourses),
-    images: whereSent(HubsImages),
-    integrations: whereSent(HubsIntegrations),
-    participants: whereSent(HubsParticipants),
-    permissions: whereSent(HubsPermissions),
-    settings: whereSent(HubsSettings),
-    statistics: whereSent(HubsStatistics),
+    courses: nestedIfPresent(HubsCourses),
+    images: nestedIfPresent(HubsImages),
+    integrations: nestedIfPresent(HubsIntegrations),
+    participants: nestedIfPresent(HubsParticipants),
+    permissions: nestedIfPresent(HubsPermissions),
+    settings: nestedIfPresent(HubsSettings),
+    statistics: nestedIfPresent(HubsStatistics),
   },
 })
 

@@ -1,0 +1,9 @@
+import { pause } from '../kernel/pause'
+import { shortTimeout } from './timeout'
+
+/**
+ * Returns data that the user can do without, or undefined if the request fails or takes longer than 5
+ * seconds.
+ */
+export const optionalResponse = <T>(read: Promise<T>): Promise<T | undefined> =>
+  Promise.race([read.catch(() => undefined), pause(shortTimeout)])

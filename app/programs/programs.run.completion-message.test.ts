@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import type { ProgramLog, RunningProgram } from '@/_core/data/records/program'
+import { createCompletionMessage } from './programs.run.completion-message'
+
+it.each([
+  ['policy', true, 'ACCEPTED'],
+  ['policy', false, 'NOT_ACCEPTED'],
+  ['radio', true, 'ACCEPTED'],
+  ['radio', false, 'NOT_ACCEPTED'],
+  ['radio', 'n', 'COMPLETED'],
+])(
+  'the answer to the question of type %s (%j) decides whether a policy is accepted, and no later answer does',
+  (type, answer, expected) => {
+    const types = [type, 'arithmetic', 'text', 'output']
+    const chains = types.map((type) => ({ id: `p::${type}`, type }))
+    const project = { startChainId: chains[0]!.id, nodeDataArray: chains }
+    const program: RunningProgram = { token: 't', metadata: { group: 'POLICY' }, project }
+    const [decision, score, reason, end] = chains.map(({ id }) => id)
+    const log = (to = '', value?: boolean | string): ProgramLog => ({
+      to,
+      results: [{ name: to, value }],
+    })
+
+    const lastWord = createCompletionMessage(program)
+    lastWord.hear(chains[0]!, answer)
+    lastWord.hear(chains[2]!, 'because')
+    lastWord.hear(chains[3]!, undefined)
+    const logs = [log(decision, answer), log(score, !answer), log(reason, 'because'), log(end)]
+    for (const { get } of [lastWord, createCompletionMessage({ ...program, log: logs })]) {
+      expect(get()).toBe(`PROGRAMS.RUN.POPUP_ALERT.PROGRAM_POLICY_${expected}`)
+    }
+  },
+)

@@ -1,0 +1,147 @@
+import type { ProgramLog } from '../../app/_core/data/records/program.ts'
+import type { ExecutionRecord } from '../records/programs/executions.ts'
+import type { ChainRecord, ProjectRecord, Values } from '../records/programs/project.ts'
+import type { Context } from '../rules/service.ts'
+import { projectOf, valuesOf } from './chain.execution.ts'
+
+/**
+ * How the service for care programmes stores answers. The real service may do it in any of these ways, so the
+ * app must work with all of them.
+ */
+export interface LogBehaviour {
+  /**
+   * What happens to the stored answers when the user changes one. "tidied" removes answers that are no longer
+   * on the path through the programme. The others keep all answers: the changed one stays in its place,
+   * becomes the last one, or is added while the old one remains.
+   */
+  changedLog: 'tidied' | 'inPlace' | 'last' | 'added'
+  /** Whether a result without a value lacks the field `value` ('absent') or has null in it. */
+  noValue: 'absent' | 'null'
+  /** How far the service's clock is ahead of the phone's, in milliseconds. Negative if it is behind. */
+  clock: number
+  /** Whether each stored answer keeps its own time. If not, all answers get the time of the last save. */
+  keepsTimes: boolean
+}
+
+export const defaultLogBehaviour: LogBehaviour = {
+  changedLog: 'tidied',
+  noValue: 'absent',
+  clock: 0,
+  keepsTimes: true,
+}
+
+/**
+ * The ways in which the service for care programmes may store answers. Each differs from the usual way in one
+ * point. Tests expect the same result with all of them.
+ */
+export const logBehaviours: Record<string, Partial<LogBehaviour>> = {
+  'tidies its log': {},
+  'leaves a changed log in its place': { changedLog: 'inPlace' },
+  'lists a changed log last': { changedLog: 'last' },
+  'keeps the old log beside the new one': { changedLog: 'added' },
+  'says null for no value': { noValue: 'null' },
+  'is a minute behind': { clock: -60_000 },
+  'is a minute ahead': { clock: 60_000 },
+  'gives all logs a new time': { changedLog: 'inPlace', keepsTimes: false },
+}
+
+const alwaysOwn = ['pulsaro-callback', 'profile-callback']
+const usuallyOwn = ['arithmetic', 'hidden', 'callback', 'profile-request']
+
+/** Whether the service itself computes and stores the result of a chain, so that the app must not do it. */
+export const isOwn = ({ leavesToDevice }: ProjectRecord, { type }: ChainRecord) =>
+  alwaysOwn.includes(type) || (!leavesToDevice && usuallyOwn.includes(type))
+
+/**
+ * Stores an answer to a question of a care programme. `changedLog` decides whether and where it replaces an
+ * earlier answer to the same question.
+ */
+export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog) {
+  const { changedLog } = c.env.platform.logBehaviour
+  const place = log.findIndex(({ to }) => to === changed.to)
+  if (place < 0 || changedLog === 'added') return void log.push(changed)
+  if (changedLog !== 'last') return void (log[place] = changed)
+  log.splice(place, 1)
+  log.push(changed)
+}
+
+/**
+ * Follows a care programme from its start to the first question without an answer. Returns the stored answers
+ * on this path, and computes the service's own results again.
+ */
+function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
+  const log: ProgramLog[] = []
+  const own: ProgramLog[] = []
+  const values: Values = {}
+  const passed = new Map<ChainRecord, number>()
+  const chainOf = (id: unknown) => project.nodeDataArray.find((chain) => chain.id === id)
+  const ownLog = ({ id, variable, compute }: ChainRecord): ProgramLog => ({
+    to: id,
+    at,
+    results: variable ? [{ name: variable.name, value: compute!(values) }] : [],
+  })
+
+  for (let chain = chainOf(project.startChainId); chain;) {
+    const ids = [chain, ...(chain.chains ?? [])].map(({ id }) => id)
+    if (!passed.has(chain)) {
+      const logs = isOwn(project, chain)
+        ? [ownLog(chain)]
+        : given.filter(({ to }) => ids.includes(to))
+      if (logs.length === 0) return { log, own, hasEnded: false }
+      if (isOwn(project, chain)) own.push(...logs)
+      log.push(...logs)
+      Object.assign(values, valuesOf(logs))
+    }
+    // Stop if the path leads back to a question and there was no new answer since the last time. It would go
+    // on in circles until the user changes an answer.
+    if (passed.get(chain) === log.length) return { log, own, hasEnded: false }
+    passed.set(chain, log.length)
+    chain = chainOf(chain.branch ? `${project.slug}::${chain.branch(values)}` : chain.toId)
+  }
+  return { log, own, hasEnded: true }
+}
+
+/**
+ * Updates a person's run through a care programme after each saved answer: the stored answers, the status
+ * and, at the end, the course step that the programme unlocks.
+ */
+export function moveOn(c: Context, execution: ExecutionRecord) {
+  const { changedLog, clock, keepsTimes } = c.env.platform.logBehaviour
+  const now = new Date(Date.now() + clock).toISOString()
+  const { log, own, hasEnded } = walk(projectOf(c, execution), execution.log, now)
+  if (changedLog === 'tidied') execution.log = log
+  else own.filter((one) => !isKnown(execution, one)).forEach((one) => putLog(c, execution, one))
+  if (!keepsTimes) execution.log = execution.log.map((log) => ({ ...log, at: now }))
+
+  const { metadata } = execution
+  Object.assign(execution, { status: 2, updatedAt: now })
+  if (metadata.group === 'INIT') metadata.group = 'UPDATED'
+  if (hasEnded) end(c, execution, valuesOf(log))
+}
+
+const isKnown = ({ log }: ExecutionRecord, { to, results }: ProgramLog) =>
+  JSON.stringify(log.findLast((one) => one.to === to)?.results) === JSON.stringify(results)
+
+function end(c: Context, execution: ExecutionRecord, { agrees }: Values) {
+  const { metadata, personId } = execution
+  if (metadata.group?.startsWith('POLICY')) {
+    metadata.group = agrees ? 'POLICY_ACCEPTED' : 'POLICY_NOT_ACCEPTED'
+    execution.isDecided = true
+  } else {
+    metadata.group = null
+    execution.status = 3
+    const { unlocks } = projectOf(c, execution)
+    if (unlocks) unlock(c, personId, unlocks)
+  }
+}
+
+function unlock(
+  c: Context,
+  personId: number,
+  { courseSlug, stepId }: ProjectRecord['unlocks'] & {},
+) {
+  const { progress } = c.env.records
+  const known = progress.find((one) => one.personId === personId && one.courseSlug === courseSlug)
+  if (known) known.unlocked.push(stepId)
+  else progress.push({ personId, courseSlug, read: [], unlocked: [stepId] })
+}
