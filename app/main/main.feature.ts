@@ -16,8 +16,8 @@ import { runReturnStates } from '@/_core/navigation/return-states.run'
 import { router } from '@/_core/navigation/router'
 import { runWatchTyping } from '@/_core/navigation/typing.run'
 import { runNotifications } from '@/_core/notifications/notifications.run'
-import { runKeepTenant } from '@/_core/tenant/known-tenant'
 import { runNextUser } from '@/_core/tenant/next-user.run'
+import { runStoreTenant } from '@/_core/tenant/stored-tenant'
 import { runBackKey } from '@/_core/ui/back-key.run'
 import { syncAppFrame } from '@/_core/ui/chrome.run'
 import { runDismissals } from '@/_core/ui/dismissed'
@@ -49,7 +49,7 @@ export const main: Feature = {
     runDismissals()
     runExternalLinks()
     runPageLook()
-    runKeepTenant()
+    runStoreTenant()
     runNextUser()
     runOpenUrl()
     runSystemEvents()

@@ -8,8 +8,8 @@ import { scope } from '@/_core/kernel/scope'
 import { fetchViews, router } from '@/_core/navigation/router'
 import { Authentication } from '@/_core/session/authentication'
 import { fetchCipher } from '@/_core/session/pass-phrase-cipher'
-import { Data, patience } from '@/_core/tenant/data'
-import { recallTenant } from '@/_core/tenant/known-tenant'
+import { bootstrapTimeout, Data } from '@/_core/tenant/data'
+import { restoreTenant } from '@/_core/tenant/stored-tenant'
 import { readPrefix, replacePrefix } from './start.address'
 import { fetchBasics, needsBasics } from './start.basics'
 import { expectedScreen } from './start.expected-screen'
@@ -46,7 +46,7 @@ export async function doBootstrap(
     () => (scope.doneBootstrap = true),
     () => {
       // Offline, the user continues with the stored tenant, which is updated as soon as possible.
-      if (!Connection().isOnline() && recallTenant()) return true
+      if (!Connection().isOnline() && restoreTenant()) return true
       fail()
       return false
     },
@@ -54,7 +54,7 @@ export async function doBootstrap(
   // The first screen of a visitor needs only the hub. The rest of the tenant may arrive later.
   const isVisitor = !Authentication().getToken()
   const isEarly = isVisitor && screen === 'app.introduction.welcome' && !scope.hub
-  const alarm = setTimeout(fail, patience)
+  const alarm = setTimeout(fail, bootstrapTimeout)
   const isReady = await (isEarly ? Promise.race([tenant, hubIsShown()]) : tenant)
   clearTimeout(alarm)
   if (isReady && !visit.isOver) settle(address)

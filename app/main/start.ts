@@ -10,7 +10,7 @@ import { loadEnglish } from '@/_core/i18n/english'
 import { listen } from '@/_core/kernel/events'
 import { createLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
-import { isAddressApart, registerScreensFor } from '@/_core/navigation/declare-screens'
+import { isUrlOutsideHub, registerScreensFor } from '@/_core/navigation/declare-screens'
 import { areScreensOutdated, hasCurrentScreen } from '@/_core/navigation/end-screens.run'
 import { cancelTransition } from '@/_core/navigation/cancel-transition'
 import { homeScreen } from '@/_core/navigation/home-screen'
@@ -43,7 +43,7 @@ export function useStart() {
     const visit = visits.renew()
     isAsked = true
     hasFailed.value = false
-    if (isAddressApart()) return urlService.sync()
+    if (isUrlOutsideHub()) return urlService.sync()
     const { token: given = unknownToken, ...asked } = readAddress(urlService.url(), build)
     // Ignore a token inside the native shell, which never opens the app with one: it would come from a
     // foreign page.

@@ -11,7 +11,7 @@ export function runSystemEvents() {
     FeedbackNotifications().success('YOUR_ACCOUNT_HAVE_BEEN_APPROVED')
     // Load the hub again, because an approved member may see more of it.
     Data()
-      .bootstrapAnew()
+      .reloadTenant()
       .catch(() => undefined)
   })
   listen('SYSTEM_SOCIAL_INVITED', () => NetworkService().reloadPermissions())

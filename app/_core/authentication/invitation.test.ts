@@ -32,10 +32,10 @@ it.each([
 )
 
 it('does not delay the sign-in for an invite code, and reloads the hub if the code is accepted late', async () => {
-  const bootstrapAnew = vi.fn()
-  Data.replace({ bootstrapAnew: async () => bootstrapAnew() })
+  const reloadTenant = vi.fn()
+  Data.replace({ reloadTenant: async () => reloadTenant() })
   platform.answer(save, { delay: 1300 })
   await Invitation().redeemInPassing()
   expect(getInviteCode()).toBeDefined()
-  await expect.poll(() => bootstrapAnew).toHaveBeenCalledOnce()
+  await expect.poll(() => reloadTenant).toHaveBeenCalledOnce()
 })

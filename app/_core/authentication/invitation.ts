@@ -35,7 +35,7 @@ export const Invitation = sessionService('Invitation', () => {
   async function readHubAnew() {
     if (session.isOver || hasInviteCode() || scope.isApproved) return
     await Data()
-      .bootstrapAnew()
+      .reloadTenant()
       .catch(() => undefined)
   }
 

@@ -11,7 +11,7 @@ export function runLeavePhone() {
   if (!hasShell()) return
   listen('authentication:before:logged:out', async () => {
     const left = Authentication().getTokenRecord()
-    const { restEntry } = await import('../notifications/resting-entry')
-    restEntry(() => lastHeader(left))
+    const { disablePhoneSubscription } = await import('../notifications/phone-subscription')
+    disablePhoneSubscription(() => lastHeader(left))
   })
 }

@@ -35,11 +35,11 @@ export const OC_Instance = resource('instance').of<Hub>({
 
     // Use the hub, country and language from the response headers for later requests: the service may have
     // corrected those from the app's URL.
-    const told = (name: string) => answer.headers.get(name) ?? undefined
+    const headerValue = (name: string) => answer.headers.get(name) ?? undefined
     changeDefaultHeaders(tenantHeaders, {
-      'X-ORVN-Cavora': told('X-ORVN-Cavora'),
-      'X-ORVN-Country': told('X-ORVN-Country'),
-      'X-ORVN-Language': told('X-ORVN-Language'),
+      'X-ORVN-Cavora': headerValue('X-ORVN-Cavora'),
+      'X-ORVN-Country': headerValue('X-ORVN-Country'),
+      'X-ORVN-Language': headerValue('X-ORVN-Language'),
     })
     return hubs
   },

@@ -160,11 +160,11 @@ export const HubsSocialNetworksParticipants = cavora(
  * Options for requests that the app sends in the background for each course. The app must not count as busy
  * while they run, because buttons are blocked when it is busy.
  */
-const unseen = { query: { ignoreHttpQueue: true } }
+const notCountedAsBusy = { query: { ignoreHttpQueue: true } }
 
 export const HubsCoursesSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/settings/{hubsCoursesSettingsType}{?fields,limit,page}',
-).of<Setting>({ identity: hasText('type'), actions: unseen })
+).of<Setting>({ identity: hasText('type'), actions: notCountedAsBusy })
 
 export const HubsCoursesMobileSettings = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/mobile-settings/{hubsCoursesMobileSettingsPlatform}',
@@ -172,7 +172,7 @@ export const HubsCoursesMobileSettings = cavora(
 
 export const HubsCoursesTimeExtension = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/time-extension/{hubsCoursesTimeExtensionId}{?fields,limit,page}',
-).of<TimeExtension>({ identity: hasFields, actions: unseen })
+).of<TimeExtension>({ identity: hasFields, actions: notCountedAsBusy })
 
 export const HubsCourses = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}{?fields,limit,page}',

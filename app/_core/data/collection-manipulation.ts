@@ -10,11 +10,11 @@ interface Node extends Ordered {
   children?: this[]
 }
 
-const placeOf = ({ order }: Ordered) => order ?? Infinity
+const orderOf = ({ order }: Ordered) => order ?? Infinity
 
 /** Compares records by `order`, for `sort`. Records without an order come last and keep their sequence. */
 export const byOrder = (one: Ordered, other: Ordered) =>
-  Number(placeOf(one) > placeOf(other)) - Number(placeOf(one) < placeOf(other))
+  Number(orderOf(one) > orderOf(other)) - Number(orderOf(one) < orderOf(other))
 
 /**
  * Turns a flat list into a tree: adds each record to the `children` of its parent, sorted by `order`. Returns

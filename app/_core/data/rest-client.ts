@@ -1,12 +1,12 @@
 import { joinAddress } from '../http/address'
 import { http } from '../http/client'
 import { aList, aRecord, type Expectation, type Identity, within } from '../http/expectations'
-import type { Answer, RequestOptions } from '../http/request'
+import type { HttpResponse, RequestOptions } from '../http/request'
 import { addressOf } from '../http/transport'
 
 type Id = string | number | undefined
 type Query = Record<string, unknown>
-type Result<T, IsWhole> = Promise<IsWhole extends true ? Answer<T> : T>
+type Result<T, IsFullResponse> = Promise<IsFullResponse extends true ? HttpResponse<T> : T>
 
 export interface RestClientOptions {
   address: string
@@ -17,7 +17,7 @@ export interface RestClientOptions {
   idField?: string
   headers?: Record<string, string>
   /** Returns the status, headers and body of each response, instead of only the body. */
-  isWhole?: boolean
+  returnsFullResponse?: boolean
   /**
    * For lists that the service wraps in an object: the name of the field with the list, by the path of the
    * request.
@@ -26,9 +26,9 @@ export interface RestClientOptions {
 }
 
 /** The response to a write has a type only if the call passes `expects`. */
-interface Write<IsWhole> {
-  (body: unknown): Result<unknown, IsWhole>
-  <T>(body: unknown, expects: Expectation<T>): Result<T, IsWhole>
+interface Write<IsFullResponse> {
+  (body: unknown): Result<unknown, IsFullResponse>
+  <T>(body: unknown, expects: Expectation<T>): Result<T, IsFullResponse>
 }
 
 /**
@@ -36,35 +36,35 @@ interface Write<IsWhole> {
  *
  *     OrvaneChain().one('executions', token).all('logs').post(log)
  */
-export interface RestPlace<IsWhole = false> {
+export interface RestEndpoint<IsFullResponse = false> {
   /** Returns the URL of a single record below this URL. */
-  one(segment: string, id?: Id): RestPlace<IsWhole>
+  one(segment: string, id?: Id): RestEndpoint<IsFullResponse>
   /** Returns the URL of a list below this URL. */
-  all(segment: string): RestPlace<IsWhole>
+  all(segment: string): RestEndpoint<IsFullResponse>
   /** The URL of a record that was loaded from this list. */
-  of(record: object): RestPlace<IsWhole>
+  of(record: object): RestEndpoint<IsFullResponse>
   /**
    * Changes how responses from this URL are checked. Needed if the records don't contain the usual id field.
    */
-  identifiedBy(identity: Identity): RestPlace<IsWhole>
-  get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsWhole>
+  identifiedBy(identity: Identity): RestEndpoint<IsFullResponse>
+  get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsFullResponse>
   /** Pass `expects` only for a list in an unusual format. */
-  getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsWhole>
-  post: Write<IsWhole>
-  put: Write<IsWhole>
-  patch: Write<IsWhole>
-  remove(): Result<unknown, IsWhole>
+  getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsFullResponse>
+  post: Write<IsFullResponse>
+  put: Write<IsFullResponse>
+  patch: Write<IsFullResponse>
+  remove(): Result<unknown, IsFullResponse>
 }
 
 /** Wraps each request of a client. `ask` sends the request, and `address` is its full URL. */
 export type RequestHook = (
   request: { operation: string; address: string },
-  ask: () => Promise<Answer>,
-) => Promise<Answer>
+  ask: () => Promise<HttpResponse>,
+) => Promise<HttpResponse>
 
 export function createRestClient<const O extends RestClientOptions>(options: O) {
-  type IsWhole = O['isWhole'] extends true ? true : false
-  const { address, idField = 'token', headers, isWhole, listFields } = options
+  type IsFullResponse = O['returnsFullResponse'] extends true ? true : false
+  const { address, idField = 'token', headers, returnsFullResponse, listFields } = options
 
   let hook: RequestHook = (_, ask) => ask()
 
@@ -81,12 +81,12 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
     const answer = await hook({ operation, address: addressOf(request) }, () =>
       http.request(request),
     )
-    return isWhole ? answer : answer.data
+    return returnsFullResponse ? answer : answer.data
   }
 
-  const place = (path: string, identity: Identity = idField): RestPlace<IsWhole> => {
+  const endpoint = (path: string, identity: Identity = idField): RestEndpoint<IsFullResponse> => {
     const below = (segment: string, id?: Id) =>
-      place(joinAddress(path, segment, encodeURIComponent(id ?? '')))
+      endpoint(joinAddress(path, segment, encodeURIComponent(id ?? '')))
     const write = (method: string) => (data: unknown, expects?: Expectation<unknown>) =>
       send(path, { method, data, expects })
     const listField = listFields?.[path]
@@ -95,7 +95,7 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
       one: below,
       all: below,
       of: (record) => below('', (record as Record<string, Id>)[idField]),
-      identifiedBy: (other) => place(path, other),
+      identifiedBy: (other) => endpoint(path, other),
       get: (params, headers) =>
         send(path, { method: 'GET', params, headers, expects: aRecord(identity) }),
       getList: (params, expects: Expectation<unknown> = list) =>
@@ -104,7 +104,7 @@ export function createRestClient<const O extends RestClientOptions>(options: O) 
       put: write('PUT'),
       patch: write('PATCH'),
       remove: () => send(path, { method: 'DELETE' }),
-    } as RestPlace<IsWhole>
+    } as RestEndpoint<IsFullResponse>
   }
-  return { ...place(''), setRequestHook: (around: RequestHook) => void (hook = around) }
+  return { ...endpoint(''), setRequestHook: (newHook: RequestHook) => void (hook = newHook) }
 }

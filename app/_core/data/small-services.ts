@@ -41,5 +41,5 @@ export const OrvaneChain = service('OrvaneChain', () => createRestClient(chain))
 
 /** Like `OrvaneChain`, but also returns the headers of a response, which contain the number of pages. */
 export const OrvaneChainPagination = service('OrvaneChainPagination', () =>
-  createRestClient({ ...chain, isWhole: true }),
+  createRestClient({ ...chain, returnsFullResponse: true }),
 )

@@ -16,9 +16,9 @@ const hoursOfWeek = 7 * 24
 /** The current day as a reactive value. Shown dates update at midnight, or when a phone wakes up after it. */
 const Today = service('Today', () => {
   const today = ref(new Date().toDateString())
-  const look = () => void (today.value = new Date().toDateString())
-  setInterval(look, 60_000)
-  document.addEventListener('visibilitychange', look)
+  const updateToday = () => void (today.value = new Date().toDateString())
+  setInterval(updateToday, 60_000)
+  document.addEventListener('visibilitychange', updateToday)
   return today
 })
 

@@ -2,7 +2,7 @@ import { useLifetime } from '../kernel/lifetime'
 import { sessionService } from '../session/session-lifetime'
 
 /** The preferred audio format for recordings. All phones can play it, but not all of them can record it. */
-const common = 'audio/mp4;codecs=mp4a.40.2'
+const preferredType = 'audio/mp4;codecs=mp4a.40.2'
 
 /** The bit rate of recordings. It is enough for a voice, and an hour takes 20 MB. */
 const audioBitsPerSecond = 48_000
@@ -37,7 +37,7 @@ export const AppAudio = sessionService('AppAudio', () => {
       // Release the microphone even if no recorder can be created. A running recorder is stopped before that.
       recording.onEnd(() => queueMicrotask(release))
 
-      const mimeType = MediaRecorder.isTypeSupported(common) ? common : undefined
+      const mimeType = MediaRecorder.isTypeSupported(preferredType) ? preferredType : undefined
       const recorder = new MediaRecorder(microphone, { mimeType, audioBitsPerSecond })
       file = new Promise((resolve) => {
         // This event fires once, when the recording stops: on request, or because a phone call takes the

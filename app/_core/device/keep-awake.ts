@@ -1,10 +1,10 @@
 import { createQueue } from '../kernel/queue'
 
-const inTurn = createQueue()
+const enqueue = createQueue()
 
 /** Keeps the screen on, or lets it turn off again. Does nothing on a phone that cannot do so. */
 export function keepAwake(isKept: boolean) {
-  inTurn(async () => {
+  enqueue(async () => {
     const { KeepAwake } = await import('@capacitor-community/keep-awake')
     await (isKept ? KeepAwake.keepAwake() : KeepAwake.allowSleep())
   }).catch(() => undefined)

@@ -13,11 +13,11 @@ declare global {
 }
 
 /** Stores the URL with which the app was last opened from outside. */
-export const keepOpenAddress = (address: string) =>
+export const storeOpenUrl = (address: string) =>
   deviceStorage.setItem(APP.authentication.externalLoad, withoutCredentials(address))
 
 export function runOpenUrl() {
   const early = window.handleOpenURL?.address
-  if (early) keepOpenAddress(early)
-  window.handleOpenURL = keepOpenAddress
+  if (early) storeOpenUrl(early)
+  window.handleOpenURL = storeOpenUrl
 }

@@ -14,8 +14,8 @@ import { Drafts } from './drafts'
  * it belongs, for example, may have changed.
  */
 export function useDraft<T>(name: string, empty: T): { draft: Ref<T>; drop(): void } {
-  const find = () => Drafts().read(name) as T | undefined
-  const draft = ref(find() ?? structuredClone(empty)) as Ref<T>
+  const readDraft = () => Drafts().read(name) as T | undefined
+  const draft = ref(readDraft() ?? structuredClone(empty)) as Ref<T>
   const session = currentSession()
   watch(draft, (value) => session.isOver || Drafts().keep(name, value), {
     deep: true,
@@ -23,7 +23,7 @@ export function useDraft<T>(name: string, empty: T): { draft: Ref<T>; drop(): vo
   })
   watch(
     () => scope.user?.id,
-    () => session.isOver || (draft.value = find() ?? draft.value),
+    () => session.isOver || (draft.value = readDraft() ?? draft.value),
     { flush: 'sync' },
   )
 

@@ -1,25 +1,25 @@
 /**
  * The maximum amount of data that the evaluation of one expression may process, in characters. Each item of a
- * list counts as `perItem` characters.
+ * list counts as `sizePerItem` characters.
  */
 const limit = 250_000
-const perItem = 50
+const sizePerItem = 50
 
 /**
  * Limits the work that an expression in a page can cause: throws when the limit is exceeded. Expressions have
  * no loops, but one that doubles a text forty times would freeze the app.
  */
 export function createAllowance() {
-  let left = limit
+  let remaining = limit
   /**
    * The records that the expression itself has created. Their content counts towards the limit, that of the
    * app's own records doesn't.
    */
-  const made = new WeakSet<object>()
+  const createdRecords = new WeakSet<object>()
 
   function spend(amount: number) {
-    left -= amount
-    if (left < 0) throw new RangeError('An expression asks for too much')
+    remaining -= amount
+    if (remaining < 0) throw new RangeError('An expression asks for too much')
   }
 
   /**
@@ -29,14 +29,14 @@ export function createAllowance() {
   function count<Value>(value: Value): Value {
     if (typeof value === 'string') spend(value.length)
     else if (Array.isArray(value)) {
-      spend(value.length * perItem)
+      spend(value.length * sizePerItem)
       value.forEach(count)
-    } else if (made.has(value as object)) count(Object.values(value as object))
+    } else if (createdRecords.has(value as object)) count(Object.values(value as object))
     return value
   }
 
   function countRecord(record: object) {
-    made.add(record)
+    createdRecords.add(record)
     return count(record)
   }
 

@@ -1,21 +1,21 @@
 import { isoStringDateToDate } from '../dates/iso-string-date-to-date'
 
 /** Makes a function that takes a date as text and reads it as local time. It returns null without a date. */
-const ofDate = (read: (date: Date) => number) => (text?: string) => {
+const withLocalDate = (read: (date: Date) => number) => (text?: string) => {
   const date = isoStringDateToDate(text)
   return date ? read(date) : null
 }
 
 /** The functions that expressions can call by name. */
 export const functions: Record<string, (...inputs: never[]) => unknown> = {
-  getHour: ofDate((date) => date.getHours()),
-  getMinute: ofDate((date) => date.getMinutes()),
-  getSecond: ofDate((date) => date.getSeconds()),
+  getHour: withLocalDate((date) => date.getHours()),
+  getMinute: withLocalDate((date) => date.getMinutes()),
+  getSecond: withLocalDate((date) => date.getSeconds()),
   /** Returns the day of the week as a number from 0 (Sunday) to 6 (Saturday). */
-  getWeekday: ofDate((date) => date.getDay()),
-  getDay: ofDate((date) => date.getDate()),
-  getMonth: ofDate((date) => date.getMonth() + 1),
-  getYear: ofDate((date) => date.getFullYear()),
+  getWeekday: withLocalDate((date) => date.getDay()),
+  getDay: withLocalDate((date) => date.getDate()),
+  getMonth: withLocalDate((date) => date.getMonth() + 1),
+  getYear: withLocalDate((date) => date.getFullYear()),
   getCurrentTime: Date.now,
   dateNew: isoStringDateToDate,
   round: (value: number | string, decimals = 0) =>

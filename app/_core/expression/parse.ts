@@ -36,9 +36,9 @@ const binaryOperators = [
   ['+', '-'],
   ['*', '/', '%'],
 ]
-const strengths = new Map(
-  binaryOperators.flatMap((operators, strength) =>
-    operators.map((operator) => [operator, strength]),
+const precedences = new Map(
+  binaryOperators.flatMap((operators, precedence) =>
+    operators.map((operator) => [operator, precedence]),
   ),
 )
 
@@ -49,16 +49,16 @@ export function parse(text: string, filters: Record<string, Filter> = {}): Expre
 
   const isNext = (sign: string) =>
     tokens[position]?.kind === 'sign' && tokens[position]!.value === sign
-  const take = (sign: string) => isNext(sign) && Boolean(++position)
+  const skipIfNext = (sign: string) => isNext(sign) && Boolean(++position)
 
   function expect(sign: string) {
-    if (!take(sign)) throw new SyntaxError(`No "${sign}" where it should be in: ${text}`)
+    if (!skipIfNext(sign)) throw new SyntaxError(`No "${sign}" where it should be in: ${text}`)
   }
 
   function parseStatements(): Expression {
     const statements: Expression[] = []
     while (position < tokens.length) {
-      if (take(';')) continue
+      if (skipIfNext(';')) continue
       statements.push(parseFilters())
       if (position < tokens.length) expect(';')
     }
@@ -67,11 +67,11 @@ export function parse(text: string, filters: Record<string, Filter> = {}): Expre
 
   function parseFilters(): Expression {
     let value = parseAssignment()
-    while (take('|')) {
+    while (skipIfNext('|')) {
       const name = String(tokens[position++]?.value)
       if (!Object.hasOwn(filters, name)) throw new SyntaxError(`No such filter in: ${text}`)
       const inputs = [value]
-      while (take(':')) inputs.push(parseAssignment())
+      while (skipIfNext(':')) inputs.push(parseAssignment())
       value = { kind: 'filter', filter: filters[name]!, inputs }
     }
     return value
@@ -86,53 +86,53 @@ export function parse(text: string, filters: Record<string, Filter> = {}): Expre
 
   function parseChoice(): Expression {
     const test = parseBinary(0)
-    if (!take('?')) return test
+    if (!skipIfNext('?')) return test
     const yes = parseAssignment()
     expect(':')
     return { kind: 'choice', test, yes, no: parseAssignment() }
   }
 
-  function parseBinary(weakest: number): Expression {
+  function parseBinary(minPrecedence: number): Expression {
     let left = parseUnary()
     for (;;) {
       const token = tokens[position]
-      const strength = token?.kind === 'sign' ? strengths.get(token.value) : undefined
-      if (strength === undefined || strength < weakest) return left
+      const precedence = token?.kind === 'sign' ? precedences.get(token.value) : undefined
+      if (precedence === undefined || precedence < minPrecedence) return left
       position++
       const operator = token!.value as string
-      left = { kind: 'binary', operator, left, right: parseBinary(strength + 1) }
+      left = { kind: 'binary', operator, left, right: parseBinary(precedence + 1) }
     }
   }
 
   function parseUnary(): Expression {
-    const operator = ['-', '+', '!'].find(take)
+    const operator = ['-', '+', '!'].find(skipIfNext)
     return operator ? { kind: 'unary', operator, operand: parseUnary() } : parseMembers()
   }
 
   function parseMembers(): Expression {
     let object = parsePrimary()
     for (;;) {
-      if (take('.')) {
+      if (skipIfNext('.')) {
         const token = tokens[position++]
         if (token?.kind !== 'name') throw new SyntaxError(`No name behind "." in: ${text}`)
         object = { kind: 'member', object, key: { kind: 'value', value: token.value } }
-      } else if (take('[')) {
+      } else if (skipIfNext('[')) {
         object = { kind: 'member', object, key: parseAssignment() }
         expect(']')
-      } else if (take('(')) {
+      } else if (skipIfNext('(')) {
         object = { kind: 'call', callee: object, inputs: parseItems(')', parseAssignment) }
       } else return object
     }
   }
 
   function parsePrimary(): Expression {
-    if (take('(')) {
+    if (skipIfNext('(')) {
       const inner = parseFilters()
       expect(')')
       return inner
     }
-    if (take('[')) return { kind: 'list', items: parseItems(']', parseAssignment) }
-    if (take('{')) return { kind: 'record', fields: parseItems('}', parseField) }
+    if (skipIfNext('[')) return { kind: 'list', items: parseItems(']', parseAssignment) }
+    if (skipIfNext('{')) return { kind: 'record', fields: parseItems('}', parseField) }
 
     const token = tokens[position++]
     if (!token || token.kind === 'sign') throw new SyntaxError(`Something is missing in: ${text}`)
@@ -154,7 +154,7 @@ export function parse(text: string, filters: Record<string, Filter> = {}): Expre
 
   function parseItems<Item>(end: string, parseItem: () => Item): Item[] {
     const items: Item[] = []
-    while (!take(end)) {
+    while (!skipIfNext(end)) {
       if (items.length > 0) expect(',')
       items.push(parseItem())
     }

@@ -2,7 +2,7 @@ import { chooseFile } from '../device/choose-file'
 import { service } from '../kernel/service'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { APP_CAMERA_CONSTANTS, type PictureOptions } from './app-camera-constants'
-import { encodeLater } from './encode-picture'
+import { markForEncoding } from './encode-picture'
 import { FILES_CONSTANTS } from './files-constants'
 
 const { IMAGE, VIDEO, IMAGE_OR_VIDEO } = FILES_CONSTANTS.type
@@ -13,16 +13,19 @@ const accept = ({ extensions }: { extensions: string[] }) => extensions.join()
  * Returns the captured or chosen file. If it is empty, as after a failure of the camera, shows a message and
  * returns undefined.
  */
-async function capture(...ways: Parameters<typeof chooseFile>) {
-  const file = await chooseFile(...ways)
+async function capture(...chooserOptions: Parameters<typeof chooseFile>) {
+  const file = await chooseFile(...chooserOptions)
   if (file?.size !== 0) return file
   FeedbackNotifications().warning('FILE_NOT_ALLOWED')
   return undefined
 }
 
-async function capturePicture(options: PictureOptions, ...ways: Parameters<typeof chooseFile>) {
-  const file = await capture(...ways)
-  return file && encodeLater(file, options)
+async function capturePicture(
+  options: PictureOptions,
+  ...chooserOptions: Parameters<typeof chooseFile>
+) {
+  const file = await capture(...chooserOptions)
+  return file && markForEncoding(file, options)
 }
 
 /**

@@ -6,7 +6,7 @@ import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
 import { useLifetime } from '../kernel/lifetime'
 import { sessionService } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
-import { awaitedFormat, encoded } from './encode-picture'
+import { encodeIfMarked, targetFormat } from './encode-picture'
 import { type FileObject, kindOf } from './file-object'
 
 interface Upload extends FileObject {
@@ -26,8 +26,8 @@ interface UploadSignature {
  * Accepts a response only if it contains a file with an id. Without the id nobody could find the stored file,
  * so the upload has failed.
  */
-const storedFiles: Expectation<FileRecord[]> = (body, onLoss) => {
-  const files = aList<FileRecord>('id')(body, onLoss)
+const storedFiles: Expectation<FileRecord[]> = (body, onInvalidItems) => {
+  const files = aList<FileRecord>('id')(body, onInvalidItems)
   return files?.length ? files : undefined
 }
 
@@ -43,13 +43,13 @@ export const AppUpload = sessionService('AppUpload', () => {
     upload(upload: Upload, onUpdate?: (percent: number) => void) {
       const { timeout = new AbortController() } = upload
       running.add(timeout)
-      return store(upload, timeout.signal, onUpdate).finally(() => running.delete(timeout))
+      return uploadAndStore(upload, timeout.signal, onUpdate).finally(() => running.delete(timeout))
     },
   }
 })
 
 /** Stores a file with three requests: one for an upload URL, one for the bytes, and one for the folder. */
-async function store(
+async function uploadAndStore(
   { file, url, base64Data, ...described }: Upload,
   signal: AbortSignal,
   onUpdate?: (percent: number) => void,
@@ -95,17 +95,17 @@ async function store(
 }
 
 async function contentOf(file: File, signal: AbortSignal) {
-  const payload = await encoded(file, signal)
+  const payload = await encodeIfMarked(file, signal)
   // If the phone could not encode the picture, use the extension and type of the original file.
-  const isAsTaken = awaitedFormat(file) && payload === file
-  return { payload: await readable(payload), ...(isAsTaken && kindOf(file)) }
+  const isOriginal = targetFormat(file) && payload === file
+  return { payload: await requireReadable(payload), ...(isOriginal && kindOf(file)) }
 }
 
 /**
  * Returns the file if it can be read. Otherwise rejects, so that no request is sent. Some phones report an
  * unreadable file as empty.
  */
-async function readable(file: File) {
+async function requireReadable(file: File) {
   const start = await file
     .slice(0, 1)
     .arrayBuffer()

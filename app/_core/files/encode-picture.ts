@@ -12,22 +12,22 @@ interface Format {
   quality: number
 }
 
-const awaited = new WeakMap<File, Format>()
+const targetFormats = new WeakMap<File, Format>()
 
 /** Marks a photo to be encoded at its upload. That takes seconds, so the original is shown until then. */
-export function encodeLater(file: File, { encodingType, quality }: PictureOptions) {
+export function markForEncoding(file: File, { encodingType, quality }: PictureOptions) {
   const format = formats[encodingType]
-  if (file.type !== format.mimeType) awaited.set(file, { ...format, quality: quality / 100 })
+  if (file.type !== format.mimeType) targetFormats.set(file, { ...format, quality: quality / 100 })
   return file
 }
 
 /** Returns the format that a picture will have after its upload, if it is to be encoded. */
-export const awaitedFormat = (file: File) => awaited.get(file)
+export const targetFormat = (file: File) => targetFormats.get(file)
 
 /** Returns the encoded picture, or the original if it needs no encoding or the phone cannot encode it. */
-export async function encoded(file: File, signal: AbortSignal) {
-  const format = awaited.get(file)
-  const bytes = format && (await encodeAside(file, format, signal).catch(() => undefined))
+export async function encodeIfMarked(file: File, signal: AbortSignal) {
+  const format = targetFormats.get(file)
+  const bytes = format && (await encodeInWorker(file, format, signal).catch(() => undefined))
   signal.throwIfAborted()
   if (!bytes) return file
   const name = file.name.replace(/\.\w+$/, '') + format.extension
@@ -35,7 +35,7 @@ export async function encoded(file: File, signal: AbortSignal) {
 }
 
 /** Encodes a picture in a worker, so that the app does not freeze. */
-async function encodeAside(file: File, { mimeType, quality }: Format, signal: AbortSignal) {
+async function encodeInWorker(file: File, { mimeType, quality }: Format, signal: AbortSignal) {
   const worker = new Worker(new URL('./encode-picture.worker.ts', import.meta.url))
   const answer = new Promise<Blob | undefined>((resolve, reject) => {
     worker.onmessage = ({ data }) => resolve(data)

@@ -1,5 +1,5 @@
 import { markRaw } from 'vue'
-import { awaitedFormat } from './encode-picture'
+import { targetFormat } from './encode-picture'
 import { mimeTypes } from './mime-types'
 
 /** A file on the device that is to be uploaded to the files service. */
@@ -40,7 +40,7 @@ export function kindOf({ name }: File) {
 
 export function buildFileObject(file: File): FileObject {
   const own = kindOf(file)
-  const { extension, mimeType } = awaitedFormat(file) ?? own
+  const { extension, mimeType } = targetFormat(file) ?? own
   return {
     file: markRaw(file),
     extension,

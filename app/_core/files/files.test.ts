@@ -6,7 +6,7 @@ import { usePlatform } from '../../../platform/for-unit-tests'
 import { resetServices } from '../kernel/service'
 import { endSession } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
-import { encodeLater } from './encode-picture'
+import { markForEncoding } from './encode-picture'
 import { fileName } from './file-name'
 import { Files } from './files'
 import { FILES_CONSTANTS } from './files-constants'
@@ -147,7 +147,7 @@ describe('uploading a file', () => {
 describe('uploading a photo that is to be encoded as PNG', () => {
   const describePhoto = () => {
     const photo = new File(['photo'], 'me.jpg', { type: 'image/jpeg' })
-    return buildFileObject(encodeLater(photo, { encodingType: 'PNG', quality: 75 }))
+    return buildFileObject(markForEncoding(photo, { encodingType: 'PNG', quality: 75 }))
   }
 
   it('uploads a photo as it was taken if the phone cannot encode it', async () => {

@@ -19,7 +19,7 @@ declare module '../kernel/events' {
 }
 
 /** The time (ms) that a screen gets to open after a restart, before it receives the captured file. */
-const settling = 1000
+const screenOpeningTime = 1000
 
 /**
  * Returns the result of a camera plug-in to its screen after a restart. No feature calls this: the app uses
@@ -30,7 +30,7 @@ export async function runPendingResult() {
     const { name = '' } = change.to()
     rememberScreen(name, change.params())
     const pending = PendingResult().getPendingResult()
-    if (name === pending?.lastState.name) void handOver()
+    if (name === pending?.lastState.name) void deliverResult()
     else if (pending && name === APP.defaultState) {
       void router.stateService.go(pending.lastState.name, pending.lastParams)
     }
@@ -42,9 +42,9 @@ export async function runPendingResult() {
   })
 }
 
-async function handOver() {
+async function deliverResult() {
   AppLoading().show()
-  await pause(settling)
+  await pause(screenOpeningTime)
   // Hide the loading overlay here, because the screen that would do so may be closed.
   AppLoading().hide()
   const pending = PendingResult().getPendingResult()

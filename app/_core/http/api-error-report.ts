@@ -4,16 +4,17 @@ import { ErrorReports } from '../reports/error-reports'
 import { isOnService, joinAddress } from './address'
 import { type HttpFailure, type HttpStep, InvalidResponseFailure, type Request } from './request'
 
-const reported = [400, 409, 412, 500]
-const tokenGrant = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
+const reportedStatuses = [400, 409, 412, 500]
+const tokenEndpoint = joinAddress(ENVIRONMENT.api.authorizationV1, 'oauth/token')
 
 /** Reports failed requests that point to an error in the app or a service. */
 export const apiErrorReport: HttpStep = {
   failure(failure) {
     const { status, request } = failure
-    if (!status || !reported.includes(status) || request.skipErrors?.includes(status)) return
+    if (!status || !reportedStatuses.includes(status) || request.skipErrors?.includes(status))
+      return
     // Don't report a 400 from the endpoint that issues tokens: the user has only entered a wrong password.
-    if (status === 400 && isOnService(request.url, tokenGrant)) return
+    if (status === 400 && isOnService(request.url, tokenEndpoint)) return
     ErrorReports().notify(describe(failure))
   },
 }
@@ -22,7 +23,7 @@ export const apiErrorReport: HttpStep = {
  * Sends an error report for a request that never reached the network, because the app failed while preparing
  * it.
  */
-export function reportUnsent(request: Request) {
+export function reportUnsentRequest(request: Request) {
   // Don't report requests with a timeout or an abort signal of their own: their callers handle the failure.
   if (request.timeout || request.signal) return
   ErrorReports().notify({

@@ -24,19 +24,19 @@ const authenticationInsert = [
 
 const writes = ['POST', 'PUT', 'DELETE']
 
-const wantsSession = ({ hasAuthentication, method, url }: Request) =>
+const needsToken = ({ hasAuthentication, method, url }: Request) =>
   hasAuthentication ??
   (writes.includes(method) || authenticationInsert.some((base) => isOnService(url, base)))
 
 export const AuthenticationInterceptor: HttpStep = {
   async request(request) {
-    if (!Authentication().getHeader() || !wantsSession(request)) return request
+    if (!Authentication().getHeader() || !needsToken(request)) return request
     const session = currentSession()
     // Refresh an expired token before the request, which would fail with the old one. Requests sent while the
     // page closes (`keepalive`) must not start a refresh: the new token would be lost, and the refresh token
     // may be valid only once.
-    const isEnded = isExpired(Authentication().getTokenRecord())
-    if (isEnded && !request.keepalive) Authentication().logOut(undefined, true)
+    const hasExpired = isExpired(Authentication().getTokenRecord())
+    if (hasExpired && !request.keepalive) Authentication().logOut(undefined, true)
     await Authentication().isRefreshing()
     if (session.isOver) request.signal = session.signal
     else setHeader(request.headers, 'Authorization', Authentication().getHeader()!)

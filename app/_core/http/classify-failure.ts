@@ -1,7 +1,7 @@
 import { HttpFailure, InvalidResponseFailure } from './request'
 
 /** Temporary errors: an expired token, a timeout and too many requests. */
-const passing = [401, 408, 429]
+const temporaryStatuses = [401, 408, 429]
 
 /**
  * Interprets a failed request. "missing": the requested data doesn't exist. "refused": this user may not have
@@ -12,7 +12,7 @@ export function classifyFailure(failure: unknown): 'missing' | 'refused' | 'fail
     return 'failed'
   const { status = 0 } = failure
   if (status === 404 || status === 410) return 'missing'
-  return status >= 400 && status < 500 && !passing.includes(status) ? 'refused' : 'failed'
+  return status >= 400 && status < 500 && !temporaryStatuses.includes(status) ? 'refused' : 'failed'
 }
 
 /**

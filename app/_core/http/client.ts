@@ -1,5 +1,4 @@
-import { answerCheck } from './answer-check'
-import { apiErrorReport, reportUnsent } from './api-error-report'
+import { apiErrorReport, reportUnsentRequest } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
 import type { CheckedClient } from './checked-client'
 import { endOfSession } from './end-of-session'
@@ -8,12 +7,13 @@ import { HttpQueue } from './http-queue'
 import { ModelFactoryInterceptor } from './model-factory-interceptor'
 import { permissionGateRequests } from './permission-gate-requests'
 import {
-  type Answer,
   HttpFailure,
+  type HttpResponse,
   type HttpStep,
   type Request,
   type RequestOptions,
 } from './request'
+import { responseCheck } from './response-check'
 import { retryRequests } from './retry-requests'
 import { setHeader } from './set-header'
 import { templateFallback } from './template-fallback'
@@ -23,7 +23,7 @@ import { transport } from './transport'
  * The steps that process every request before it is sent, in this order. Its response or failure then passes
  * the same steps in reverse order.
  */
-const chain: HttpStep[] = [
+const steps: HttpStep[] = [
   AuthenticationInterceptor,
   endOfSession,
   apiErrorReport,
@@ -35,9 +35,9 @@ const chain: HttpStep[] = [
   HttpProviderInterceptor,
   // This step must be the last one, so that it is the first to see a response. All other steps then treat a
   // response with an unexpected body as a failure.
-  answerCheck,
+  responseCheck,
 ]
-const wayBack = [...chain].reverse()
+const responseSteps = [...steps].reverse()
 
 /** The default headers. A request can override them. */
 export const commonHeaders: Record<string, string> = {
@@ -54,16 +54,16 @@ export const http = {
     send({ ...options, method: 'PUT', url, data }),
 } as CheckedClient
 
-async function send(options: RequestOptions): Promise<Answer> {
-  const request = await leave(prepare(options))
-  let answer: Answer | undefined
+async function send(options: RequestOptions): Promise<HttpResponse> {
+  const request = await runRequestSteps(createRequest(options))
+  let answer: HttpResponse | undefined
   let failure: unknown
   try {
     answer = await transport.send(request)
   } catch (error) {
     failure = error
   }
-  for (const step of wayBack) {
+  for (const step of responseSteps) {
     try {
       if (answer) answer = step.answer?.(answer) ?? answer
       // Skip the failure of a retry. A retry is a request of its own, so its failure has already passed all
@@ -80,7 +80,12 @@ async function send(options: RequestOptions): Promise<Answer> {
   throw failure
 }
 
-function prepare({ method = 'GET', url = '', headers = {}, ...options }: RequestOptions): Request {
+function createRequest({
+  method = 'GET',
+  url = '',
+  headers = {},
+  ...options
+}: RequestOptions): Request {
   const sent = new Headers(commonHeaders)
   const given = headers instanceof Headers ? [...headers] : Object.entries(headers)
   for (const [name, value] of given) {
@@ -90,12 +95,12 @@ function prepare({ method = 'GET', url = '', headers = {}, ...options }: Request
   return { ...options, method, url, headers: sent }
 }
 
-async function leave(request: Request) {
+async function runRequestSteps(request: Request) {
   try {
-    for (const step of chain) if (step.request) request = await step.request(request)
+    for (const step of steps) if (step.request) request = await step.request(request)
     return request
   } catch (error) {
-    reportUnsent(request)
+    reportUnsentRequest(request)
     throw error
   }
 }

@@ -24,16 +24,16 @@ export const endOfSession: HttpStep = {
   },
 
   answer(answer) {
-    refuseLate(answer.request)
+    rejectAfterSession(answer.request)
     return answer
   },
 
   // Treat failures from an ended session in the same way, because they have nothing to do with the next user.
   // A late 401, for example, doesn't mean that the next user's token has expired.
-  failure: ({ request }) => refuseLate(request),
+  failure: ({ request }) => rejectAfterSession(request),
 }
 
-function refuseLate(request: Request) {
+function rejectAfterSession(request: Request) {
   if (!request.sessionEnd?.aborted) return
   throw new HttpFailure('The session has ended', request, undefined, undefined, true)
 }

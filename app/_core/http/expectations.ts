@@ -2,9 +2,9 @@ import { type Fields, isRecord, pickFields } from '../kernel/fields'
 
 /**
  * Takes the expected data out of a response body, or returns undefined if the body doesn't contain it. Calls
- * `onLoss` if invalid items of a list were left out.
+ * `onInvalidItems` if invalid items of a list were left out.
  */
-export type Expectation<T> = (body: unknown, onLoss: () => void) => T | undefined
+export type Expectation<T> = (body: unknown, onInvalidItems: () => void) => T | undefined
 
 /** How to recognise a valid record: by a required field, by several required fields, or by a test. */
 export type Identity<T = Fields> = FieldOf<T> | FieldOf<T>[] | ((item: unknown) => boolean)
@@ -19,7 +19,7 @@ export const hasText =
   (item: unknown) =>
     isRecord(item) && names.every((name) => typeof item[name] === 'string' && item[name] !== '')
 
-function testOf<T>(identity: Identity<T>) {
+function createTest<T>(identity: Identity<T>) {
   const names = [identity].flat() as string[]
   const hasAll = (item: unknown) =>
     isRecord(item) && names.every((name) => (item[name] ?? '') !== '')
@@ -34,7 +34,7 @@ export const aRecord =
   <T>(identity: Identity<T>): Expectation<T> =>
   (body) => {
     const record: unknown = Array.isArray(body) ? body[0] : body
-    return isRecord(record) && testOf(identity)(record) ? record : undefined
+    return isRecord(record) && createTest(identity)(record) ? record : undefined
   }
 
 /**
@@ -44,12 +44,12 @@ export const aRecord =
  */
 export const aList =
   <T>(identity: Identity<T>): Expectation<T[]> =>
-  (body, onLoss) => {
+  (body, onInvalidItems) => {
     if (!isList(body) && !hasFields(body)) return undefined
     const items = itemsOf(body)
-    const list = items.filter(testOf(identity))
+    const list = items.filter(createTest(identity))
     if (list.length === 0 && items.length > 0) return undefined
-    if (list.length < items.length) onLoss()
+    if (list.length < items.length) onInvalidItems()
     // Copy the total and the other fields of the surrounding object into the first record, because that is
     // where callers expect them.
     if (isEnvelope(body) && isRecord(list[0])) Object.assign(list[0], withoutLists(body))
@@ -62,14 +62,14 @@ export const aList =
  */
 export const optionalList =
   <T>(identity: Identity<T>): Expectation<T[]> =>
-  (body, onLoss) =>
-    aList(identity)(body, onLoss) ?? []
+  (body, onInvalidItems) =>
+    aList(identity)(body, onInvalidItems) ?? []
 
 /** Expects the data in a field of the body. */
 export const within =
   <T>(field: string, expected: Expectation<T>): Expectation<T> =>
-  (body, onLoss) =>
-    isRecord(body) ? expected(body[field], onLoss) : undefined
+  (body, onInvalidItems) =>
+    isRecord(body) ? expected(body[field], onInvalidItems) : undefined
 
 const isList = (value: unknown): value is unknown[] => Array.isArray(value)
 

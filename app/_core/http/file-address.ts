@@ -33,7 +33,7 @@ const fileServices = [
  * Matches the path of a file below a base URL, such as "55/view". Encoded slashes could lead out of that
  * path.
  */
-const ofFile = /^\d+\/(?!.*%(2f|5c))./i
+const filePathPattern = /^\d+\/(?!.*%(2f|5c))./i
 
 /** Parses a URL as browsers do. Returns undefined if it isn't the URL of a stored file. */
 export function readFileAddress(address: string): URL | undefined {
@@ -43,7 +43,8 @@ export function readFileAddress(address: string): URL | undefined {
   // Replace "http:", which old pages still contain, with "https:": the token must only be sent encrypted.
   url.protocol = known.protocol
   const place = url.origin + url.pathname
-  const isFile = ({ href }: URL) => place.startsWith(href) && ofFile.test(place.slice(href.length))
+  const isFile = ({ href }: URL) =>
+    place.startsWith(href) && filePathPattern.test(place.slice(href.length))
   return fileServices.some(isFile) ? url : undefined
 }
 
@@ -92,6 +93,6 @@ export const avatarAddress = (profile: number, query: Query) =>
  */
 export function screenWideImage(id: number) {
   const width = window.innerWidth
-  const fine = imageAddress(id, { width: 2 * width })
-  return { src: imageAddress(id, { width }), srcset: `${fine} 2x` }
+  const doubleSize = imageAddress(id, { width: 2 * width })
+  return { src: imageAddress(id, { width }), srcset: `${doubleSize} 2x` }
 }

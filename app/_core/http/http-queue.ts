@@ -21,9 +21,9 @@ declare module './request' {
  * The app counts as busy for this long after the last response (ms), so that a burst of requests is one busy
  * period.
  */
-const pause = 500
-let underWay = 0
-let finish: ReturnType<typeof setTimeout> | undefined
+const idleDelay = 500
+let runningRequests = 0
+let finishTimer: ReturnType<typeof setTimeout> | undefined
 
 /** Whether the app is waiting for a response. */
 export const isWaiting = ref(false)
@@ -46,27 +46,27 @@ const isRead = ({ method }: Request) => method === 'GET'
 /** Counts a request as busy. Returns a function that stops counting it. */
 export function enterQueue(request: Request) {
   if (request.ignoreHttpQueue) return
-  clearTimeout(finish)
-  underWay++
+  clearTimeout(finishTimer)
+  runningRequests++
   if (!isWaiting.value) {
     isWaiting.value = true
     announce('httpQueue:start')
   }
 
-  let isInside = true
+  let isCounted = true
   // Most GET requests are not started by the user. If a service doesn't respond, they must not block every
   // button.
-  const alarm = isRead(request) ? setTimeout(leave, shortTimeout) : undefined
-  return leave
+  const timer = isRead(request) ? setTimeout(stopCounting, shortTimeout) : undefined
+  return stopCounting
 
-  function leave() {
-    clearTimeout(alarm)
-    if (!isInside) return
-    isInside = false
-    if (--underWay > 0) return
-    finish = setTimeout(() => {
+  function stopCounting() {
+    clearTimeout(timer)
+    if (!isCounted) return
+    isCounted = false
+    if (--runningRequests > 0) return
+    finishTimer = setTimeout(() => {
       isWaiting.value = false
       announce('httpQueue:finish')
-    }, pause)
+    }, idleDelay)
   }
 }

@@ -60,7 +60,7 @@ export interface Request extends RequestOptions {
   headers: Headers
 }
 
-export interface Answer<T = unknown> {
+export interface HttpResponse<T = unknown> {
   status: number
   headers: Headers
   data: T
@@ -73,9 +73,9 @@ export interface Answer<T = unknown> {
  */
 export interface HttpStep {
   request?(request: Request): Request | Promise<Request>
-  answer?(answer: Answer): Answer
+  answer?(answer: HttpResponse): HttpResponse
   /** Handles a failure. If it returns the response of a retry, that replaces the failure. */
-  failure?(failure: HttpFailure, client: CheckedClient): void | Promise<Answer>
+  failure?(failure: HttpFailure, client: CheckedClient): void | Promise<HttpResponse>
 }
 
 /** The error with which every failed request rejects. `status` is undefined if there was no response. */

@@ -25,7 +25,7 @@ export async function retryUntilAnswered<T>(
     try {
       return await answer
     } catch (failure) {
-      if (classifyFailure(failure) !== 'failed' || isForMembers(failure)) return undefined
+      if (classifyFailure(failure) !== 'failed' || needsSignIn(failure)) return undefined
     }
     await pause(wait)
     if (lifetime.isOver) return undefined
@@ -34,5 +34,5 @@ export async function retryUntilAnswered<T>(
 }
 
 /** Whether a visitor has requested data for members. Retries would fail as well. */
-const isForMembers = (failure: unknown) =>
+const needsSignIn = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === 401 && !Authentication().getToken()

@@ -9,7 +9,7 @@ export const shortTimeout = 5000
  * Restarts the timeout of each file transfer. Browsers transfer only a few files at once, and a queued file
  * must not time out while another one makes progress.
  */
-const fileAlarms = new Set<() => void>()
+const restartFileTimeouts = new Set<() => void>()
 
 /**
  * Adds a timeout to a request, because some networks accept requests and never respond. A file may take as
@@ -20,34 +20,34 @@ export function withTimeout(request: Request) {
   const { onUploadProgress, onDownloadProgress } = request
   const isFile = onUploadProgress || responseType === 'blob'
   const end = new AbortController()
-  const giveUp = () => end.abort()
-  let alarm = setTimeout(giveUp, timeout)
-  function renew() {
-    clearTimeout(alarm)
-    alarm = setTimeout(giveUp, timeout)
+  const abort = () => end.abort()
+  let timer = setTimeout(abort, timeout)
+  function restartTimeout() {
+    clearTimeout(timer)
+    timer = setTimeout(abort, timeout)
   }
-  if (isFile) fileAlarms.add(renew)
-  const telling =
-    <T>(tell?: (progress: T) => void) =>
+  if (isFile) restartFileTimeouts.add(restartTimeout)
+  const withRestart =
+    <T>(onProgress?: (progress: T) => void) =>
     (progress: T) => {
-      for (const renewOne of fileAlarms) renewOne()
-      tell?.(progress)
+      for (const restart of restartFileTimeouts) restart()
+      onProgress?.(progress)
     }
 
-  if (signal?.aborted) giveUp()
-  signal?.addEventListener('abort', giveUp)
+  if (signal?.aborted) abort()
+  signal?.addEventListener('abort', abort)
   return {
-    limited: {
+    requestWithTimeout: {
       ...request,
       signal: end.signal,
-      onUploadProgress: onUploadProgress && telling(onUploadProgress),
-      onDownloadProgress: isFile ? telling(onDownloadProgress) : undefined,
+      onUploadProgress: onUploadProgress && withRestart(onUploadProgress),
+      onDownloadProgress: isFile ? withRestart(onDownloadProgress) : undefined,
     },
     /** Clears the timeout. Call this when the request has ended. */
     stop() {
-      fileAlarms.delete(renew)
-      clearTimeout(alarm)
-      signal?.removeEventListener('abort', giveUp)
+      restartFileTimeouts.delete(restartTimeout)
+      clearTimeout(timer)
+      signal?.removeEventListener('abort', abort)
     },
   }
 }

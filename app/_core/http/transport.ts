@@ -1,7 +1,7 @@
 import { withTimeout } from './timeout'
 import {
-  type Answer,
   HttpFailure,
+  type HttpResponse,
   type Request,
   type RequestOptions,
   TimeoutFailure,
@@ -23,15 +23,16 @@ export function addressOf({ url = '', params = {} }: RequestOptions) {
 
 /** Sends requests over the network. Tests replace `send` or `ask` with a mock. */
 export const transport = {
-  async send(request: Request): Promise<Answer> {
-    const { limited, stop } = withTimeout(request)
+  async send(request: Request): Promise<HttpResponse> {
+    const { requestWithTimeout, stop } = withTimeout(request)
     try {
-      limited.signal.throwIfAborted()
-      return await receive(await transport.ask(limited, bodyOf(request)), request)
+      requestWithTimeout.signal.throwIfAborted()
+      return await receive(await transport.ask(requestWithTimeout, requestBodyOf(request)), request)
     } catch (error) {
       if (error instanceof HttpFailure) throw error
       const isCancelled = request.signal?.aborted
-      if (limited.signal.aborted && !isCancelled) throw new TimeoutFailure(String(error), request)
+      if (requestWithTimeout.signal.aborted && !isCancelled)
+        throw new TimeoutFailure(String(error), request)
       throw new HttpFailure(String(error), request, undefined, undefined, isCancelled)
     } finally {
       stop()
@@ -51,15 +52,15 @@ export const transport = {
 const isForJson = (data: unknown) =>
   ['[object Object]', '[object Array]'].includes(Object.prototype.toString.call(data))
 
-function bodyOf({ data, headers }: Request): BodyInit | undefined {
+function requestBodyOf({ data, headers }: Request): BodyInit | undefined {
   if (!isForJson(data)) return (data as BodyInit | null) ?? undefined
   if (!headers.has('Content-Type')) headers.set('Content-Type', 'application/json')
   return JSON.stringify(data)
 }
 
-async function receive(response: Response, request: Request): Promise<Answer> {
+async function receive(response: Response, request: Request): Promise<HttpResponse> {
   const { status, headers } = response
-  const data = await bodyOfAnswer(response, request)
+  const data = await parseResponseBody(response, request)
   if (response.ok) return { status, headers, data, request }
   throw new HttpFailure(`Status ${status}`, request, status, data)
 }
@@ -67,7 +68,7 @@ async function receive(response: Response, request: Request): Promise<Answer> {
 /**
  * Parses a body as JSON, or returns the text if that fails: some services send plain text or an empty body.
  */
-async function bodyOfAnswer(response: Response, { responseType }: Request): Promise<unknown> {
+async function parseResponseBody(response: Response, { responseType }: Request): Promise<unknown> {
   if (responseType === 'blob') return response.blob()
   const text = await response.text()
   if (responseType === 'text') return text

@@ -22,7 +22,7 @@ declare module '../kernel/events' {
        * Whether the language changes without an action of the user. The current screen then stays open if the
        * user has typed anything on it.
        */
-      isUnasked?: boolean
+      isAutomatic?: boolean
     }
     /** Announced when a hub has its own version of the app's texts. The data is the key of that version. */
     'i18n:updateCustomizationKey': string
@@ -35,7 +35,7 @@ export const I18n = service('I18n', () => {
   /** The tag of the chosen language. undefined until one is chosen. */
   let current: string | undefined
   /** Whether the app has started in the language that the member used the last time. */
-  let isExpected = false
+  let usesLastLanguage = false
   let storageKey = 'orvane-i18n'
 
   const self = {
@@ -47,10 +47,10 @@ export const I18n = service('I18n', () => {
      * Starts in the language that the member used the last time, because their profile is not loaded yet.
      * Returns the tag of that language.
      */
-    expectLanguage() {
+    startInLastLanguage() {
       const tag = self.getLanguageLocalStorage()
       if (current || !tag || !Authentication().getToken()) return
-      isExpected = true
+      usesLastLanguage = true
       void inUse.use(tag)
       return tag
     },
@@ -68,7 +68,7 @@ export const I18n = service('I18n', () => {
       const language = await Promise.race(choices)
       if (current) return current
       if (language) self.updateLanguage(language, undefined, key)
-      else if (isExpected) void inUse.use(deviceLanguage())
+      else if (usesLastLanguage) void inUse.use(deviceLanguage())
       return language ?? deviceLanguage()
     },
 
@@ -104,7 +104,7 @@ export const I18n = service('I18n', () => {
       const language = readLanguageTag(defaultLanguage)
       if (!language || !current || language === current) return
       self.setLanguageLocalStorage(language)
-      announce('i18n:updateLanguage', { language, isUnasked: true })
+      announce('i18n:updateLanguage', { language, isAutomatic: true })
     },
 
     /**
@@ -117,9 +117,9 @@ export const I18n = service('I18n', () => {
       self.setLanguageLocalStorage(tag)
       // Don't load the texts again if they are shown already, which is possible before a language is chosen:
       // the app then uses that of the phone.
-      const isThere = !current && inUse.isComplete(tag)
+      const isAlreadyShown = !current && inUse.isComplete(tag)
       current = tag
-      if (!isThere) await inUse.use(tag)
+      if (!isAlreadyShown) await inUse.use(tag)
     },
 
     /** Changes to the language in a URL, if the translation service has texts in it. */
@@ -137,7 +137,7 @@ export const I18n = service('I18n', () => {
      */
     async setDefaultLanguage() {
       const language = await defaultLanguage(self)
-      if (!language || language === APP.i18n.defaultLanguage || current || isExpected) return
+      if (!language || language === APP.i18n.defaultLanguage || current || usesLastLanguage) return
       await inUse.use(language)
     },
 

@@ -6,7 +6,7 @@ import { onSessionEnd } from '../session/session-lifetime'
 import { AppModal } from '../ui/app-modal'
 import { Popup } from '../ui/popup'
 
-const touches = ['pointerdown', 'keydown', 'wheel', 'touchmove']
+const inputEvents = ['pointerdown', 'keydown', 'wheel', 'touchmove']
 
 /** Ends the session after a long time without user input. A dialog counts down the last seconds. */
 export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
@@ -17,15 +17,15 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
   const secondsLeft = ref(0)
   let lastTouch = 0
   let isWarning = false
-  let watch: ReturnType<typeof setInterval> | undefined
+  let timer: ReturnType<typeof setInterval> | undefined
 
-  function touch() {
+  function recordActivity() {
     lastTouch = Date.now()
     if (isWarning) IdleModal.cancel()
     isWarning = false
   }
 
-  function look() {
+  function checkInactivity() {
     // Calculate the idle time from the clock, because the timer stops while the phone sleeps.
     const seconds = Math.floor((Date.now() - lastTouch) / 1000)
     secondsLeft.value = idle + timeout - seconds
@@ -38,19 +38,19 @@ export function runIdle({ isEnabled, idle, timeout } = ENVIRONMENT.idle) {
 
   function start() {
     stop()
-    watch = setInterval(look, 1000)
+    timer = setInterval(checkInactivity, 1000)
   }
 
   function stop() {
-    clearInterval(watch)
-    watch = undefined
-    touch()
+    clearInterval(timer)
+    timer = undefined
+    recordActivity()
   }
 
-  for (const name of touches) document.addEventListener(name, touch, { passive: true })
+  for (const name of inputEvents) document.addEventListener(name, recordActivity, { passive: true })
   listen('authentication:logged:in', start)
   // Start the timer also at the first refresh of a token, with which a session begins if the stored token has
   // expired. Ignore later refreshes, because they are no sign of user activity.
-  listen('authentication:refresh:update', () => watch ?? start())
+  listen('authentication:refresh:update', () => timer ?? start())
   onSessionEnd(stop)
 }

@@ -1,5 +1,5 @@
 /** How long data counts as up to date, in milliseconds. */
-const newFor = 60_000
+const maxAge = 60_000
 
 /** Whether data that was read or written at `moment` may have been changed on another device since. */
-export const isOutdated = (moment: number) => Date.now() - moment > newFor
+export const isOutdated = (moment: number) => Date.now() - moment > maxAge

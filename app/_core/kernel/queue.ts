@@ -5,7 +5,7 @@
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve()
 
-  return function inTurn<T>(work: () => Promise<T>): Promise<T> {
+  return function enqueue<T>(work: () => Promise<T>): Promise<T> {
     const result = last.then(work)
     last = result.catch(() => undefined)
     return result

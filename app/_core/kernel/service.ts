@@ -11,7 +11,7 @@ import { effectScope, type EffectScope } from 'vue'
 export interface Service<T extends object> {
   (): T
   /** Replaces the instance with a mock until `resetServices`, for tests. */
-  replace(standIn: Partial<T>): void
+  replace(mock: Partial<T>): void
   /** Discards the instance and ends its event listeners. The next call builds a new instance. */
   reset(): void
 }
@@ -22,7 +22,7 @@ const resets: (() => void)[] = []
 export function service<T extends object>(name: string, build: () => T): Service<T> {
   let instance: T | undefined
   // A separate effect scope, so that the service's listeners outlive the screen that first called it.
-  let life: EffectScope | undefined
+  let effects: EffectScope | undefined
 
   function get(): T {
     if (instance) return instance
@@ -32,20 +32,20 @@ export function service<T extends object>(name: string, build: () => T): Service
     }
     underConstruction.push(name)
     try {
-      life = effectScope(true)
-      return (instance = life.run(build)!)
+      effects = effectScope(true)
+      return (instance = effects.run(build)!)
     } finally {
       underConstruction.pop()
     }
   }
 
   function reset() {
-    life?.stop()
+    effects?.stop()
     instance = undefined
   }
   resets.push(reset)
   return Object.assign(get, {
-    replace: (standIn: Partial<T>) => void (instance = standIn as T),
+    replace: (mock: Partial<T>) => void (instance = mock as T),
     reset,
   })
 }

@@ -9,26 +9,26 @@ export const pageStorage = createStorage(() => sessionStorage)
 
 /** `open` is a function because browsers may throw as soon as `localStorage` is accessed. */
 function createStorage(open: () => Storage) {
-  const notTaken = new Map<string, string>()
+  const keptInMemory = new Map<string, string>()
 
   return {
     getItem(key: string): string | null {
       try {
-        return notTaken.get(key) ?? open().getItem(key)
+        return keptInMemory.get(key) ?? open().getItem(key)
       } catch {
         return null
       }
     },
     setItem(key: string, value: string) {
-      notTaken.delete(key)
+      keptInMemory.delete(key)
       try {
         open().setItem(key, value)
       } catch {
-        notTaken.set(key, value)
+        keptInMemory.set(key, value)
       }
     },
     removeItem(key: string) {
-      notTaken.delete(key)
+      keptInMemory.delete(key)
       try {
         open().removeItem(key)
       } catch {

@@ -43,12 +43,12 @@ export async function openFromOutside(open: () => unknown) {
  * The maximum time (ms) to wait for a screen's content, so that a slow service does not delay everything that
  * starts after it.
  */
-const patience = 2000
+const maxContentWait = 2000
 
 /** Resolves once the app shows a screen with its content: for a member, the first rows of the feed. */
 export async function firstContent() {
   await firstScreen()
   // Wait for the rendering first, because a screen reports only then that it is still without content.
   await nextTick()
-  await Promise.race([contentLoaded(), pause(patience)])
+  await Promise.race([contentLoaded(), pause(maxContentWait)])
 }

@@ -6,22 +6,22 @@ import { AppHistory } from './app-history'
 import { router } from './router'
 
 /**
- * Keeps the user on the current screen while `holds` returns true, however they try to leave. The URL and the
- * history are restored, and `ask` is called with the screen that they wanted to open. Does not apply when the
- * session ends or gets locked.
+ * Keeps the user on the current screen while `mustStay` returns true, however they try to leave. The URL and
+ * the history are restored, and `onAttempt` is called with the screen that they wanted to open. Does not
+ * apply when the session ends or gets locked.
  */
 export function beforeLeaving(
-  holds: () => boolean,
-  ask: (name: string, params: RawParams) => void,
+  mustStay: () => boolean,
+  onAttempt: (name: string, params: RawParams) => void,
 ) {
   const session = currentSession()
 
   const stop = router.transitionService.onBefore({}, async (change) => {
-    if (change.ignored() || session.isOver || Authentication().isBlocked() || !holds()) return
+    if (change.ignored() || session.isOver || Authentication().isBlocked() || !mustStay()) return
     // Restore the URL first: when a change of screens is refused, the router overwrites the URL of the
     // current history entry.
-    await AppHistory().stay()
-    ask(change.to().name!, change.params())
+    await AppHistory().restoreUrl()
+    onAttempt(change.to().name!, change.params())
     return false
   })
   onScopeDispose(() => stop())

@@ -1,18 +1,21 @@
 import type { Transition } from '@uirouter/core'
 import { router } from './router'
 
-const waits = new WeakMap<Transition, (outcome: false) => void>()
+const cancelHandlers = new WeakMap<Transition, (outcome: false) => void>()
 
 /** Lets `cancelTransition` end a router hook that may take long. The router itself always waits for its hooks. */
 export const untilCancelled =
   <Outcome>(step: (change: Transition) => Promise<Outcome>) =>
   (change: Transition) =>
-    Promise.race([new Promise<false>((resolve) => waits.set(change, resolve)), step(change)])
+    Promise.race([
+      new Promise<false>((resolve) => cancelHandlers.set(change, resolve)),
+      step(change),
+    ])
 
 /** Aborts the running change of screens if a URL has started it, because the browser has left that URL. */
 export function cancelTransition() {
   const change = router.globals.transition
   if (change?.originalTransition().options().source !== 'url') return
   change.abort()
-  waits.get(change)?.(false)
+  cancelHandlers.get(change)?.(false)
 }

@@ -43,9 +43,9 @@ export type Decision =
 export function decide(
   { name, data = {} }: ScreenState,
   params: RawParams,
-  moment: NavigationContext,
+  context: NavigationContext,
 ): Decision {
-  const { isSignedIn, isOnline, language, landingState, course } = moment
+  const { isSignedIn, isOnline, language, landingState, course } = context
   const go = (to: string, changes?: RawParams): Decision => ({
     do: 'go',
     to,
@@ -54,12 +54,12 @@ export function decide(
 
   // Screens outside every hub need no tenant, language or session.
   if (isOutsideHub(name)) return { do: 'enter' }
-  if (moment.isRefreshing) return { do: 'wait', for: 'session' }
+  if (context.isRefreshing) return { do: 'wait', for: 'session' }
   if (params.doBootstrap) return { do: 'wait', for: 'tenant' }
   if (language && language !== params.languagesSlug) return go(name, { languagesSlug: language })
 
   const isError = name.includes('app.errors')
-  if (!isOnline && !isError && !moment.opensOffline) {
+  if (!isOnline && !isError && !context.opensOffline) {
     return go('app.errors.home', { errorId: 'state-offline' })
   }
 
@@ -70,13 +70,14 @@ export function decide(
   if (course) {
     const home = isSignedIn ? APP.defaultState : landingState
     if (isHubState(name) && !isError) {
-      return go(moment.hasScreen(inCourse(name)) ? inCourse(name) : home, { courseSlug: course })
+      return go(context.hasScreen(inCourse(name)) ? inCourse(name) : home, { courseSlug: course })
     }
     if (params.courseSlug && params.courseSlug !== course) return go(home, { courseSlug: course })
   }
 
   const isForOthers = data.stateType === (isSignedIn ? 'PUBLIC' : 'PRIVATE')
-  const elsewhere = data.redirectTo === APP.defaultLoggedStateKey ? landingState : data.redirectTo
+  const redirectTarget =
+    data.redirectTo === APP.defaultLoggedStateKey ? landingState : data.redirectTo
   const changes: RawParams = {
     ...data.redirectParams,
     ...(course && { courseSlug: course }),
@@ -87,13 +88,13 @@ export function decide(
     { location: 'replace' },
   ]
 
-  if (moment.isBlocked && !name.includes('quickAccess')) {
-    const to = data.stateType === 'PUBLIC' ? (elsewhere ?? landingState) : name
+  if (context.isBlocked && !name.includes('quickAccess')) {
+    const to = data.stateType === 'PUBLIC' ? (redirectTarget ?? landingState) : name
     return { do: 'callQuickAccessValidate', returnState: returnTo(to) }
   }
-  const hasSkipRedirect = !elsewhere || !isForOthers || (isSignedIn && moment.skipRedirect)
+  const hasSkipRedirect = !redirectTarget || !isForOthers || (isSignedIn && context.skipRedirect)
   if (hasSkipRedirect) return { do: 'enter' }
-  if (elsewhere !== AUTHENTICATION.stateRedirectLogin) return go(elsewhere, changes)
+  if (redirectTarget !== AUTHENTICATION.stateRedirectLogin) return go(redirectTarget, changes)
   if (isSignedIn) return { do: 'enter' }
 
   return signIn({ ...params, ...changes }.isSignup, returnTo(name, changes))

@@ -3,7 +3,7 @@ import { hasScreen, registerScreen, router, type ScreenState } from './router'
 
 /** The screens that are not registered with the router yet. */
 const declared = new Map<string, ScreenState>()
-let hasScreensApart = false
+let hasScreensOutsideHub = false
 
 /**
  * Declares screens without registering them with the router, which takes a slow phone one or two milliseconds
@@ -12,18 +12,18 @@ let hasScreensApart = false
  */
 export function declareScreens(states: ScreenState[]) {
   for (const state of states) declared.set(state.name, state)
-  hasScreensApart ||= states.some(({ name }) => isOutsideHub(name))
+  hasScreensOutsideHub ||= states.some(({ name }) => isOutsideHub(name))
 }
 
 /** Whether the current URL is that of a screen outside the hub. Most builds have no such screen. */
-export function isAddressApart() {
-  if (!hasScreensApart) return false
+export function isUrlOutsideHub() {
+  if (!hasScreensOutsideHub) return false
   for (const name of declared.keys()) register(name)
-  const name = screenOfAddress()
+  const name = screenOfUrl()
   return Boolean(name) && isOutsideHub(name)
 }
 
-function screenOfAddress() {
+function screenOfUrl() {
   const { urlService } = router
   const rule = urlService.match(urlService.parts())?.rule as { state?: ScreenState } | undefined
   return rule?.state?.name ?? ''
@@ -45,7 +45,7 @@ function register(name: string) {
  * of `firstScreens`, only these are registered.
  */
 export function registerScreensFor(firstScreens: string[]) {
-  if (firstScreens.every(hasScreen) && firstScreens.includes(screenOfAddress())) return
+  if (firstScreens.every(hasScreen) && firstScreens.includes(screenOfUrl())) return
   for (const name of declared.keys()) register(name)
 }
 

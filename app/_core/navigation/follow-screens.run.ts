@@ -55,13 +55,13 @@ function arrive(change: Transition) {
 }
 
 function fail(change: Transition) {
-  if (!isOver(change)) return
+  if (!isLastChange(change)) return
   scope.state.changing = false
   if (change.error().type === RejectType.ERROR) router.urlRouter.update()
 }
 
 /** Whether a failed change of screens was the last one: no other change is running or has replaced it. */
-export function isOver(change: Transition) {
+export function isLastChange(change: Transition) {
   const { transition } = router.globals
   const isLatest = !transition || transition === change
   return isLatest && change.error().type !== RejectType.SUPERSEDED

@@ -1,5 +1,5 @@
 /** The parts of state names that mark screens which the app of one course shares with the app of its hub. */
-const shared = [
+const sharedAreas = [
   '.authentication',
   '.dashboard',
   '.events',
@@ -15,7 +15,7 @@ const shared = [
 
 /** Whether a screen belongs to the hub as a whole, so that the app of one course does not show it. */
 export const isHubState = (name: string) =>
-  !shared.some((area) => name.includes(area)) &&
+  !sharedAreas.some((area) => name.includes(area)) &&
   (!name.includes('.course') || name.includes('.courses'))
 
 /**

@@ -1,4 +1,4 @@
-import { beginFetching, prefetch } from '../kernel/prefetch'
+import { prefetch, startPrefetching } from '../kernel/prefetch'
 import { declaredScreens } from './declare-screens'
 import { hasScreen, router } from './router'
 
@@ -12,6 +12,6 @@ export function preloadViews() {
   const stop = router.transitionService.onSuccess({}, () => {
     stop()
     // Wait until the first screen has been drawn.
-    setTimeout(beginFetching, 500)
+    setTimeout(startPrefetching, 500)
   })
 }

@@ -141,9 +141,11 @@ router.transitionService.onFinish({}, (change) => fetchViews(change.to().name!))
 export async function fetchViews(name: string) {
   const path = router.stateRegistry.get(name)?.$$state?.().path ?? []
   const views = path.flatMap((state) => Object.values(state.views ?? {}) as never[])
-  const seen = new Map(views.map((view: ViewDeclaration) => [slotOf(view), view]))
+  const visibleViews = new Map(views.map((view: ViewDeclaration) => [slotOf(view), view]))
   await Promise.all(
-    [...seen.values()].map(async (view) => (view.component ??= (await view.load()).default)),
+    [...visibleViews.values()].map(
+      async (view) => (view.component ??= (await view.load()).default),
+    ),
   )
 }
 

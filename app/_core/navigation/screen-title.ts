@@ -7,16 +7,16 @@ import './navigation-record'
 /**
  * Sets the title of the current screen, in its title bar and in the document. `title` is the key of a text,
  * or a function that returns the title, which is updated reactively. In the document, the name of the hub
- * follows, or the result of `owner`. If `owner` is null, nothing follows.
+ * follows, or the result of `suffix`. If `suffix` is null, nothing follows.
  */
 export function useScreenTitle(
   title: string | (() => string),
-  owner: (() => string) | null = hubName,
+  suffix: (() => string) | null = hubName,
 ) {
   watchEffect(() => {
     const text = typeof title === 'string' ? translate(title) : title()
     scope.state.title = text
-    Metadata().title([text, owner?.()].filter(Boolean).join(' | '))
+    Metadata().title([text, suffix?.()].filter(Boolean).join(' | '))
   })
 }
 

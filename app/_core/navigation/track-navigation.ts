@@ -22,9 +22,9 @@ export async function trackNavigation(to?: Visit, from?: Visit) {
 const settingsAreKnown = () =>
   new Promise((resolve) => watch(() => scope.hub?.settings, resolve, { once: true }))
 
-const ofEveryAddress = [...prefixParams, '#']
+const commonParams = [...prefixParams, '#']
 
 function describe([state, params]: Visit): TrackedScreen {
-  const own = pickFields(reportedParams(state, params), (key) => !ofEveryAddress.includes(key))
+  const own = pickFields(reportedParams(state, params), (key) => !commonParams.includes(key))
   return { name: state.name ?? '', params: own }
 }

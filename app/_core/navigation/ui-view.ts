@@ -13,14 +13,14 @@ import {
 import { useErrorBoundary } from '../reports/use-error-boundary'
 import { currentScreen, router, type ScreenView } from './router'
 
-interface Place {
+interface Slot {
   /** The path of the slot: the names of all slots around it and its own name, with dots between them. */
   path: string
   /** The state whose view is shown in the slot. */
   state?: ViewContext
 }
 
-const placeKey: InjectionKey<Place> = Symbol('place of the surrounding view')
+const slotKey: InjectionKey<Slot> = Symbol('place of the surrounding view')
 /** The component shown in place of a view that fails to render. It gets the slot's `name`. */
 export const failedViewKey: InjectionKey<Component> = Symbol('in place of a view that has failed')
 
@@ -32,24 +32,24 @@ export const UiView = defineComponent({
   props: { name: { type: String, default: '$default' } },
 
   setup({ name }) {
-    const parent = inject(placeKey, undefined)
-    const place: Place = { path: parent ? `${parent.path}.${name}` : name }
-    provide(placeKey, place)
+    const parent = inject(slotKey, undefined)
+    const slot: Slot = { path: parent ? `${parent.path}.${name}` : name }
+    provide(slotKey, slot)
 
     const view = shallowRef<ScreenView>()
-    const leave = router.viewService.registerUIView({
+    const unregister = router.viewService.registerUIView({
       $type: 'vue',
       id: ++lastId,
       name,
-      fqn: place.path,
+      fqn: slot.path,
       creationContext: parent?.state ?? router.stateRegistry.root(),
       config: undefined as never,
       configUpdated(next: ScreenView | undefined) {
-        place.state = next?.viewDecl.$context
+        slot.state = next?.viewDecl.$context
         view.value = next
       },
     })
-    onBeforeUnmount(leave)
+    onBeforeUnmount(unregister)
 
     const failedView = inject(failedViewKey, undefined)
     const hasFailed = shallowRef(false)

@@ -47,7 +47,7 @@ export const HubsSocialNetworks = cavora(
         const permission = await readPermission(this)
         if (session.isOver) return
         this.myPermission = permission
-        if (permission) tellOfAccess(isBootstrap)
+        if (permission) announceAccess(isBootstrap)
       },
 
       /**
@@ -104,7 +104,7 @@ async function readPermission({ hubsSlug, id }: NetworkFields) {
   return answer && (pickFields(answer, (name) => name !== 'participant') as NetworkPermission)
 }
 
-function tellOfAccess(isBootstrap: boolean) {
+function announceAccess(isBootstrap: boolean) {
   setUserFields({ hasNetworks: true })
   if (isBootstrap) return announce('social:instance:permission:loaded', { isBootstrap })
   FeedbackNotifications().success('SOCIAL_NETWORK.NOTIFICATION.UNLOCKED')

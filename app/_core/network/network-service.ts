@@ -28,13 +28,13 @@ export const NetworkService = service('NetworkService', () => {
   const active = shallowRef<SocialNetwork>()
   const unreadThreads = createUnreadThreads()
   const readings = useLifetime()
-  let known: Promise<unknown> = Promise.resolve()
+  let allLoaded: Promise<unknown> = Promise.resolve()
   let loadMissing = (): Promise<unknown> => Promise.resolve()
 
   const getActive = () => (scope.hasNetworks ? active.value : undefined)
   const getNetworkById = (id: Maybe<Id>) =>
     networks.value.find(({ instanceId }) => isSameId(instanceId, id))
-  const permitted = () => networks.value.filter(({ myPermission }) => myPermission)
+  const accessibleNetworks = () => networks.value.filter(({ myPermission }) => myPermission)
 
   /**
    * Loads the networks and the user's permission in each. Never rejects, and resolves after the first
@@ -44,18 +44,18 @@ export const NetworkService = service('NetworkService', () => {
     if (!Authentication().getToken()) return []
     const reading = createLifetime(readings.renew(), currentSession())
     /** The networks for which the user's permission is not loaded yet. */
-    let untold: SocialNetwork[] | undefined
+    let withoutPermission: SocialNetwork[] | undefined
     let pending: Promise<SocialNetwork[]> | undefined
 
     async function request() {
-      if (!untold) {
+      if (!withoutPermission) {
         const listed = await HubsSocialNetworks.query({ hubsSlug })
         if (reading.isOver) return []
-        untold = show(listed)
+        withoutPermission = show(listed)
       }
-      const asked = untold.map((network) => network.loadPermissions(isBootstrap))
+      const asked = withoutPermission.map((network) => network.loadPermissions(isBootstrap))
       const answers = await Promise.allSettled(asked)
-      untold = untold.filter((_, at) => answers[at]!.status === 'rejected')
+      withoutPermission = withoutPermission.filter((_, at) => answers[at]!.status === 'rejected')
       const failed = answers.find((answer) => answer.status === 'rejected')
       if (failed) throw failed.reason
       return networks.value
@@ -64,7 +64,7 @@ export const NetworkService = service('NetworkService', () => {
     loadMissing = ask
     const firstTry = ask()
     const end = new Promise<void>((resolve) => reading.onEnd(resolve))
-    known = Promise.race([retryUntilAnswered(ask, reading, firstTry), end])
+    allLoaded = Promise.race([retryUntilAnswered(ask, reading, firstTry), end])
     return firstTry.catch(() => [])
   }
 
@@ -82,9 +82,9 @@ export const NetworkService = service('NetworkService', () => {
 
   /** Resolves when the latest `checkPermissions` has loaded everything, or when the session has ended. */
   async function whenKnown(): Promise<void> {
-    const asked = known
+    const asked = allLoaded
     await asked
-    if (asked !== known) await whenKnown()
+    if (asked !== allLoaded) await whenKnown()
   }
 
   function clean() {
@@ -121,10 +121,10 @@ export const NetworkService = service('NetworkService', () => {
     getNetworkById,
     /** Returns the ids of all networks, with or without access. */
     getNetworksInstancesId: () => networks.value.map(({ instanceId }) => instanceId),
-    getReadableNetworksId: () => permitted().map(({ instanceId }) => instanceId),
+    getReadableNetworksId: () => accessibleNetworks().map(({ instanceId }) => instanceId),
     getWritableNetworks: () =>
       networks.value.filter(({ myPermission }) => mayWriteSomewhere(myPermission)),
-    hasMultipleNetworks: () => permitted().length > 1,
+    hasMultipleNetworks: () => accessibleNetworks().length > 1,
 
     isReadable: (roleId?: Id, network = getActive()) => isOpenToRead(network?.myPermission, roleId),
     isWritable: (roleId?: Id, network = getActive()) =>

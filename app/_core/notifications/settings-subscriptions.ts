@@ -6,7 +6,11 @@ import { isOutdated } from '../kernel/outdated'
 import { createQueue } from '../kernel/queue'
 import { sessionService } from '../session/session-lifetime'
 import { describePhone } from './describe-phone'
-import { entryOfPhone, untilRested, wakeEntry } from './resting-entry'
+import {
+  enablePhoneSubscription,
+  subscriptionOfPhone,
+  whenSubscriptionDisabled,
+} from './phone-subscription'
 import { SubscriptionList } from './subscription-list'
 import {
   createSwitches,
@@ -22,9 +26,9 @@ export interface SubscriptionSettings {
 /** Whether the user gets mails and push messages from this app. */
 export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () => {
   const { readEntries, sendEntries, newEntry, ...definitions } = SubscriptionList()
-  const { options, showStored, takeMoved } = createSwitches()
+  const { options, showStored, takeUnsentChanges } = createSwitches()
   const session = useLifetime()
-  const inTurn = createQueue()
+  const enqueue = createQueue()
 
   let reading: Promise<SubscriptionSettings> | undefined
   /** The time (ms) when the list of subscriptions was last loaded or saved. */
@@ -36,17 +40,17 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
   let isDeviceAhead = false
 
   async function read() {
-    await untilRested()
+    await whenSubscriptionDisabled()
     session.signal.throwIfAborted()
-    return take(await readEntries())
+    return applyList(await readEntries())
   }
 
   /** Sets the switches to the state in the service's list, and adds the subscriptions that the list lacks. */
-  async function take(list: NotificationSubscription[]) {
+  async function applyList(list: NotificationSubscription[]) {
     const phone = await describePhone()
     session.signal.throwIfAborted()
-    const known = entryOfPhone(list, phone?.uuid)
-    await wakeEntry(known, list)
+    const known = subscriptionOfPhone(list, phone?.uuid)
+    await enablePhoneSubscription(known, list)
 
     const mail = list.findLast(({ type }) => type === 'EMAIL')
     showStored(options.email, mail)
@@ -63,7 +67,7 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
     return { options, list }
   }
 
-  function keep(current: Promise<SubscriptionSettings>) {
+  function cacheList(current: Promise<SubscriptionSettings>) {
     reading = current
     knownSince = Date.now()
     // Forget a failed request, so that the next call requests the list again.
@@ -76,21 +80,21 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
    * that the service does not know yet has no token. Rejects when the service fails, because an empty list
    * would be sent back later and undo the user's choices.
    */
-  const list = (isFresh = false) => (!isFresh && reading) || keep(read())
+  const list = (isFresh = false) => (!isFresh && reading) || cacheList(read())
 
   /**
    * Returns a recent list of subscriptions. An update sends back all of it, so an old list would undo changes
    * from another device.
    */
-  async function newest() {
+  async function recentList() {
     const known = await list()
     if (!isOutdated(knownSince)) return known
     const entries = await optionalResponse(readEntries())
     session.signal.throwIfAborted()
-    return entries ? keep(take(entries)) : known
+    return entries ? cacheList(applyList(entries)) : known
   }
 
-  function align(entry: NotificationSubscription, moved: SubscriptionOption[]) {
+  function applySwitch(entry: NotificationSubscription, unsentChanges: SubscriptionOption[]) {
     const option = Object.values(options).find(({ type }) => type === entry.type)
     if (!option) {
       return console.log(
@@ -99,25 +103,27 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
       )
     }
     // Leave phones on which the user has signed out turned off, unless the switch for phones was moved.
-    if (option === options.email || moved.includes(option)) entry.enabled = option.enabled
+    if (option === options.email || unsentChanges.includes(option)) entry.enabled = option.enabled
   }
 
   async function store() {
     session.signal.throwIfAborted()
-    let moved: SubscriptionOption[] = []
+    let unsentChanges: SubscriptionOption[] = []
     try {
-      const { list: entries } = await newest().finally(() => (moved = takeMoved()))
-      for (const entry of entries) align(entry, moved)
+      const { list: entries } = await recentList().finally(
+        () => (unsentChanges = takeUnsentChanges()),
+      )
+      for (const entry of entries) applySwitch(entry, unsentChanges)
       const answer = await sendEntries(entries)
       knownSince = Date.now()
       // Load the tokens of new subscriptions. Without them, the next update would add the same ones again.
       if (entries.some(({ token }) => !token)) {
-        void keep(readEntries().then((list) => ({ options, list })))
+        void cacheList(readEntries().then((list) => ({ options, list })))
       }
       return answer
     } catch (failure) {
       reading = undefined
-      isDeviceAhead ||= moved.includes(options.mobile)
+      isDeviceAhead ||= unsentChanges.includes(options.mobile)
       throw failure
     }
   }
@@ -129,7 +135,7 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
      * Saves the state of the switches at the service. If that fails, the next call of `list` loads the stored
      * state.
      */
-    update: () => inTurn(store),
+    update: () => enqueue(store),
     /** Empties the loaded list of subscriptions, but does not change the switches. */
     clearList: () =>
       void reading?.then(

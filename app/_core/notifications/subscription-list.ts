@@ -30,7 +30,7 @@ export const SubscriptionList = service('SubscriptionList', () => {
     },
 
     async readEntries() {
-      const received = await place().getList(undefined, entriesOrNone).catch(noneYet)
+      const received = await place().getList(undefined, entriesOrNone).catch(emptyIfMissing)
       listFilter?.(appId, received)
       return received.filter((entry) => (entry.appId ?? '') === appId)
     },
@@ -53,14 +53,16 @@ export const SubscriptionList = service('SubscriptionList', () => {
 })
 
 /** Accepts an empty response as an empty list, because the service may send one for a new user. */
-const entriesOrNone: Expectation<NotificationSubscription[]> = (body, onLoss) =>
-  Object.keys(body ?? {}).length > 0 ? aList<NotificationSubscription>('type')(body, onLoss) : []
+const entriesOrNone: Expectation<NotificationSubscription[]> = (body, onInvalidItems) =>
+  Object.keys(body ?? {}).length > 0
+    ? aList<NotificationSubscription>('type')(body, onInvalidItems)
+    : []
 
 /**
  * Returns an empty list after the status 404, which the service may send for a new user. Throws all other
  * errors again.
  */
-function noneYet(failure: unknown): NotificationSubscription[] {
+function emptyIfMissing(failure: unknown): NotificationSubscription[] {
   if (classifyFailure(failure) === 'missing') return []
   throw failure
 }

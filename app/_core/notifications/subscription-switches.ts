@@ -19,11 +19,11 @@ export type SubscriptionOptions = Record<'email' | 'mobile', SubscriptionOption>
 export function createSwitches() {
   const { email, mobile } = SETTINGS_CONSTANTS.subscriptions
   const options: SubscriptionOptions = reactive({ email: { ...email }, mobile: { ...mobile } })
-  const moved = new Set<SubscriptionOption>()
+  const unsentChanges = new Set<SubscriptionOption>()
   for (const option of Object.values(options)) {
     watch(
       () => option.enabled,
-      () => moved.add(option),
+      () => unsentChanges.add(option),
       { flush: 'sync' },
     )
   }
@@ -36,14 +36,14 @@ export function createSwitches() {
      * is not sent yet.
      */
     showStored(option: SubscriptionOption, entry?: NotificationSubscription) {
-      if (moved.has(option)) return
+      if (unsentChanges.has(option)) return
       option.enabled = entry?.enabled ?? true
-      moved.delete(option)
+      unsentChanges.delete(option)
     },
 
-    takeMoved() {
-      const taken = [...moved]
-      moved.clear()
+    takeUnsentChanges() {
+      const taken = [...unsentChanges]
+      unsentChanges.clear()
       return taken
     },
   }

@@ -49,7 +49,7 @@ export function usePagedList<T extends { id?: unknown }>(
   keyOf = (item: T) => item.id,
 ) {
   const items = ref([]) as Ref<T[]>
-  const toldTotal = ref<number>()
+  const reportedTotal = ref<number>()
   const isLoading = ref(false)
   const hasEnded = ref(false)
   const hasFailed = ref(false)
@@ -58,10 +58,10 @@ export function usePagedList<T extends { id?: unknown }>(
    * The keys of all items in the loaded pages. The key of an item that the user has created is added only
    * when the service returns the item.
    */
-  const brought = new Set<unknown>()
+  const seenKeys = new Set<unknown>()
   let pagesRead = 0
   let nextPage = 0
-  let startsAnew = false
+  let isRefreshing = false
 
   async function load() {
     const load = loads.renew()
@@ -70,31 +70,31 @@ export function usePagedList<T extends { id?: unknown }>(
     hasFailed.value = false
     try {
       const page = await read(number)
-      if (!load.isOver) take(page, number)
+      if (!load.isOver) addPage(page, number)
     } catch (failure) {
       if (load.isOver) return
       hasFailed.value = true
       // Show an error message if a refresh fails. The old items stay, so the error that `NextPage` shows
       // below them may be out of view.
-      if (startsAnew && items.value.length > 0) FeedbackNotifications().error(failureText())
+      if (isRefreshing && items.value.length > 0) FeedbackNotifications().error(failureText())
       if (!(failure instanceof HttpFailure)) reportFault(failure, 'paged list')
     } finally {
       if (!load.isOver) isLoading.value = false
     }
   }
 
-  function take(page: Page<T>, number: number) {
+  function addPage(page: Page<T>, number: number) {
     const keys = page.map(keyOf)
     const { total } = pagingOf(page)
     // Treat a page that is loaded a second time as new. It may contain no new items, but more pages follow.
-    const hasNew = number < pagesRead || keys.some((key) => !brought.has(key))
+    const hasNew = number < pagesRead || keys.some((key) => !seenKeys.has(key))
 
     // Don't change the order of the items if the page contains no new ones.
-    if (startsAnew || hasNew) items.value = merge(startsAnew ? [] : items.value, page, keyOf)
-    toldTotal.value = total ?? (startsAnew ? undefined : toldTotal.value)
+    if (isRefreshing || hasNew) items.value = merge(isRefreshing ? [] : items.value, page, keyOf)
+    reportedTotal.value = total ?? (isRefreshing ? undefined : reportedTotal.value)
     hasEnded.value = isEnd(page, number, hasNew)
-    startsAnew = false
-    for (const key of keys) brought.add(key)
+    isRefreshing = false
+    for (const key of keys) seenKeys.add(key)
     pagesRead = Math.max(pagesRead, number + 1)
     // Continue with the next page, unless `remove` has decreased `nextPage` meanwhile: this page must then be
     // loaded again.
@@ -106,7 +106,7 @@ export function usePagedList<T extends { id?: unknown }>(
     total: computed(() => {
       const { length } = items.value
       if (hasEnded.value) return length
-      return toldTotal.value === undefined ? undefined : Math.max(toldTotal.value, length)
+      return reportedTotal.value === undefined ? undefined : Math.max(reportedTotal.value, length)
     }),
     isLoading,
     hasEnded,
@@ -116,14 +116,14 @@ export function usePagedList<T extends { id?: unknown }>(
     },
     refresh() {
       nextPage = pagesRead = 0
-      brought.clear()
-      startsAnew = true
+      seenKeys.clear()
+      isRefreshing = true
       hasEnded.value = false
       return load()
     },
     remove(item: T) {
       const others = items.value.filter((other) => keyOf(other) !== keyOf(item))
-      if (toldTotal.value) toldTotal.value -= items.value.length - others.length
+      if (reportedTotal.value) reportedTotal.value -= items.value.length - others.length
       items.value = others
       // Load the last page again. The records after the deleted one have moved up, so it now contains one
       // that was not loaded.

@@ -1,6 +1,6 @@
 import { ENVIRONMENT } from '../config/environment'
 import { http } from '../http/client'
-import type { Answer } from '../http/request'
+import type { HttpResponse } from '../http/request'
 import { type Fields, isRecord } from '../kernel/fields'
 import { service } from '../kernel/service'
 import { type Operation, operations } from './http-orvane-profile.operations'
@@ -13,7 +13,7 @@ type Argument<Name> = Name extends 'params' | 'unsent'
 
 type Client<Table> =
   Table extends Operation<infer Names, infer Body>
-    ? (...values: { [At in keyof Names]?: Argument<Names[At]> }) => Promise<Answer<Body>>
+    ? (...values: { [At in keyof Names]?: Argument<Names[At]> }) => Promise<HttpResponse<Body>>
     : { [Name in keyof Table]: Client<Table[Name]> }
 
 let options: { api?: string; endpoint?: string } = {}
@@ -39,7 +39,7 @@ export const HttpOrvaneProfile = service('HttpOrvaneProfile', () => {
   /**
    * Caches lists of choices, such as countries, by their URL. They stay in the language of the first request.
    */
-  const enumerations = new Map<string, Promise<Answer>>()
+  const enumerations = new Map<string, Promise<HttpResponse>>()
 
   function send({ request, names, config }: Operation, values: unknown[]) {
     const given: Fields = Object.fromEntries(names.map((name, at) => [name, values[at]]))

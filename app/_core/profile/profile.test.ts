@@ -105,7 +105,7 @@ describe('saving a profile', () => {
     const body = { ...(await Profile().get()), fullName }
     platform.answer('GET /profile/v3', { status: 200, body })
     await Profile().clearCache().get()
-    await Profile().saveChangesBy(HttpOrvaneProfile().update, { firstname: 'Nora' })
+    await Profile().saveChangesThrough(HttpOrvaneProfile().update, { firstname: 'Nora' })
     const saved = { firstname: 'Nora', name: 'Nora Claessens', fullName }
     expect(scope.user).toMatchObject(saved)
 
@@ -129,7 +129,7 @@ describe('saving a profile', () => {
       ['', (changes: object) => Profile().saveChanges(changes)],
       [
         ' by way of another service',
-        (changes: object) => Profile().saveChangesBy(toOther, changes),
+        (changes: object) => Profile().saveChangesThrough(toOther, changes),
       ],
     ])('keeps changes from other devices when an outdated profile is saved%s', async (_, save) => {
       const elsewhere = { lastname: 'Peeters', biography: 'Bakes.', avatar: undefined }
@@ -142,8 +142,8 @@ describe('saving a profile', () => {
 
     it('keeps changes made through another service that the profile service does not return yet', async () => {
       const before = { ...noor() }
-      await Profile().saveChangesBy(toOther, { firstname: 'Nora' })
-      await Profile().saveChangesBy(toOther, { country: 'FR' })
+      await Profile().saveChangesThrough(toOther, { firstname: 'Nora' })
+      await Profile().saveChangesThrough(toOther, { country: 'FR' })
       Object.assign(noor(), before, { country: 'NL', lastname: 'Peeters' })
       wait()
       await Profile().saveChanges({ defaultLanguage: 'nl' })

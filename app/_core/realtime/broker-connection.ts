@@ -8,7 +8,7 @@ import type { BrokerLog } from './broker-log'
 import { IO_CONSTANTS } from './io-constants'
 import { StompLibrary } from './stomp-library'
 
-interface Owner {
+interface ConnectionOptions {
   log: BrokerLog
   /** Additional settings for each STOMP client. */
   settings?: StompConfig
@@ -30,59 +30,59 @@ function credentials(): Record<string, string> {
 }
 
 /** A connection to the broker that reconnects automatically. Its state is reactive. */
-export function useBrokerConnection({ log, settings, markers, onConnect }: Owner) {
+export function useBrokerConnection({ log, settings, markers, onConnect }: ConnectionOptions) {
   /** The lifetime of the current client. Events from a stopped client are ignored. */
   const clients = useLifetime()
   const isConnected = ref(false)
   const isConnecting = ref(false)
   let client: Client | undefined
 
-  async function fetchClient(life: Lifetime, giveUp: () => void) {
-    while (!life.isOver) {
+  async function fetchClient(lifetime: Lifetime, giveUp: () => void) {
+    while (!lifetime.isOver) {
       try {
         return await StompLibrary().createClient()
       } catch {
-        if (!life.isOver) isConnecting.value = false
+        if (!lifetime.isOver) isConnecting.value = false
         giveUp()
         await pause(IO_CONSTANTS.setup.reconnectDelay)
       }
     }
   }
 
-  async function start(life: Lifetime, succeed: () => void, giveUp: () => void) {
-    const own = await fetchClient(life, giveUp)
-    if (!own || life.isOver) return
+  async function start(lifetime: Lifetime, succeed: () => void, giveUp: () => void) {
+    const newClient = await fetchClient(lifetime, giveUp)
+    if (!newClient || lifetime.isOver) return
     let connectTries = 0
-    const hear = (marker: string, act: () => void) => (record: unknown) => {
+    const createHandler = (marker: string, act: () => void) => (record: unknown) => {
       log.entry(marker, record)
-      if (!life.isOver) act()
+      if (!lifetime.isOver) act()
     }
-    own.configure({
+    newClient.configure({
       ...IO_CONSTANTS.setup,
       ...settings,
       discardWebsocketOnCommFailure: true,
       debug: log.line,
       beforeConnect() {
-        void settings?.beforeConnect?.(own)
+        void settings?.beforeConnect?.(newClient)
         // Read the token at each attempt, because it may have been exchanged since the last one.
-        own.connectHeaders = credentials()
+        newClient.connectHeaders = credentials()
       },
-      onConnect: hear(markers.connected, () => {
+      onConnect: createHandler(markers.connected, () => {
         connectTries = 0
         isConnected.value = true
         isConnecting.value = false
         succeed()
         onConnect()
       }),
-      onStompError: hear(markers.refused, () => {
+      onStompError: createHandler(markers.refused, () => {
         isConnecting.value = true
         if (++connectTries > toleratedErrors) giveUp()
       }),
-      onWebSocketClose: hear(markers.closed, () => (isConnected.value = false)),
+      onWebSocketClose: createHandler(markers.closed, () => (isConnected.value = false)),
     })
-    client = own
-    life.onEnd(() => void own.deactivate())
-    own.activate()
+    client = newClient
+    lifetime.onEnd(() => void newClient.deactivate())
+    newClient.activate()
   }
 
   /** Closes the connection, or stops trying to open it. Resolves when it is closed. */
@@ -108,10 +108,10 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
       if (!Authentication().getHeader()) return Promise.reject()
       void disconnect()
       isConnecting.value = true
-      const life = clients.renew()
+      const lifetime = clients.renew()
       return new Promise<void>((resolve, reject) => {
-        life.onEnd(() => reject())
-        void start(life, resolve, reject)
+        lifetime.onEnd(() => reject())
+        void start(lifetime, resolve, reject)
       })
     },
 
@@ -127,10 +127,10 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Owner
      * that are not JSON are ignored.
      */
     subscribe(topic: string, receive: (body: unknown, frame: IMessage) => void) {
-      const own = client
-      own?.subscribe(topic, (frame) => {
+      const currentClient = client
+      currentClient?.subscribe(topic, (frame) => {
         const body = parse(frame.body)
-        if (own !== client || body === undefined) return
+        if (currentClient !== client || body === undefined) return
         try {
           receive(body, frame)
         } catch (error) {

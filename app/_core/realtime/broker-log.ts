@@ -19,7 +19,7 @@ export function createBrokerLog(format: (record: unknown) => unknown = (record) 
     /** Logs a frame or an event of the transport, between two markers. */
     entry(marker: string, record?: unknown) {
       logger?.(`\n[ ${marker} ]`)
-      logger?.(format(forReading(record)))
+      logger?.(format(toReadable(record)))
       logger?.(`[ END ${marker} ]\n\n`)
     },
 
@@ -31,13 +31,13 @@ export function createBrokerLog(format: (record: unknown) => unknown = (record) 
 
 export type BrokerLog = ReturnType<typeof createBrokerLog>
 
-function forReading(value: unknown): unknown {
+function toReadable(value: unknown): unknown {
   if (ArrayBuffer.isView(value)) return '[ collapsed ]'
   if (!isRecord(value)) return withoutCredentials(value)
   return Object.fromEntries(
     Object.entries(value).map(([name, field]) => [
       name,
-      name.toLowerCase() === 'authorization' ? mask : forReading(field),
+      name.toLowerCase() === 'authorization' ? mask : toReadable(field),
     ]),
   )
 }

@@ -1,5 +1,5 @@
 /** How long requests wait for a token refresh, in milliseconds. */
-const patience = 15_000
+const maxWait = 15_000
 
 /**
  * Tracks the running token refresh. Waiting requests continue when it succeeds, fails or takes too long. A
@@ -10,7 +10,7 @@ export function createPendingRefresh() {
   let waiting: { promise: Promise<void>; settle(): void } | undefined
   let alarm: ReturnType<typeof setTimeout> | undefined
 
-  function letGo() {
+  function resolveWaiting() {
     clearTimeout(alarm)
     waiting?.settle()
     waiting = undefined
@@ -23,11 +23,11 @@ export function createPendingRefresh() {
       let settle = () => {}
       isRunning = true
       waiting = { promise: new Promise((resolve) => (settle = resolve)), settle }
-      alarm = setTimeout(letGo, patience)
+      alarm = setTimeout(resolveWaiting, maxWait)
     },
     handleIsRefreshing() {
       isRunning = false
-      letGo()
+      resolveWaiting()
     },
   }
 }

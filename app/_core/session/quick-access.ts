@@ -69,7 +69,7 @@ export const QuickAccess = service('QuickAccess', () => {
   })
 
   /** Returns the user's record if the code is right. Ends the session after too many wrong codes. */
-  function open(operation: Operation, code: string): QuickAccessRecord {
+  function checkCode(operation: Operation, code: string): QuickAccessRecord {
     const record = readRecord()
     if (!record?.token) throw refusal(operation, 'NOT_CREATED')
     if (!QUICK_ACCESS_PATTERN.test(code)) throw refusal(operation, 'NOT_VALID')
@@ -84,18 +84,18 @@ export const QuickAccess = service('QuickAccess', () => {
     throw { ...refusal(operation, 'NOT_MATCH'), tries: `${tries}/${quickAccessTries}` }
   }
 
-  const beats = useLifetime()
+  const heartbeats = useLifetime()
 
   function quickAccessTimeout() {
     const record = Authentication().getToken() ? readRecord() : undefined
-    if (!record?.hasQuickAccess) return void beats.renew()
+    if (!record?.hasQuickAccess) return void heartbeats.renew()
     updateQuickAccess({ ...record, lastAccess: new Date().toISOString() })
   }
 
   return {
     /** Keeps `lastAccess` up to date, for as long as a user with a code is signed in. */
     watchQuickAccess() {
-      const beating = beats.renew()
+      const beating = heartbeats.renew()
       if (!readRecord()?.hasQuickAccess) return
       const timer = setInterval(quickAccessTimeout, heartbeat)
       beating.onEnd(() => clearInterval(timer))
@@ -127,7 +127,7 @@ export const QuickAccess = service('QuickAccess', () => {
     },
 
     destroy(code: string) {
-      open('DESTROY', code)
+      checkCode('DESTROY', code)
       // Unlock first: while the app is locked, the token is only stored encrypted with the code.
       Authentication().unlock(code)
       updateQuickAccess()
@@ -135,7 +135,7 @@ export const QuickAccess = service('QuickAccess', () => {
     },
 
     validate(code: string) {
-      const record = open('VALIDATE', code)
+      const record = checkCode('VALIDATE', code)
       updateQuickAccess({ ...record, lastAccess: new Date().toISOString(), tries: 0 })
       Authentication().unlock(code)
     },

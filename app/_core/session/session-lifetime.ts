@@ -44,22 +44,22 @@ export function sessionService<T extends object>(name: string, build: () => T): 
 }
 
 /** The values that the fields had before `setUserFields` changed them. */
-const before = new Map<string, unknown>()
+const earlierValues = new Map<string, unknown>()
 
 /**
  * Sets fields of the shared scope that belong to the user. They get their earlier values back when the
  * session ends.
  */
 export function setUserFields(fields: Partial<SharedScope>) {
-  if (before.size === 0) current.onEnd(takeBack)
+  if (earlierValues.size === 0) current.onEnd(restoreFields)
   for (const name of Object.keys(fields)) {
-    if (!before.has(name)) before.set(name, scope[name as keyof SharedScope])
+    if (!earlierValues.has(name)) earlierValues.set(name, scope[name as keyof SharedScope])
   }
   Object.assign(scope, fields)
 }
 
-function takeBack() {
-  const fields = Object.fromEntries(before)
-  before.clear()
+function restoreFields() {
+  const fields = Object.fromEntries(earlierValues)
+  earlierValues.clear()
   Object.assign(scope, fields)
 }

@@ -14,7 +14,7 @@ const reasons: Record<string, string> = {
   LASTNAME_EMPTY: 'AUT.SIGN_UP.FIELDS.LASTNAME.ERROR.REQUIRED',
 }
 
-const inWords = (lines: string) =>
+const translateCodes = (lines: string) =>
   lines.replace(/\b[A-Z_]+\b/g, (code) => (reasons[code] ? translate(reasons[code]) : code))
 
 /**
@@ -25,5 +25,5 @@ export function alertFailure(failure: unknown, session: Lifetime) {
   if (session.isOver) return
   const isRefused = classifyFailure(failure) === 'refused'
   const text = isRefused ? 'LOGIN_SIGN_UP_VALIDATION_FAILED' : failureText()
-  void Popup().alertError({ response: inWords(errorLines(failure)) || translate(text) })
+  void Popup().alertError({ response: translateCodes(errorLines(failure)) || translate(text) })
 }

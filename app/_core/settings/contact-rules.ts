@@ -7,7 +7,7 @@ const debounce = 1000
  * Resolves to true if nobody uses an e-mail address or mobile number yet. Rejects if the request fails, so
  * that the field is marked as unchecked instead of invalid.
  */
-const isFree = (question: Promise<void>) =>
+const isUnused = (question: Promise<void>) =>
   question.then(
     () => true,
     (failure) => (failure ? Promise.reject(failure) : false),
@@ -15,7 +15,7 @@ const isFree = (question: Promise<void>) =>
 
 /** A rule for a form field (`useField`): the e-mail address must not be in use by anybody else. */
 export const profileValidateEmail: Rules = {
-  check: (email) => isFree(Profile().validateEmail(email)),
+  check: (email) => isUnused(Profile().validateEmail(email)),
   debounce,
 }
 
@@ -24,6 +24,6 @@ export const profileValidateEmail: Rules = {
  * anybody else.
  */
 export const profileValidateMobileNumber = (dialCode: () => string): Rules => ({
-  check: (number) => isFree(Profile().validateMobileNumber(dialCode(), number)),
+  check: (number) => isUnused(Profile().validateMobileNumber(dialCode(), number)),
   debounce,
 })

@@ -13,18 +13,21 @@ import { alertFailure } from './alert-failure'
  */
 export async function saveProfileAndUpdateSubscriptions(language?: string) {
   const session = currentSession()
-  const told = new Set<string>()
+  const shownReasons = new Set<string>()
   /**
    * Shows why a request has failed. Both requests can fail for the same reason, for example offline, which is
    * shown only once.
    */
-  function tell(failure: unknown) {
+  function showFailure(failure: unknown) {
     const reason = errorLines(failure)
-    if (!told.has(reason)) alertFailure(failure, session)
-    told.add(reason)
+    if (!shownReasons.has(reason)) alertFailure(failure, session)
+    shownReasons.add(reason)
   }
-  await Promise.all([saveProfile(language).catch(tell), updateSubscriptions(language).catch(tell)])
-  if (told.size === 0) FeedbackNotifications().success('FEEDBACK_PREFERENCES_SUCCESS')
+  await Promise.all([
+    saveProfile(language).catch(showFailure),
+    updateSubscriptions(language).catch(showFailure),
+  ])
+  if (shownReasons.size === 0) FeedbackNotifications().success('FEEDBACK_PREFERENCES_SUCCESS')
 }
 
 async function saveProfile(language?: string) {

@@ -27,7 +27,7 @@ beforeEach(() => {
   scope.hub = undefined
   I18n.replace({
     setLocalStorageKey: () => undefined,
-    expectLanguage: () => expected,
+    startInLastLanguage: () => expected,
     getLanguage: async () => language,
     getLanguages: async () => [{ tag: 'nl-be', language: 'Dutch (Belgium)', flag: 'be' }],
   })
@@ -244,13 +244,13 @@ describe('two bootstraps at the same time', () => {
     expect(platform.requestsTo(hub)).toHaveLength(2)
   })
 
-  it('bootstrapAnew returns the changed data also to the caller of a bootstrap that is still running', async () => {
+  it('reloadTenant returns the changed data also to the caller of a bootstrap that is still running', async () => {
     const { until, letThrough } = gate()
     platform.answer(hub, { status: 200, body: [{ ...platform.records.hub }], until, times: 1 })
     const first = Data().bootstrap(address())
     await expect.poll(() => platform.requestsTo(hub)).toHaveLength(1)
     platform.records.hub.legalName = 'Rosendal'
-    const second = Data().bootstrapAnew(address())
+    const second = Data().reloadTenant(address())
     await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
     letThrough()
     expect([(await first).hub.legalName, (await second).hub.legalName]).toEqual([

@@ -25,7 +25,7 @@ const attempts = 6
  * The time (ms) that a user waits for the tenant before they see an error. After that, a new call sends a new
  * request instead of waiting for the pending one, and a failed attempt is not repeated.
  */
-export const patience = 15_000
+export const bootstrapTimeout = 15_000
 
 /** Loads the tenant: all data of the hub that every screen needs. */
 export const Data = service('Data', () => {
@@ -34,12 +34,12 @@ export const Data = service('Data', () => {
   /**
    * The parameters and the token with which the tenant is being loaded. undefined if no request is pending.
    */
-  let question: string | undefined
+  let pendingKey: string | undefined
   let askedAt = 0
 
   async function read(params: TenantParams): Promise<Tenant> {
     const reading = readings.renew()
-    const end = Date.now() + patience
+    const end = Date.now() + bootstrapTimeout
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
         // Wait for a new token. After the status 401 it is being fetched, and the next attempt needs it.
@@ -60,14 +60,14 @@ export const Data = service('Data', () => {
    * Returns the pending request if it is for the same tenant, language and user. Otherwise starts a new one.
    */
   function ask(params: TenantParams): Promise<Tenant> {
-    const asked = [...Object.values(params), Authentication().getToken()].join()
-    if (question === asked && Date.now() - askedAt < patience) return latest
+    const key = [...Object.values(params), Authentication().getToken()].join()
+    if (pendingKey === key && Date.now() - askedAt < bootstrapTimeout) return latest
 
-    question = asked
+    pendingKey = key
     askedAt = Date.now()
     latest = read(params)
     const forget = () => {
-      if (question === asked) question = undefined
+      if (pendingKey === key) pendingKey = undefined
     }
     latest.then(forget, forget)
     return latest
@@ -88,7 +88,7 @@ export const Data = service('Data', () => {
       const readIn = (languagesSlug: string) => ask({ hubsSlug, countriesSlug, languagesSlug })
       // Load the hub in the member's previous language while their profile is loading. The profile decides on
       // the language, but rarely changes it.
-      const expected = I18n().expectLanguage()
+      const expected = I18n().startInLastLanguage()
       const reading = expected ? readIn(expected) : undefined
       const languagesSlug = await I18n().getLanguage(reading)
       Object.assign(params, { countriesSlug, languagesSlug })
@@ -99,8 +99,8 @@ export const Data = service('Data', () => {
      * Loads the tenant again after its data has changed at the service. Ignores a pending request, which may
      * have begun before the change.
      */
-    bootstrapAnew(params?: Partial<TenantParams>): Promise<Tenant> {
-      question = undefined
+    reloadTenant(params?: Partial<TenantParams>): Promise<Tenant> {
+      pendingKey = undefined
       return self.bootstrap(params)
     },
   }

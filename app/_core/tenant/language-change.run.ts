@@ -6,7 +6,7 @@ import { router } from '../navigation/router'
 import { hasUnsavedInput } from '../navigation/typing.run'
 import '../session/session-scope'
 import { Data } from './data'
-import { tellProfileWidget } from './profile-widget'
+import { sendLanguageToProfileWidget } from './profile-widget'
 import './tenant-scope'
 
 declare module '../kernel/scope' {
@@ -20,7 +20,7 @@ declare module '../kernel/scope' {
 export function runLanguageChange() {
   const changes = createLifetime()
 
-  listen('i18n:updateLanguage', async ({ language, updateProfileWidget, isUnasked }) => {
+  listen('i18n:updateLanguage', async ({ language, updateProfileWidget, isAutomatic }) => {
     const change = changes.renew()
     // Wait until a running change of screens has finished.
     while (router.globals.transition) {
@@ -29,7 +29,7 @@ export function runLanguageChange() {
     }
 
     scope.language = language
-    if (updateProfileWidget) tellProfileWidget(language)
+    if (updateProfileWidget) sendLanguageToProfileWidget(language)
     Metadata().lang({
       hub: scope.hub?.slug ?? router.globals.params.hubsSlug,
       country: scope.country ?? deviceCountry(),
@@ -41,7 +41,7 @@ export function runLanguageChange() {
     // anyway.
     const { name = '', abstract } = router.globals.current
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
-    if (isUnasked && hasUnsavedInput()) {
+    if (isAutomatic && hasUnsavedInput()) {
       // Keep the screen, because a reload would lose what was typed. The next one opens in the new language.
       await Data()
         .bootstrap()

@@ -20,11 +20,11 @@ export function runNextUser() {
       delete hub[field]
     }
     // Don't reload the hub while the app starts, because it is being loaded anyway.
-    if (currentScreen.value.name) void readAnew()
+    if (currentScreen.value.name) void reloadHub()
   })
 }
 
-async function readAnew() {
+async function reloadHub() {
   try {
     await Data().bootstrap()
   } catch {

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
-import { tellProfileWidget } from './profile-widget'
+import { sendLanguageToProfileWidget } from './profile-widget'
 
 it('sends the latest language to the profile widget once the page contains it, and to no other origin', () => {
   vi.useFakeTimers()
-  for (const language of ['nl', 'fr']) tellProfileWidget(language)
+  for (const language of ['nl', 'fr']) sendLanguageToProfileWidget(language)
   vi.advanceTimersByTime(5000)
 
   const postMessage = vi.fn()

@@ -10,9 +10,9 @@ declare global {
 let wait: ReturnType<typeof setTimeout> | undefined
 
 /** Sends the language to the profile widget, as soon as the page contains one. */
-export function tellProfileWidget(language: string) {
+export function sendLanguageToProfileWidget(language: string) {
   clearTimeout(wait)
   const { origin } = new URL(ENVIRONMENT.components.profileWidget)
   if (window.orvanePw) window.orvanePw.postMessage(`i18n:updateLanguage:${language}`, origin)
-  else wait = setTimeout(tellProfileWidget, 1000, language)
+  else wait = setTimeout(sendLanguageToProfileWidget, 1000, language)
 }

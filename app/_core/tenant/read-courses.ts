@@ -16,7 +16,7 @@ import { hasCourseRole } from './course-rules'
 import type { Hub } from './hub'
 import { areHubSettingsKnown } from './landing-state'
 import { courseName } from './names'
-import { foldSettings, type Settings } from './settings'
+import { addSettings, type Settings } from './settings'
 
 /**
  * The number of courses whose details are requested at once. A hub can have hundreds, and the user's own
@@ -56,9 +56,13 @@ async function readDetails(
 ) {
   // Decide again which courses are visible when the hub's settings change, because these may arrive after
   // those of the courses.
-  const showAnew = () =>
-    courses.filter(({ settings }) => settings?.invitedOnly).forEach((course) => show(course, hub))
-  reading.onEnd(watch(() => isHiding(hub), showAnew, { flush: 'sync' }))
+  const updateInviteOnlyCourses = () =>
+    courses
+      .filter(({ settings }) => settings?.invitedOnly)
+      .forEach((course) => updateVisibility(course, hub))
+  reading.onEnd(
+    watch(() => hidesInviteOnlyCourses(hub), updateInviteOnlyCourses, { flush: 'sync' }),
+  )
 
   const content = firstContent()
   const isOwn = ({ slug }: Course) => slug === DATA_PRELOAD.courseSlug
@@ -94,9 +98,9 @@ async function readSettings(
   const pairs = await retryUntilAnswered(() => HubsCoursesSettings.query(keys), reading)
   await hubSettings
   if (reading.isOver) return
-  course.settings = foldSettings(pairs ?? [], course.settings)
+  course.settings = addSettings(pairs ?? [], course.settings)
   if (!pairs) return
-  show(course, hub)
+  updateVisibility(course, hub)
   announce('bootstrap:course:settings:completed')
 }
 
@@ -104,12 +108,13 @@ async function readSettings(
  * Whether the hub hides invite-only courses from users without an invitation. Assume so until its settings
  * are known.
  */
-const isHiding = ({ settings }: Hub) => settings?.hideInviteOnlyCourses ?? !areHubSettingsKnown()
+const hidesInviteOnlyCourses = ({ settings }: Hub) =>
+  settings?.hideInviteOnlyCourses ?? !areHubSettingsKnown()
 
-function show(course: Course, hub: Hub) {
+function updateVisibility(course: Course, hub: Hub) {
   const isForOthers =
     course.settings?.invitedOnly && !(hasCourseRole(course) || course.invitationDate)
-  course.isVisible = isForOthers && isHiding(hub) ? false : course.visible
+  course.isVisible = isForOthers && hidesInviteOnlyCourses(hub) ? false : course.visible
 }
 
 async function readTimeExtensions(hub: Hub, course: Course) {

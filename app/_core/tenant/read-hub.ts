@@ -13,7 +13,7 @@ import { showBrand } from './brand'
 import type { Hub } from './hub'
 import { decideLandingState, areHubSettingsKnown } from './landing-state'
 import { hubName } from './names'
-import { foldSettings, type Setting, type Settings } from './settings'
+import { addSettings, type Setting, type Settings } from './settings'
 
 /** Loads the current hub, which the tenant headers of the request name. */
 export async function readHub(): Promise<Hub> {
@@ -59,8 +59,8 @@ export function readHubSettings(hub: Hub, asked: Promise<Setting[]>, reading: Li
     if (reading.isOver) return
     // If the user may not read the settings, use the field `approved` of the hub itself.
     if (!pairs) return setUserFields({ isApproved: Boolean(hub.approved) })
-    hub.settings = foldSettings(pairs, hub.settings)
-    followSettings(hub)
+    hub.settings = addSettings(pairs, hub.settings)
+    applySettings(hub)
   })
   const inTime = optionalResponse(asked.then(() => whole)).then(
     (): Settings => (hub.settings ??= {}),
@@ -68,7 +68,7 @@ export function readHubSettings(hub: Hub, asked: Promise<Setting[]>, reading: Li
   return { whole, inTime }
 }
 
-export function followSettings(hub: Hub) {
+export function applySettings(hub: Hub) {
   const settings = (hub.settings ??= {})
   decideLandingState(settings)
   const { customTranslationKey, pulsaroTenantIntegration } = settings

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { foldSettings, type Setting } from './settings'
+import { addSettings, type Setting } from './settings'
 
 it.each([
   ['INVITE_ONLY', 'TRUE', { inviteOnly: true }],
@@ -9,19 +9,19 @@ it.each([
   ['LIMIT', '1.5', { limit: '1.5' }],
   ['CUSTOM_TRANSLATION_KEY', '', { customTranslationKey: '' }],
 ])('converts the setting %s with the value "%s" to %j', (type, value, expected) => {
-  expect(foldSettings([{ type, value }])).toEqual(expected)
+  expect(addSettings([{ type, value }])).toEqual(expected)
 })
 
 it('updates the known settings of a hub, and accepts a setting without a value', () => {
   const settings = { inviteOnly: true, hasNews: true }
   const pairs = [{ type: 'BROKEN' }, { type: 'INVITE_ONLY', value: 'false' }] as Setting[]
-  expect(foldSettings(pairs, settings)).toBe(settings)
+  expect(addSettings(pairs, settings)).toBe(settings)
   expect(settings).toEqual({ inviteOnly: false, hasNews: true, broken: undefined })
 })
 
 it.each([null, 'MEMBERS', [{ type: 'INVITE_ONLY', value: 'true' }]])(
   'replaces known settings that are no record: %j',
   (known) => {
-    expect(foldSettings([{ type: 'HAS_NEWS', value: 'true' }], known)).toEqual({ hasNews: true })
+    expect(addSettings([{ type: 'HAS_NEWS', value: 'true' }], known)).toEqual({ hasNews: true })
   },
 )

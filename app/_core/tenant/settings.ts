@@ -18,7 +18,7 @@ export type Settings = Record<string, boolean | number | string | undefined>
  * Adds settings from the service to the known ones. If a name occurs twice, the last value counts. `known` is
  * ignored if it is no record, because the service may send a field of that name with other content.
  */
-export function foldSettings(pairs: Setting[], known?: unknown): Settings {
+export function addSettings(pairs: Setting[], known?: unknown): Settings {
   const settings = isRecord(known) ? (known as Settings) : {}
   for (const { type, value } of pairs)
     settings[nameOf(type)] = valueOf(value) ?? settings[nameOf(type)]

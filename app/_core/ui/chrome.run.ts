@@ -1,6 +1,6 @@
 import { RejectType, type Transition } from '@uirouter/core'
 import { APP } from '../config/app'
-import { isOver } from '../navigation/follow-screens.run'
+import { isLastChange } from '../navigation/follow-screens.run'
 import { router, type ScreenState } from '../navigation/router'
 import { AppLoading } from './app-loading'
 import { AppScroll } from './app-scroll'
@@ -49,7 +49,7 @@ export function syncAppFrame() {
   router.transitionService.onStart({}, coverScreen, { priority: 3000 })
   router.transitionService.onSuccess({}, updateChrome)
   router.transitionService.onError({}, (change) => {
-    if (!isOver(change)) return
+    if (!isLastChange(change)) return
     freeScreen()
     const hasFailed = change.error().type === RejectType.ERROR
     if (hasFailed && change.from().name) FeedbackNotifications().error(failureText())

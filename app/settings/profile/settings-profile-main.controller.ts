@@ -8,7 +8,7 @@ export const SettingsProfileMainController = () =>
     title: 'SETTINGS.PROFILE.MAIN.TITLE',
     savedText: 'FEEDBACK_PROFILE_GENERAL_SUCCESS',
     getDefinitions,
-    send: (changes) => Profile().saveChangesBy(HttpOrvaneProfile().update, changes),
+    send: (changes) => Profile().saveChangesThrough(HttpOrvaneProfile().update, changes),
   })
 
 /** The names of countries and time zones are in English, whatever the language of the app is. */

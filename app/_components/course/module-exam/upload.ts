@@ -1,6 +1,6 @@
 import { markRaw } from 'vue'
 import type { ExamQuestion } from '@/_core/data/records/exam'
-import { encoded } from '@/_core/files/encode-picture'
+import { encodeIfMarked } from '@/_core/files/encode-picture'
 import { extensionOf } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
 import { folderPath } from '@/_core/files/folder-path'
@@ -36,7 +36,7 @@ export async function handleMediaSelection(
 
   try {
     // Encode the file before checking its extension, because encoding can change the extension of a photo.
-    const file = await encoded(chosen, timeout.signal)
+    const file = await encodeIfMarked(chosen, timeout.signal)
     if (allowedExtensions(answer.question)?.includes(extensionOf(file.name)) === false) {
       answer.upload = before
       return FeedbackNotifications().warning('EX_QUESTION_FILE_NOT_ALLOWED')

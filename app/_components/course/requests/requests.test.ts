@@ -18,8 +18,8 @@ const options: RequestOptions = {
 }
 
 it('opens only one dialog for course requests at a time, and reloads the courses when it closes', async () => {
-  const bootstrapAnew = vi.fn().mockRejectedValue('off line')
-  Data.replace({ bootstrapAnew })
+  const reloadTenant = vi.fn().mockRejectedValue('off line')
+  Data.replace({ reloadTenant })
   const first = Requests().open(options)
   expect(Requests().open(options)).toBe(first)
   expect(Layers().layers).toHaveLength(1)
@@ -28,7 +28,7 @@ it('opens only one dialog for course requests at a time, and reloads the courses
   await expect.poll(button).not.toBeNull()
   button()!.click()
   await first
-  expect(bootstrapAnew).toHaveBeenCalledOnce()
+  expect(reloadTenant).toHaveBeenCalledOnce()
 })
 
 it('waits 30 seconds for the settings of the course before the dialog shows the button "Ok"', async () => {

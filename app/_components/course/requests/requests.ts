@@ -30,7 +30,7 @@ export const Requests = service('Requests', () => {
     // Reload the courses after the dialog has closed, because they show whether a request is pending. If that
     // fails, the old data stays.
     await Data()
-      .bootstrapAnew()
+      .reloadTenant()
       .catch(() => undefined)
   }
 

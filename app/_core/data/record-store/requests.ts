@@ -7,7 +7,7 @@ import { addressOf } from '../../http/transport'
 import { type Fields, pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
-import { aPage, toRecord, withPaging } from './parse-answer'
+import { aPage, toRecord, withPaging } from './parse-response'
 import type { CallOptions, Id, ResourceConfig } from './types'
 
 export interface Call extends CallOptions<Fields> {
@@ -22,10 +22,14 @@ export function createRequests<T extends object>(address: string, options: Resou
   const { identity = idAttribute as Identity<T>, listField, deserialize } = options
   const keys = pathKeys(address)
   const parentKey = keys.at(-1)
-  const above = address.slice(0, address.lastIndexOf('}') + 1)
+  const parentPath = address.slice(0, address.lastIndexOf('}') + 1)
 
-  function locate({ id, params = {}, endpoint = address.slice(above.length) }: Call) {
-    const place = joinAddress(fillTemplate(above, params), endpoint, fillTemplate('{id}', { id }))
+  function locate({ id, params = {}, endpoint = address.slice(parentPath.length) }: Call) {
+    const place = joinAddress(
+      fillTemplate(parentPath, params),
+      endpoint,
+      fillTemplate('{id}', { id }),
+    )
     return {
       url: joinAddress(ENVIRONMENT.api.cavoraV1, place),
       params: pickFields(params, (name) => !keys.includes(name)),

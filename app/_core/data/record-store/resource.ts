@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import type { Fields } from '../../kernel/fields'
 import { onSessionEnd } from '../../session/session-lifetime'
 import type { NamesOf, Values } from '../address-template'
-import { createReadCache } from './finished-reads'
+import { createReadCache } from './read-cache'
 import { type Call, createRequests } from './requests'
 import type { Resource, ResourceConfig } from './types'
 
@@ -26,14 +26,14 @@ function createResource<T extends object, Params extends Fields>(
   options: ResourceConfig<T>,
 ): Resource<T, Params> {
   // Prepare a resource only when it is first used, because the start of the app needs few of them.
-  let made: ReturnType<typeof createRequests<T>> | undefined
-  const requests = () => (made ??= createRequests(address, options))
+  let createdRequests: ReturnType<typeof createRequests<T>> | undefined
+  const requests = () => (createdRequests ??= createRequests(address, options))
   const records = createReadCache<T>()
   const lists = createReadCache<T[]>()
 
   function ejectAll() {
-    records.forget()
-    lists.forget()
+    records.clear()
+    lists.clear()
   }
 
   async function readRecord(call: Call) {
@@ -51,14 +51,14 @@ function createResource<T extends object, Params extends Fields>(
 
   // Clear the cache even if the write fails: the service may have changed something.
   async function write(method: string, call: Call) {
-    const told = await requests().write(method, call).finally(ejectAll)
-    return told && reactive(told)
+    const saved = await requests().write(method, call).finally(ejectAll)
+    return saved && reactive(saved)
   }
 
   const created = {
     address,
     options,
-    keptReads: () => [...lists.all(), ...records.all()],
+    cachedReads: () => [...lists.all(), ...records.all()],
     findAll: (params, options) => readList({ ...options, params }),
     find: (id, options) => readRecord({ ...options, id }),
     findAllOf: (id, options) => readList({ ...options, id }),

@@ -1,6 +1,6 @@
 import type { Identity } from '../../http/expectations'
-import type { Answer } from '../../http/request'
-import type { ReadOptions } from './finished-reads'
+import type { HttpResponse } from '../../http/request'
+import type { ReadOptions } from './read-cache'
 
 export type Id = string | number
 
@@ -20,7 +20,7 @@ export interface Resource<T, Params> {
   address: string
   options: ResourceConfig<T>
   /** Returns the cached requests, both for lists and for single records. */
-  keptReads(): Promise<T | T[]>[]
+  cachedReads(): Promise<T | T[]>[]
   findAll(params?: Params, options?: ReadOptions): Promise<T[]>
   find(id: Id, options?: CallOptions<Params>): Promise<T>
   /**
@@ -56,5 +56,5 @@ export interface ResourceConfig<T> {
    */
   skipErrors?: number[]
   /** Converts the list of a response before it is cached. */
-  deserialize?(records: T[], answer: Answer): T[]
+  deserialize?(records: T[], answer: HttpResponse): T[]
 }

@@ -47,7 +47,7 @@ export function createLists<T extends object, Params extends object>(
     },
     async remove(this: List, records: RestRecord<T>[] = [...this]) {
       await whilePending(this, send({ method: 'DELETE', ...buildListPayload(this, records) }))
-      records.forEach(takeOut)
+      records.forEach(removeFromList)
     },
     reset(this: List) {
       this.length = 0
@@ -58,16 +58,17 @@ export function createLists<T extends object, Params extends object>(
   const make = (records: RestRecord<T>[], fields: object = {}): List =>
     reactive(Object.assign(Object.setPrototypeOf([...records], operations), fields))
 
-  const keysOf = (holder: object) => pickFields(holder, (name) => parentKeys.includes(name))
+  const parentKeysOf = (holder: object) => pickFields(holder, (name) => parentKeys.includes(name))
 
   async function read(call: Call) {
     const items = await askList(call)
-    return make(items.map(receive), { ...fieldsOf(items), ...keysOf(call.values) })
+    return make(items.map(receive), { ...fieldsOf(items), ...parentKeysOf(call.values) })
   }
 
   const query = (params: Params) => read({ method: 'GET', values: params, settings: actions.query })
 
-  const nestedRecord = (item: object, holder: object) => receive({ ...keysOf(holder), ...item })
+  const nestedRecord = (item: object, holder: object) =>
+    receive({ ...parentKeysOf(holder), ...item })
 
   /**
    * Turns the items of a record's field into a list of this model. Ignores invalid items: the HTTP client
@@ -77,14 +78,14 @@ export function createLists<T extends object, Params extends object>(
     const records = Array.isArray(items) ? items.filter(isRecord) : []
     return make(
       records.map((item) => nestedRecord(item, holder)),
-      keysOf(holder),
+      parentKeysOf(holder),
     )
   }
 
   return { make, read, query, nested, nestedRecord }
 }
 
-function takeOut<T>(record: RestRecord<T>) {
+function removeFromList<T>(record: RestRecord<T>) {
   const list = record.$$array
   const position = list?.indexOf(record) ?? -1
   if (position >= 0) list!.splice(position, 1)

@@ -50,7 +50,11 @@ function buildFactory<T extends object, Params extends object>(
   const records = createRecords<T>(requests, options, instance)
   const lists = createLists<T, Params>(requests, records, list)
 
-  const getting = (values: Params) => ({ method: 'GET', values, settings: requests.actions.get })
+  const createGetCall = (values: Params) => ({
+    method: 'GET',
+    values,
+    settings: requests.actions.get,
+  })
   const perform =
     ({ method, url, isArray, ...settings }: NamedAction) =>
     (values: object) =>
@@ -61,8 +65,8 @@ function buildFactory<T extends object, Params extends object>(
 
   return {
     query: lists.query,
-    get: (params) => records.read(getting(params)),
-    probe: (params) => requests.send(getting(params)),
+    get: (params) => records.read(createGetCall(params)),
+    probe: (params) => requests.send(createGetCall(params)),
     create: records.create,
     list: (items = [], keys) => lists.make(items.map(records.create), keys),
     nested: lists.nested,

@@ -19,7 +19,7 @@ export function createRecords<T extends object>(
   { defaults, map = {}, convertToArray = true }: RecordOptions<T>,
   ownOperations: object = {},
 ) {
-  const saving = (values: Fields): Call =>
+  const createSaveCall = (values: Fields): Call =>
     values[ownKey]
       ? { method: 'PUT', values, body: values }
       : { method: 'POST', values, body: convertToArray ? [values] : values, settings: actions.post }
@@ -32,7 +32,7 @@ export function createRecords<T extends object>(
       return isPending(this)
     },
     save(this: Fields) {
-      return whilePending(this, save(saving(this)))
+      return whilePending(this, save(createSaveCall(this)))
     },
     destroy(this: Fields) {
       const body = this[ownKey] ? this : [this]

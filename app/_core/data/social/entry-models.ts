@@ -15,30 +15,30 @@ type Mappers = RecordOptions<EntryFields>['map']
  * Creates a field that is computed from the other fields. Records are reactive, so it reads as a plain value,
  * not as a ref.
  */
-const following =
+const computedField =
   <Value>(make: (entry: NetworkEntry) => Value) =>
   (_: unknown, entry: EntryFields) =>
     computed(() => make(entry as NetworkEntry)) as Value
 
-const ofAll: Mappers = {
+const commonMappers: Mappers = {
   // Take the network from the entry itself, not from the requested URL: a list may contain entries of several
   // networks.
   instancesId: (asked, { instance }) => instance?.token ?? asked,
   attachments: mapAttachments,
   states: mapStates,
-  actions: following(mapActions()),
-  statistics: following(mapStatistics),
+  actions: computedField(mapActions()),
+  statistics: computedField(mapStatistics),
 }
 
 const repost = (sent: unknown, holder: EntryFields): NetworkEntry | undefined =>
   isRecord(sent) ? SocialInstancesThreadsRepost.nestedRecord(sent, holder) : undefined
 
-const menu = following(mapMenu)
+const menu = computedField(mapMenu)
 
 const modelOf = (map: Mappers) => ({
   identity: 'token' as const,
   defaults: { attachments: [], states: [] },
-  map: { ...ofAll, ...map },
+  map: { ...commonMappers, ...map },
 })
 
 const entries = modelOf({ instancesThreadsToken: (_, { token }) => token, repost, menu })
@@ -100,5 +100,5 @@ export const SocialInstancesThreadsRepost = social(
 export const SocialInstancesThreadsComments = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/threads/{instancesThreadsThreadsToken}{?page,limit}',
 )
-  .of<EntryFields>(modelOf({ actions: following(mapActions(['FAVORITES'])), menu }))
+  .of<EntryFields>(modelOf({ actions: computedField(mapActions(['FAVORITES'])), menu }))
   .with({ instance })

@@ -10,8 +10,10 @@ const social = ModelFactoryWrapper({ apiRoot: ENVIRONMENT.api.socialV1 })
 
 // Models that are only used to delete entries and comments. An entry may have been loaded from another URL,
 // such as that of a search, where it can't be deleted.
-const EntryPlace = social('/instances/{instancesId}/threads/{instancesThreadsToken}').of<object>()
-const CommentPlace = social(
+const DeletableEntry = social(
+  '/instances/{instancesId}/threads/{instancesThreadsToken}',
+).of<object>()
+const DeletableComment = social(
   '/instances/{instancesId}/threads/{instancesThreadsToken}/threads/{instancesThreadsThreadsToken}',
 ).of<object>()
 
@@ -52,8 +54,8 @@ export async function deleteEntry(entry: NetworkEntry) {
   const { instancesThreadsThreadsToken } = entry
   const event = eventOf(entry)
   const place = instancesThreadsThreadsToken
-    ? CommentPlace.create({ ...event, instancesThreadsThreadsToken })
-    : EntryPlace.create({ ...event })
+    ? DeletableComment.create({ ...event, instancesThreadsThreadsToken })
+    : DeletableEntry.create({ ...event })
   await place.destroy()
   announce(
     instancesThreadsThreadsToken ? 'network:entries:comments:destroy' : 'network:entries:destroy',

@@ -1,10 +1,10 @@
-import type { Answer } from '../../http/request'
+import type { HttpResponse } from '../../http/request'
 import { onSessionEnd } from '../../session/session-lifetime'
-import { createReadCache } from '../record-store/finished-reads'
+import { createReadCache } from '../record-store/read-cache'
 import type { RequestHook } from '../rest-client'
 
-/** Creates a cache for responses, by URL. `forget` clears it. */
-export const createAnswerCache = createReadCache<Answer>
+/** Creates a cache for responses, by URL. `clear` empties it. */
+export const createAnswerCache = createReadCache<HttpResponse>
 
 /** Makes the client of a small service cache its GET requests until the session ends. */
 export function HandlerRestClientCache(
@@ -12,7 +12,7 @@ export function HandlerRestClientCache(
   cache: ReturnType<typeof createAnswerCache>,
   { cacheMethods = ['get', 'getList'] } = {},
 ) {
-  onSessionEnd(cache.forget)
+  onSessionEnd(cache.clear)
   base.setRequestHook(({ operation, address }, ask) =>
     cacheMethods.includes(operation) ? cache.read(`${operation} ${address}`, {}, ask) : ask(),
   )

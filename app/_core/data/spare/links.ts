@@ -48,8 +48,8 @@ const idOf = ({ options }: AnyResource, record: Fields) => record[options.idAttr
 /**
  * Returns the cached records of a resource. If a record was loaded several times, returns the last version.
  */
-async function keptOf(resource: AnyResource) {
-  const reads = await Promise.all(resource.keptReads().map((read) => read.catch(() => [])))
+async function cachedRecordsOf(resource: AnyResource) {
+  const reads = await Promise.all(resource.cachedReads().map((read) => read.catch(() => [])))
   const byId = new Map(reads.flat().map((record) => [idOf(resource, record) ?? record, record]))
   return [...byId.values()].map((record) => reactive(record))
 }
@@ -67,12 +67,14 @@ export async function linksOf<T extends object>(of: Resource<T, never>, given: T
   const parent = parentOf(resource)
   if (parent) {
     const id = record[parentKeyOf(resource)]
-    links[nameOf(parent)] = (await keptOf(parent)).find((above) => idOf(parent, above) === id)
+    links[nameOf(parent)] = (await cachedRecordsOf(parent)).find(
+      (above) => idOf(parent, above) === id,
+    )
   }
 
   for (const child of resources.filter((other) => parentOf(other) === resource)) {
     const id = idOf(resource, record)
-    const own = (await keptOf(child)).filter((below) => below[parentKeyOf(child)] === id)
+    const own = (await cachedRecordsOf(child)).filter((below) => below[parentKeyOf(child)] === id)
     links[otherNames[nameOf(child)] ?? nameOf(child)] = single.test(child.address) ? own[0] : own
   }
   return links

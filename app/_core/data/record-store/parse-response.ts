@@ -1,6 +1,6 @@
 import { aList, type Expectation, type Identity, within } from '../../http/expectations'
 import { formatPagination } from '../../http/pagination'
-import type { Answer } from '../../http/request'
+import type { HttpResponse } from '../../http/request'
 import { type Fields, isRecord } from '../../kernel/fields'
 
 interface Page {
@@ -11,14 +11,14 @@ interface Page {
 
 export function aPage<T>(identity: Identity<T>, field?: string): Expectation<Page> {
   const list = field ? within(field, aList(identity)) : aList(identity)
-  return (body, onLoss) => {
-    const items = list(body, onLoss)
+  return (body, onInvalidItems) => {
+    const items = list(body, onInvalidItems)
     return items && { items, isBare: Array.isArray(body) }
   }
 }
 
 /** Adds the pagination from the header to the first record, where callers read it. */
-export function withPaging({ items, isBare }: Page, headers: Answer['headers']) {
+export function withPaging({ items, isBare }: Page, headers: HttpResponse['headers']) {
   const header = headers.get('x-orvn-pagination')
   if (isBare && header && isRecord(items[0])) Object.assign(items[0], formatPagination(header))
   return items

@@ -17,26 +17,26 @@ const address = joinAddress(CONFIG.api.notification, 'settings')
  */
 const keyOf = ({ token }: Entry) => `push-entry-rests-${token}`
 
-export const entryOfPhone = (list: Entry[], phoneId?: string) =>
+export const subscriptionOfPhone = (list: Entry[], phoneId?: string) =>
   list.findLast(({ type, uuid }) => type === 'ANDROID' && uuid === phoneId)
 
-let resting: Promise<unknown> | undefined
+let disabling: Promise<unknown> | undefined
 
 /**
  * Turns off this phone's push subscription after a sign-out, with the Authorization header of the user who
  * has left. Waits until the phone is online. The header is never stored.
  */
-export function restEntry(readHeader: () => Promise<string>) {
-  resting = Promise.all([resting, switchOff(readHeader).catch(() => undefined)])
+export function disablePhoneSubscription(readHeader: () => Promise<string>) {
+  disabling = Promise.all([disabling, disableAtService(readHeader).catch(() => undefined)])
 }
 
 /**
  * Resolves when the push subscription of the previous session is turned off. A user who signs in again at
  * once must wait for that.
  */
-export const untilRested = () => resting
+export const whenSubscriptionDisabled = () => disabling
 
-async function switchOff(readHeader: () => Promise<string>) {
+async function disableAtService(readHeader: () => Promise<string>) {
   const ids = await AppPushNotifications().getIds()
   if (!ids) return
   const { isOnline } = Connection()
@@ -48,7 +48,7 @@ async function switchOff(readHeader: () => Promise<string>) {
   // phone.
   const { data } = await http.get(address, { ...asThem, expects: aList<Entry>('type') })
   const list = data.filter(({ appId }) => appId === SubscriptionList().getAppId())
-  const own = entryOfPhone(list, ids.userId)
+  const own = subscriptionOfPhone(list, ids.userId)
   if (!own?.enabled) return
   deviceStorage.setItem(keyOf(own), 'true')
   own.enabled = false
@@ -56,7 +56,7 @@ async function switchOff(readHeader: () => Promise<string>) {
 }
 
 /** Turns the phone's push subscription on again when the user signs in after a sign-out. */
-export async function wakeEntry(own: Entry | undefined, list: Entry[]) {
+export async function enablePhoneSubscription(own: Entry | undefined, list: Entry[]) {
   if (!own || !deviceStorage.getItem(keyOf(own))) return
   own.enabled = true
   await http.put(address, list)

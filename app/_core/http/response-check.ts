@@ -5,7 +5,7 @@ import { type HttpStep, InvalidResponseFailure } from './request'
  * Checks the body of each successful response. A 200 may also come from something in between, such as the
  * log-in page of a hotel's network. An unexpected body fails here, before the app reads or caches it.
  */
-export const answerCheck: HttpStep = {
+export const responseCheck: HttpStep = {
   answer(answer) {
     const { status, data: body, request } = answer
     // Services confirm a write in many ways, but never with an HTML page.

@@ -13,7 +13,7 @@ export function createReadCache<T>() {
   const reads = new Map<string, Promise<T>>()
 
   return {
-    forget: () => reads.clear(),
+    clear: () => reads.clear(),
     all: () => [...reads.values()],
     read(address: string, options: ReadOptions, ask: () => Promise<T>): Promise<T> {
       const known = reads.get(address)
