@@ -11,15 +11,15 @@ const exam = (...statuses: (ExamStatus | null)[]) =>
   ({ type: 'EXAM', instancies: statuses.map((status) => ({ status })) }) as unknown as OpenStep
 
 it.each([
-  ['content', { type: 'CONTENT' } as OpenStep, true, true],
+  ['a content step', { type: 'CONTENT' } as OpenStep, true, true],
   ['a survey that nobody has to answer', survey({}), true, true],
   ['a mandatory survey', survey({ mandatory: true }), false, true],
   ['an answered survey', survey({ mandatory: true, answers: [] }), true, true],
   ['an exam that was never begun', exam(), false, false],
   ['an exam without a list of attempts', { type: 'EXAM' } as OpenStep, false, false],
-  ['an exam whose attempt does not tell how it stands', exam(null), false, true],
-  ['an exam under way', exam('READY', 'IN_PROGRESS'), false, true],
-  ['an exam that waits for its evaluation', exam('IN_PROGRESS', 'WAIT_EVALUATION'), true, true],
+  ['an exam with an attempt that has no status', exam(null), false, true],
+  ['an exam that was not handed in yet', exam('READY', 'IN_PROGRESS'), false, true],
+  ['an exam that was handed in', exam('IN_PROGRESS', 'WAIT_EVALUATION'), true, true],
 ])(
   'decides whether learners and evaluators may go on to the next step of a course after %s',
   (_, step, learner, evaluator) => {

@@ -10,7 +10,7 @@ const android = { oneSignalId: expect.any(String), senderId: '700700700700' }
 
 it.each<[string, () => Promise<object>, object]>([
   [
-    'the settings',
+    "the hub's settings",
     async () => (await Hub.HubsSettings.query(hub))[0]!,
     { type: 'DEFAULT_LOGGED_STATE' },
   ],
@@ -18,12 +18,12 @@ it.each<[string, () => Promise<object>, object]>([
   ['a tag', () => Hub.HubsTags.get({ ...hub, hubsTagsSlug: 'families' }), { name: 'Families' }],
   ['the news', () => Hub.HubsNews.query({ ...hub, limit: 2 }), { length: 2, isLast: false }],
   [
-    'one piece of news',
+    'a news article',
     () => Hub.HubsNews.get({ ...hub, hubsNewsId: 'forty-homes' }),
     { hubsNewsId: 205 },
   ],
   [
-    'events to come',
+    'upcoming events',
     () => Hub.HubsEvents.query({ ...hub, onlyFuture: true, excludes: [301], limit: 2 }),
     { length: 2, 0: { slug: 'night-shift-live' } },
   ],
@@ -33,14 +33,18 @@ it.each<[string, () => Promise<object>, object]>([
     () => Hub.HubsCoursesPages.get({ ...course, hubsCoursesPagesId: 'about' }),
     { id: 421 },
   ],
-  ['hooks', async () => (await Hub.HubsHooks.query(hub))[0]!, { size: 'HALF' }],
   [
-    'phone settings',
+    'the tiles that link to other pages (hooks)',
+    async () => (await Hub.HubsHooks.query(hub))[0]!,
+    { size: 'HALF' },
+  ],
+  [
+    "the hub's settings for phones",
     () => Hub.HubsMobileSettings.get({ ...hub, hubsMobileSettingsPlatform: 'Android' }),
     android,
   ],
   [
-    'phone settings of a course',
+    "a course's settings for phones",
     () =>
       Hub.HubsCoursesMobileSettings.get({
         ...course,
@@ -54,12 +58,12 @@ it.each<[string, () => Promise<object>, object]>([
     { slug: 'first-aid', tags: { length: 0 } },
   ],
   [
-    'what the search finds',
+    'search results',
     async () => (await Hub.HubsSearch.query({ ...hub, q: 'chokes', types: ['step'] }))[0]!,
     { id: 1208, course: { slug: 'first-aid' } },
   ],
   [
-    'what has a tag',
+    'the content that has certain tags',
     () => Hub.HubsSearch.query({ ...hub, tags: ['dementia', 'families'], areTagsExclusive: true }),
     { length: 1 },
   ],

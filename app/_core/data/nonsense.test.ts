@@ -75,7 +75,7 @@ it.each(records)('a record request of %s fails if the record is invalid', async 
   expect(await call()).toMatchObject({ id: 7 })
 })
 
-it('a page may have content and no id', async () => {
+it('accepts a page that has content but no id', async () => {
   const page = { content: { title: 'Wiki', content: '<p>Look it up</p>' } }
   service.answer.data = page
   expect(await Hub.HubsPages.get({ ...hub, hubsPagesId: 'wiki' })).toMatchObject(page)

@@ -12,24 +12,24 @@ import {
 const service = useService()
 
 it.each([
-  [() => OrvaneFiles().one('', 55).identifiedBy('id').get(), 'GET /files/v1/55'],
+  ['GET /files/v1/55', () => OrvaneFiles().one('', 55).identifiedBy('id').get()],
   [
-    () => OrvaneProfile().one('profiles', 'a/b').all('contacts').post({}),
     'POST /profile/v3/profiles/a%2Fb/contacts',
+    () => OrvaneProfile().one('profiles', 'a/b').all('contacts').post({}),
   ],
   [
-    () => OrvaneProfile().all('contacts').of({ id: 3, token: 'x' }).remove(),
     'DELETE /profile/v3/contacts/3',
+    () => OrvaneProfile().all('contacts').of({ id: 3, token: 'x' }).remove(),
   ],
   [
-    () => OrvaneNotifications().all('settings').of({ uuid: 'u1' }).put({}),
     'PUT /not/v2/settings/u1',
+    () => OrvaneNotifications().all('settings').of({ uuid: 'u1' }).put({}),
   ],
   [
-    () => OrvaneChain().all('executions').of({ id: 3, token: 't1' }).patch({}),
     'PATCH /chain/v2/executions/t1',
+    () => OrvaneChain().all('executions').of({ id: 3, token: 't1' }).patch({}),
   ],
-])('sends the right method and URL to a small service for the call %s', async (call, request) => {
+])('sends the request %s for a call of a small service', async (request, call) => {
   await call()
   expect(service.last()[0]).toBe(request)
 })

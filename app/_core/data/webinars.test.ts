@@ -27,11 +27,11 @@ it('casts a vote with POST, even if the vote already has a token', async () => {
 })
 
 it.each([
-  ['a panelist cannot make it public', 44, Social.SocialWebinarsSetup, 403],
-  ['nobody starts it before it is public', 44, Social.SocialWebinarsStart, 409],
-  ['a listener cannot stop it', 41, Social.SocialWebinarsStop, 403],
-  ['there is no chat room before the meeting', 43, Social.SocialWebinarsRooms, 405],
-])('refuses a change to a webinar that its rules forbid: %s', async (_, person, step, status) => {
+  ['a panelist cannot publish the webinar', 44, Social.SocialWebinarsSetup, 403],
+  ['nobody can start the webinar before it is published', 44, Social.SocialWebinarsStart, 409],
+  ['a listener cannot stop the webinar', 41, Social.SocialWebinarsStop, 403],
+  ['nobody can open the chat room before the meeting', 43, Social.SocialWebinarsRooms, 405],
+])('rejects a change that the rules of a webinar forbid: %s', async (_, person, step, status) => {
   await platform.signIn(person)
   await expect(step.create(planned).save()).rejects.toMatchObject({ status })
 })

@@ -32,14 +32,14 @@ it.each([
   ['2025-12-31', '12/31/25'],
   ['soon', 'soon'],
   [undefined, ''],
-])('on 15 March, shows %s as %s', (date, text) => {
+])('on 15 March, shows the date %s as "%s"', (date, text) => {
   expect(smartDate(date, march15)).toBe(text)
 })
 
 it.each([
   ['at midnight', () => vi.advanceTimersByTime(60_000)],
   [
-    'when a phone wakes that slept over midnight',
+    'when a phone wakes up after midnight',
     () => document.dispatchEvent(new Event('visibilitychange')),
   ],
 ])('updates a shown date %s', (_, pass) => {
@@ -99,6 +99,9 @@ it.each([
   expect(timeString(moment, march15.getTime())).toBe(text)
 })
 
-it.each(['', undefined, null, 'soon'])('timeString returns an empty text for %s', (value) => {
-  expect(timeString(value)).toBe('')
-})
+it.each(['', undefined, null, 'soon'])(
+  'timeString returns an empty text for the value %j',
+  (value) => {
+    expect(timeString(value)).toBe('')
+  },
+)

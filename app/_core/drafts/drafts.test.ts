@@ -49,49 +49,73 @@ it('restores a draft until it is sent', () => {
 
 const acts = {
   'signs in': signIn,
-  'is Ana': () => become(41),
-  'is Bo': () => become(42),
+  'is identified as Ana': () => become(41),
+  'is identified as Bo': () => become(42),
   types: () => void (open().draft.value.text = 'Half a sen'),
-  'types anew': () => void (open().draft.value.text = 'Anew'),
-  'starts again': () => {
+  'types again': () => void (open().draft.value.text = 'Anew'),
+  'restarts the app': () => {
     closeApp()
     Authentication().init()
   },
-  'comes by a link': () => {
+  'signs in by a link': () => {
     closeApp()
     signIn()
   },
-  'is thrown out': () => Authentication().logOut(),
-  'logs out': () => {
+  'loses the session': () => Authentication().logOut(),
+  'signs out': () => {
     Drafts().clear()
     Authentication().logOut()
   },
 }
 
 /*
- * The steps "is Ana" and "is Bo" mean that the user's profile has loaded. Without such a step, the app does
- * not know yet who has signed in.
+ * The steps "is identified as Ana" and "is identified as Bo" mean that the user's profile has loaded. Without
+ * such a step, the app does not know yet who has signed in.
  */
 it.each([
-  ['signs in, is Ana, types, starts again', 'Half a sen'],
-  ['signs in, types, starts again', 'Half a sen'],
-  ['signs in, is Ana, types, is thrown out, signs in', ''],
-  ['signs in, is Ana, types, is thrown out, signs in, is Ana', 'Half a sen'],
-  ['signs in, is Ana, types, is thrown out, signs in, is Bo', ''],
-  ['signs in, is Ana, types, is thrown out, signs in, starts again, is Ana', 'Half a sen'],
-  ['signs in, types, is Ana, is thrown out, signs in, is Ana', 'Half a sen'],
-  ['signs in, types, starts again, is Ana, is thrown out, signs in, is Ana', 'Half a sen'],
-  ['signs in, types, is thrown out, signs in, is Bo', ''],
-  ['signs in, is Ana, types, comes by a link', ''],
-  ['signs in, is Ana, types, comes by a link, is Ana', 'Half a sen'],
-  ['signs in, is Ana, types, comes by a link, types anew, is Ana', 'Anew'],
-  ['signs in, is Ana, types, comes by a link, types anew, is Bo', 'Anew'],
-  ['signs in, is Ana, types, comes by a link, types anew, comes by a link, is Ana', 'Half a sen'],
-  ['signs in, types, comes by a link, is Bo', ''],
-  ['signs in, is Ana, types, comes by a link, is Bo, is thrown out, signs in, is Ana', ''],
-  ['signs in, is Ana, types, logs out, signs in, is Ana', ''],
-  ['signs in, types, logs out, signs in, is Ana', ''],
-] as const)('a user who %s finds the draft %j', (steps, text) => {
+  ['signs in, is identified as Ana, types, restarts the app', 'Half a sen'],
+  ['signs in, types, restarts the app', 'Half a sen'],
+  ['signs in, is identified as Ana, types, loses the session, signs in', ''],
+  [
+    'signs in, is identified as Ana, types, loses the session, signs in, is identified as Ana',
+    'Half a sen',
+  ],
+  ['signs in, is identified as Ana, types, loses the session, signs in, is identified as Bo', ''],
+  [
+    'signs in, is identified as Ana, types, loses the session, signs in, restarts the app, is identified as Ana',
+    'Half a sen',
+  ],
+  [
+    'signs in, types, is identified as Ana, loses the session, signs in, is identified as Ana',
+    'Half a sen',
+  ],
+  [
+    'signs in, types, restarts the app, is identified as Ana, loses the session, signs in, is identified as Ana',
+    'Half a sen',
+  ],
+  ['signs in, types, loses the session, signs in, is identified as Bo', ''],
+  ['signs in, is identified as Ana, types, signs in by a link', ''],
+  ['signs in, is identified as Ana, types, signs in by a link, is identified as Ana', 'Half a sen'],
+  [
+    'signs in, is identified as Ana, types, signs in by a link, types again, is identified as Ana',
+    'Anew',
+  ],
+  [
+    'signs in, is identified as Ana, types, signs in by a link, types again, is identified as Bo',
+    'Anew',
+  ],
+  [
+    'signs in, is identified as Ana, types, signs in by a link, types again, signs in by a link, is identified as Ana',
+    'Half a sen',
+  ],
+  ['signs in, types, signs in by a link, is identified as Bo', ''],
+  [
+    'signs in, is identified as Ana, types, signs in by a link, is identified as Bo, loses the session, signs in, is identified as Ana',
+    '',
+  ],
+  ['signs in, is identified as Ana, types, signs out, signs in, is identified as Ana', ''],
+  ['signs in, types, signs out, signs in, is identified as Ana', ''],
+] as const)('for a user who %s, the text field contains %j', (steps, text) => {
   for (const step of steps.split(', ')) acts[step as keyof typeof acts]()
   expect(open().draft.value.text).toBe(text)
 })
@@ -105,7 +129,7 @@ it.each([
     signIn()
     become(41)
     open().draft.value.text = 'Half a sen'
-    acts['comes by a link']()
+    acts['signs in by a link']()
     const { draft } = open()
     if (typed) draft.value.text = typed
     become(41)
@@ -118,9 +142,9 @@ it('keeps the drafts that an earlier build stored', () => {
   const { session: _, ...earlier } = Authentication().getTokenRecord()
   createSessionStorage(() => Authentication().getOptions().storagePrefix).setTokenStorage(earlier)
   localStorage.setItem('drafts', '{"user":41,"drafts":{"answer-7":{"text":"Half a sen"}}}')
-  acts['starts again']()
+  acts['restarts the app']()
   expect(open().draft.value.text).toBe('Half a sen')
-  acts['comes by a link']()
+  acts['signs in by a link']()
   expect(open().draft.value.text).toBe('')
 })
 

@@ -76,7 +76,7 @@ describe('expressions in pages', () => {
     [`getDay('soon')`, NaN],
     [`dateNew('2020-03-01').getMonth()`, 2],
     [`dateNew('2020-03-02') - dateNew('2020-03-01')`, 86_400_000],
-  ])('calls one of the functions that expressions can use: %s', (text, value) =>
+  ])('calculates the value of an expression that calls functions: %s', (text, value) =>
     expect(read(text)).toEqual(value),
   )
 
@@ -104,9 +104,20 @@ describe('expressions in pages', () => {
   )
 
   it.each([
-    ...['a b', '1 +', '(1', 'a = ', 'hub.content.title = 1', '9c', '#', `'open`, 'a | b', '{a 1}'],
-    '-'.repeat(1e5) + '1',
-  ])('throws when it parses the invalid expression %.30s', (text) =>
+    ...[
+      'a b',
+      '1 +',
+      '(1',
+      'a = ',
+      'hub.content.title = 1',
+      '9c',
+      '#',
+      `'open`,
+      'a | b',
+      '{a 1}',
+    ].map((text) => [text, text]),
+    ['with 100,000 minus signs', '-'.repeat(1e5) + '1'],
+  ])('throws when it parses the invalid expression %s', (_, text) =>
     expect(() => parse(text)).toThrow(),
   )
 
@@ -114,13 +125,19 @@ describe('expressions in pages', () => {
     `x = ${start}; ${`x = ${step}; `.repeat(times)}`
 
   it.each([
-    ['lists in lists', `${doubled('[1]', '[x, x]', 20)} 1`],
-    ['a longer list', `${doubled('[1]', 'x.concat(x)', 20)} 1`],
-    ['a longer text', `${doubled('word', 'x + x', 20)} 1`],
-    ['a joined text', `${doubled('word', '[1, 2, 3].join(x)', 20)} 1`],
-    ['a split text', `${doubled('word', 'x + x', 12)} x.split(''); 1`],
-    ['a slow search', `${doubled('word', 'x + x', 12)} x.includes(x + 1)`],
-    ['the same again and again', `${doubled('word', 'x + x', 12)} ${'x.trim();'.repeat(99)} 1`],
+    ['lists that are nested 20 times', `${doubled('[1]', '[x, x]', 20)} 1`],
+    ['a list that is doubled 20 times', `${doubled('[1]', 'x.concat(x)', 20)} 1`],
+    ['a text that is doubled 20 times', `${doubled('word', 'x + x', 20)} 1`],
+    ['a text that `join` multiplies 20 times', `${doubled('word', '[1, 2, 3].join(x)', 20)} 1`],
+    [
+      'a long text that is split into its characters',
+      `${doubled('word', 'x + x', 12)} x.split(''); 1`,
+    ],
+    ['a search in a long text', `${doubled('word', 'x + x', 12)} x.includes(x + 1)`],
+    [
+      'a long text that is trimmed 99 times',
+      `${doubled('word', 'x + x', 12)} ${'x.trim();'.repeat(99)} 1`,
+    ],
   ])('returns undefined for an expression that would freeze the app: %s', (_, text) =>
     expect(read(text)).toBeUndefined(),
   )

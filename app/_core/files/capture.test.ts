@@ -18,9 +18,13 @@ vi.mock('@capacitor/app', () => ({
 afterEach(resetServices)
 
 it.each([
-  ['nothing of a user who leaves', undefined, []],
-  ['of a camera that gives no picture', new File([], 'photo.jpg'), ['FILE_NOT_ALLOWED']],
-])('when the user takes a picture, a banner tells %s', async (_, file, banners) => {
+  ['no message if the user cancels', undefined, []],
+  [
+    'a message if the camera returns an empty file',
+    new File([], 'photo.jpg'),
+    ['FILE_NOT_ALLOWED'],
+  ],
+])('returns no picture from the camera, and shows %s', async (_, file, banners) => {
   vi.mocked(chooseFile).mockResolvedValue(file)
   expect(await MediaService().getPictureCamera()).toBeUndefined()
   expect(shownBanners()).toEqual(banners)

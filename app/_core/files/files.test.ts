@@ -30,10 +30,13 @@ it.each([
   ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
   ['README', '', 'application/octet-stream', /-README$/],
   ['.pdf', '.pdf', 'application/pdf', /-file$/],
-])('describes the file %s for its upload', (filename, extension, mimeType, name) => {
-  const described = buildFileObject(new File([], filename))
-  expect(described).toMatchObject({ extension, mimeType, name: expect.stringMatching(name) })
-})
+])(
+  'determines the extension, the MIME type and a unique name for the upload of %s',
+  (filename, extension, mimeType, name) => {
+    const described = buildFileObject(new File([], filename))
+    expect(described).toMatchObject({ extension, mimeType, name: expect.stringMatching(name) })
+  },
+)
 
 it.each([
   ['clip.3gp', 'VIDEO', true],
@@ -107,9 +110,9 @@ describe('uploading a file', () => {
   })
 
   it.each([
-    ['cannot read its file', () => Promise.reject(new DOMException('Gone', 'NotFoundError'))],
-    ['finds it empty', async () => new ArrayBuffer(0)],
-  ])('sends no request for an upload that %s', async (_, arrayBuffer) => {
+    ['cannot be read', () => Promise.reject(new DOMException('Gone', 'NotFoundError'))],
+    ['is empty', async () => new ArrayBuffer(0)],
+  ])('sends no request for the upload of a file that %s', async (_, arrayBuffer) => {
     const file = new File(['a'], 'a.png')
     vi.spyOn(file, 'slice').mockReturnValue({ arrayBuffer } as never)
     await expect(Files().upload(buildFileObject(file))).rejects.toMatchObject({ status: undefined })

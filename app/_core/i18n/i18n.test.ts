@@ -61,18 +61,68 @@ describe('the choice of the language', () => {
   const fails = () => Promise.reject(new Error('No profile'))
 
   it.each<[string, Sources, string, string[]]>([
-    ['the profile', { profile: has('fr'), address: 'pt', stored: 'nl' }, 'fr', ['fr']],
-    ['the phone, for a profile without one', { profile: has(), stored: 'fr' }, 'nl', []],
-    ['the phone, for a profile with nonsense', { profile: has('../en'), stored: 'fr' }, 'nl', []],
-    ['the others, for a profile that fails', { profile: fails, stored: 'fr' }, 'fr', ['fr']],
-    ['the others, for one that keeps silent', { profile: () => silence }, 'nl', ['nl']],
-    ['the address, listed or not', { address: 'pt', stored: 'fr' }, 'pt', ['pt']],
-    ['the stored choice, for nonsense', { address: 'null', stored: 'fr' }, 'fr', ['fr']],
-    ['the phone', {}, 'nl', ['nl']],
-    ['English, for a phone without texts', { device: 'fil-PH' }, 'en', ['en']],
-    ['the phone for now, without a list', { device: 'fil-PH', list: undefined }, 'fil', []],
-    ['the phone for now, for a silent list', { list: silence }, 'nl', []],
-  ])('chooses the language by %s', async (_, sources, language, announcements) => {
+    [
+      'the language of the profile',
+      { profile: has('fr'), address: 'pt', stored: 'nl' },
+      'fr',
+      ['fr'],
+    ],
+    [
+      'the language of the phone if the profile contains none',
+      { profile: has(), stored: 'fr' },
+      'nl',
+      [],
+    ],
+    [
+      'the language of the phone if that of the profile is invalid',
+      { profile: has('../en'), stored: 'fr' },
+      'nl',
+      [],
+    ],
+    [
+      'the stored language if the profile cannot be loaded',
+      { profile: fails, stored: 'fr' },
+      'fr',
+      ['fr'],
+    ],
+    [
+      'the language of the phone if the profile takes too long to load',
+      { profile: () => silence },
+      'nl',
+      ['nl'],
+    ],
+    [
+      'the language of the URL, even if the translation service does not list it',
+      { address: 'pt', stored: 'fr' },
+      'pt',
+      ['pt'],
+    ],
+    [
+      'the stored language if that of the URL is invalid',
+      { address: 'null', stored: 'fr' },
+      'fr',
+      ['fr'],
+    ],
+    ['the language of the phone if no other one is known', {}, 'nl', ['nl']],
+    [
+      'English if there are no texts in the language of the phone',
+      { device: 'fil-PH' },
+      'en',
+      ['en'],
+    ],
+    [
+      'the language of the phone, without storing it, if the list of languages cannot be loaded',
+      { device: 'fil-PH', list: undefined },
+      'fil',
+      [],
+    ],
+    [
+      'the language of the phone, without storing it, if the list of languages takes too long to load',
+      { list: silence },
+      'nl',
+      [],
+    ],
+  ])('chooses %s', async (_, sources, language, announcements) => {
     vi.useFakeTimers()
     const { profile, address, stored, device = 'nl-NL' } = sources
     pretendToken(profile && 't')

@@ -13,18 +13,30 @@ const languages = [
 ]
 
 it.each<[string, () => Promise<unknown>, unknown]>([
-  ['the tags', Facts.getLanguageCodes, ['en', 'es', 'nl', 'nl-be']],
+  ['the tags of all languages', Facts.getLanguageCodes, ['en', 'es', 'nl', 'nl-be']],
   [
-    'the names',
+    'the names of all languages',
     async () => (await Facts.Languages()).at(-1),
     { tag: 'nl', language: 'Nederlands (België)' },
   ],
-  ['English for a language that is not accepted', () => Facts.getCurrentLanguage(), languages[0]],
-  ['another default in its place', () => Facts.getCurrentLanguage('nl'), languages[2]],
-  ['nothing for one that is not listed', () => Facts.getCurrentLanguage('ru'), undefined],
-  ['the flag of the chosen language', Facts.getFlag, 'es'],
   [
-    'that a language has no flag',
+    'the default language if the current one is not accepted',
+    () => Facts.getCurrentLanguage(),
+    languages[0],
+  ],
+  [
+    'the given default language if the current one is not accepted',
+    () => Facts.getCurrentLanguage('nl'),
+    languages[2],
+  ],
+  [
+    'undefined if the translation service does not list the default language',
+    () => Facts.getCurrentLanguage('ru'),
+    undefined,
+  ],
+  ['the flag of the current language', Facts.getFlag, 'es'],
+  [
+    'an error instead of the flag if a language has none',
     () => Facts.getFlagByLanguageTag('en').catch(() => 'none'),
     'none',
   ],

@@ -5,17 +5,37 @@ import { textsInUse, translate, translateCounted } from './translate'
 afterEach(() => void (textsInUse.value = {}))
 
 it.each([
-  ['a text of the table in use', 'BACK', undefined, 'Terug'],
-  ['English, when the table lacks it', 'CORE.POPUP_CONFIRM.CONFIRM', undefined, 'Confirm'],
-  ['the key, when nobody knows it', 'Ravelinde', undefined, 'Ravelinde'],
-  ['no part of the table itself', 'constructor', undefined, 'constructor'],
-  ['an empty text as it is', 'FEMALE', undefined, ''],
-  ['an empty text instead of English', 'NEXT', undefined, ''],
-  ['a key with more keys below it', 'NO_EVENTS_AVAILABLE', undefined, 'No Events Available'],
-  ['the values in English too', 'SEARCH.QUERY', { query: 'CPR' }, 'Showing results for: CPR'],
-  ['each value wherever it stands', 'ALL', { a: 0, b: '$&' }, '0$&0'],
-  ['nothing for a value that is not there', 'ALL', {}, ''],
-  ['other signs as they are', 'SIGNS', { a: 1 }, '{a} @:b | {{ }} {{a.b}}'],
+  ['the text in the current language', 'BACK', undefined, 'Terug'],
+  [
+    'the English text if the current language lacks it',
+    'CORE.POPUP_CONFIRM.CONFIRM',
+    undefined,
+    'Confirm',
+  ],
+  ['the key itself if there is no text for it', 'Ravelinde', undefined, 'Ravelinde'],
+  [
+    'the key itself if it is "constructor", which every object has',
+    'constructor',
+    undefined,
+    'constructor',
+  ],
+  ['an empty English text', 'FEMALE', undefined, ''],
+  ['an empty text of the current language instead of the English one', 'NEXT', undefined, ''],
+  [
+    'the text of a key with which other keys begin',
+    'NO_EVENTS_AVAILABLE',
+    undefined,
+    'No Events Available',
+  ],
+  [
+    'an English text with the value of its placeholder',
+    'SEARCH.QUERY',
+    { query: 'CPR' },
+    'Showing results for: CPR',
+  ],
+  ['a text with the value of a placeholder wherever that occurs', 'ALL', { a: 0, b: '$&' }, '0$&0'],
+  ['a text without its placeholders if they have no values', 'ALL', {}, ''],
+  ['a text with invalid placeholders unchanged', 'SIGNS', { a: 1 }, '{a} @:b | {{ }} {{a.b}}'],
 ])('translate returns %s', (_, key, values, text) => {
   textsInUse.value = {
     BACK: 'Terug',

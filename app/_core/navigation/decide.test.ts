@@ -32,8 +32,8 @@ const params = { languagesSlug: 'en', id: 5 }
  * Returns a short form of a decision: "enter", "wait session", or the target screen with the parameters that
  * differ from the given ones.
  */
-function outcome(name: string, moment: NavigationContext, given = {}) {
-  const decision = decide({ name, data: screens[name] }, { ...params, ...given }, moment)
+function outcome(name: string, context: NavigationContext, given = {}) {
+  const decision = decide({ name, data: screens[name] }, { ...params, ...given }, context)
   if (decision.do === 'enter') return 'enter'
   if (decision.do === 'wait') return `wait ${decision.for}`
   if (decision.do !== 'go') return [decision.do, decision.returnState]
@@ -51,72 +51,123 @@ const back = (name: string, changes = {}) => [
 
 describe('opening a screen', () => {
   it.each<[string, string, NavigationContext, object, unknown]>([
-    ['for everybody', 'app.pages', visitor, {}, 'enter'],
-    ['for visitors', 'app.introduction.welcome', visitor, {}, 'enter'],
-    ['for members', 'app.feed.list', member, {}, 'enter'],
-    ['of no kind', 'app.news', visitor, {}, 'enter'],
+    ['a visitor opens a screen for everybody', 'app.pages', visitor, {}, 'enter'],
+    ['a visitor opens a screen for visitors', 'app.introduction.welcome', visitor, {}, 'enter'],
+    ['a member opens a screen for members', 'app.feed.list', member, {}, 'enter'],
+    ['a visitor opens a screen without a stateType', 'app.news', visitor, {}, 'enter'],
 
-    ['for members', 'app.feed.list', visitor, {}, ['callLogIn', back('app.feed.list')]],
     [
-      'for new members',
+      'a visitor opens a screen for members',
+      'app.feed.list',
+      visitor,
+      {},
+      ['callLogIn', back('app.feed.list')],
+    ],
+    [
+      'a visitor opens a screen that requires a sign-up',
       'app.enroll',
       visitor,
       {},
       ['callSignUp', back('app.enroll', { isSignup: true })],
     ],
-    ['with a way around', 'app.classroom', visitor, {}, ['app.pages', { from: 1 }]],
-    ['for visitors', 'app.introduction.welcome', member, {}, ['app.feed.list', {}]],
     [
-      'for visitors, later',
+      'a visitor opens a screen for members that redirects to another screen',
+      'app.classroom',
+      visitor,
+      {},
+      ['app.pages', { from: 1 }],
+    ],
+    [
+      'a member opens a screen for visitors while the app starts',
+      'app.introduction.welcome',
+      member,
+      {},
+      ['app.feed.list', {}],
+    ],
+    [
+      'a member opens a screen for visitors after the start',
       'app.introduction.welcome',
       { ...member, skipRedirect: true },
       {},
       'enter',
     ],
     [
-      'where all begin, later',
+      'a member opens the default screen after the start',
       'app.home',
       { ...member, skipRedirect: true },
       {},
       ['app.feed.list', {}],
     ],
-    ['for visitors, without a way around', 'app.help', member, {}, 'enter'],
-
-    ['during a refresh', 'app.pages', { ...member, isRefreshing: true }, {}, 'wait session'],
-    ['of a tenant to reload', 'app.pages', member, { doBootstrap: 'true' }, 'wait tenant'],
     [
-      'in another language',
+      'a member opens a screen for visitors that redirects to the sign-in form',
+      'app.help',
+      member,
+      {},
+      'enter',
+    ],
+
+    [
+      'a member opens a screen during a token refresh',
+      'app.pages',
+      { ...member, isRefreshing: true },
+      {},
+      'wait session',
+    ],
+    [
+      'a member opens a screen whose URL requests a reload of the tenant',
+      'app.pages',
+      member,
+      { doBootstrap: 'true' },
+      'wait tenant',
+    ],
+    [
+      'a visitor opens a screen whose URL has another language than the app',
       'app.pages',
       { ...visitor, language: 'nl-be' },
       {},
       ['app.pages', { languagesSlug: 'nl-be' }],
     ],
 
-    ['off line', 'app.pages', offline, {}, ['app.errors.home', { errorId: 'state-offline' }]],
-    ['off line, shown before', 'app.pages', { ...offline, opensOffline: true }, {}, 'enter'],
-    ['of an error, off line', 'app.errors.home', offline, {}, 'enter'],
+    [
+      'an offline visitor opens a screen',
+      'app.pages',
+      offline,
+      {},
+      ['app.errors.home', { errorId: 'state-offline' }],
+    ],
+    [
+      'an offline visitor opens a screen that was shown before',
+      'app.pages',
+      { ...offline, opensOffline: true },
+      {},
+      'enter',
+    ],
+    ['an offline visitor opens the error screen', 'app.errors.home', offline, {}, 'enter'],
 
     [
-      'during the quick-access lock',
+      'a member opens a screen for members while the app is locked',
       'app.feed.list',
       { ...member, isBlocked: true },
       {},
       ['callQuickAccessValidate', back('app.feed.list')],
     ],
     [
-      'for visitors, during the lock',
+      'a member opens a screen for visitors while the app is locked',
       'app.introduction.welcome',
       { ...member, isBlocked: true },
       {},
       ['callQuickAccessValidate', back('app.feed.list')],
     ],
-    ['that unlocks', 'app.quickAccess.home', { ...member, isBlocked: true }, {}, 'enter'],
-  ])(
-    'decides what happens when a user opens a screen %s: %s',
-    (_, name, moment, given, expected) => {
-      expect(outcome(name, moment, given)).toEqual(expected)
-    },
-  )
+    [
+      'a member opens the screen that unlocks the app',
+      'app.quickAccess.home',
+      { ...member, isBlocked: true },
+      {},
+      'enter',
+    ],
+  ])('decides what happens when %s (%s)', (_, name, context, given, expected) => {
+    expect(outcome(name, context, given)).toEqual(expected)
+  })
 })
 
 describe('opening a screen in the app of one course', () => {
@@ -124,19 +175,55 @@ describe('opening a screen in the app of one course', () => {
   const member = { ...courseApp, isSignedIn: true }
 
   it.each<[string, string, NavigationContext, object, unknown]>([
-    ['of the hub that courses have too', 'app.pages', courseApp, {}, ['app.course.pages', course]],
-    ['where all begin', 'app.home', courseApp, {}, ['app.course.home', course]],
-    ['of the hub only', 'app.chat.list', courseApp, {}, ['app.feed.list', course]],
-    ['of the hub only, for a member', 'app.chat.list', member, {}, ['app.home', course]],
-    ['of an error', 'app.errors.home', courseApp, {}, 'enter'],
-    ['of an error, off line', 'app.errors.home', { ...courseApp, isOnline: false }, {}, 'enter'],
-    ['of the course', 'app.course.home', courseApp, course, 'enter'],
-    ['of another course', 'app.course.home', member, { courseSlug: 'other' }, ['app.home', course]],
-    ['that both have', 'app.feed.list', member, {}, 'enter'],
+    [
+      'a visitor opens a screen of the hub that courses have, too',
+      'app.pages',
+      courseApp,
+      {},
+      ['app.course.pages', course],
+    ],
+    ['a visitor opens the default screen', 'app.home', courseApp, {}, ['app.course.home', course]],
+    [
+      'a visitor opens a screen that only the hub has',
+      'app.chat.list',
+      courseApp,
+      {},
+      ['app.feed.list', course],
+    ],
+    [
+      'a member opens a screen that only the hub has',
+      'app.chat.list',
+      member,
+      {},
+      ['app.home', course],
+    ],
+    ['a visitor opens the error screen', 'app.errors.home', courseApp, {}, 'enter'],
+    [
+      'an offline visitor opens the error screen',
+      'app.errors.home',
+      { ...courseApp, isOnline: false },
+      {},
+      'enter',
+    ],
+    ['a visitor opens a screen of the course', 'app.course.home', courseApp, course, 'enter'],
+    [
+      'a member opens a screen of another course',
+      'app.course.home',
+      member,
+      { courseSlug: 'other' },
+      ['app.home', course],
+    ],
+    [
+      'a member opens a screen that the hub and its courses share',
+      'app.feed.list',
+      member,
+      {},
+      'enter',
+    ],
   ])(
-    'in the app of one course, decides what happens when a user opens a screen %s: %s',
-    (_, name, moment, given, expected) => {
-      expect(outcome(name, moment, given)).toEqual(expected)
+    'in the app of one course, decides what happens when %s (%s)',
+    (_, name, context, given, expected) => {
+      expect(outcome(name, context, given)).toEqual(expected)
     },
   )
 })

@@ -110,10 +110,10 @@ it('shows the error card in place of a view that fails to render, and retries wh
 
 it.each([
   ['a screen that the app lacks', 'app.nowhere', 1],
-  ['one without its parameter', 'app.news.read', 1],
-  ['an abstract one', 'app', 1],
-  ['one whose view does not come', 'app.broken', 1],
-  ['the one that is open', 'app.news', 0],
+  ['a screen without its required parameter', 'app.news.read', 1],
+  ['an abstract state', 'app', 1],
+  ['a screen whose view cannot be fetched', 'app.broken', 1],
+  ['the screen that is open already', 'app.news', 0],
 ])('opening %s (%s) reports this number of errors: %d', async (_, name, reports) => {
   await afterChange(() => router.stateService.go(name))
   expect(notify).toHaveBeenCalledTimes(reports)

@@ -60,8 +60,8 @@ describe('data of networks that could not be loaded', () => {
   }
 
   it.each([
-    ['the list', networks, []],
-    ['a permission', permission(32), [501, 503]],
+    ['the list of networks', networks, []],
+    ["the user's permission in a network", permission(32), [501, 503]],
   ])(
     'does not delay the start if data of the networks cannot be loaded, and loads it later: %s',
     async (_, request, atFirst) => {

@@ -26,24 +26,27 @@ const questions: Record<string, (permission?: NetworkPermission) => boolean> = {
 
 it.each<[string, NetworkPermission | undefined, string]>([
   ['no permission', undefined, 'read readOwn readOther feedRead feedWrite'],
-  ['no role', {}, 'read readOwn readOther write somewhere feedRead feedWrite'],
-  ['read only', { readOnly: true }, 'read readOwn readOther feedRead'],
+  ['a permission without a role', {}, 'read readOwn readOther write somewhere feedRead feedWrite'],
+  ['a read-only permission', { readOnly: true }, 'read readOwn readOther feedRead'],
   [
-    'a role for the global feed',
+    'a role that may write in the global feed',
     { ...role({ writePolicy: 'PUBLIC_FEED' }), readOnly: true },
     'read readOwn write writeOwn somewhere feedRead feedWrite feedWriteOwn',
   ],
   [
-    'a role with a feed of its own',
+    'a role that may write only in its own feed',
     role({ writePolicy: 'SPECIFIC_FEED' }),
     'read readOwn writeOwn somewhere feedRead feedWriteOwn',
   ],
   [
-    'a role that is kept from the global feed',
+    'a role that may neither read nor write in the global feed',
     role({ readPolicy: 'NONE', writePolicy: 'NONE' }),
     'readOwn writeOwn feedWriteOwn',
   ],
-])('decides what a member may do with %s', (_, permission, allowed) => {
-  const answers = Object.keys(questions).filter((name) => questions[name]!(permission))
-  expect(answers.join(' ')).toBe(allowed)
-})
+])(
+  'decides which feeds of a network a member can read and write with %s',
+  (_, permission, allowed) => {
+    const answers = Object.keys(questions).filter((name) => questions[name]!(permission))
+    expect(answers.join(' ')).toBe(allowed)
+  },
+)

@@ -162,9 +162,9 @@ describe('the push subscription of this phone', () => {
 
   it.each([
     ['logs out right after a start', 60, () => Authentication().logOut()],
-    ['logs out when their token has ended', -1, () => Authentication().logOut()],
+    ['logs out after their token has expired', -1, () => Authentication().logOut()],
     [
-      'has closed the app before somebody else came by a link',
+      'has closed the app before somebody else signs in by a link',
       -1,
       () => {
         resetServices()

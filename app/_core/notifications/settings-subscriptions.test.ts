@@ -113,9 +113,9 @@ const phonesOf = () =>
     .map(({ enabled }) => enabled)
 
 it.each([
-  ['a browser leaves them as they are', undefined, false, [false, true]],
-  ['a moved switch holds for all', undefined, true, [false, false]],
-  ['one does not wake the other', { userId: 'b' }, false, [false, true]],
+  ['a browser leaves them unchanged', undefined, false, [false, true]],
+  ['a changed switch for phones applies to both', undefined, true, [false, false]],
+  ['one phone does not turn on that of the other', { userId: 'b' }, false, [false, true]],
 ])('when the subscriptions of two phones are saved, %s', async (_, ids, isMoved, enabled) => {
   AppPushNotifications.replace({ getIds: async () => ids })
   platform.records.subscriptions = [

@@ -112,8 +112,8 @@ it('identifies items by the given key', async () => {
 })
 
 it.each<[string, (page: number) => object[], number]>([
-  ['the same again', () => [{ id: 1 }, { id: 2 }], 2],
-  ['an earlier one', (page) => [{ id: page % 2 }], 3],
+  ['the same items as the page before', () => [{ id: 1 }, { id: 2 }], 2],
+  ['only items of an earlier page', (page) => [{ id: page % 2 }], 3],
   ['records without a key', () => [{}, {}], 2],
 ])('ends the list at a page that contains %s', async (_, answer, requests) => {
   const read = vi.fn(async (page: number) => answer(page) as Item[])
@@ -169,9 +169,9 @@ it('skips no record if an item is removed while a page is loading', async () => 
 })
 
 it.each<[string, () => unknown]>([
-  ['a fault of its reader', () => Promise.reject(new TypeError('Broken'))],
-  ['a page that is no list', () => ({})],
-  ['a page with a hole', () => [{ id: 2 }, null]],
+  ['an error in the function that loads the pages', () => Promise.reject(new TypeError('Broken'))],
+  ['a page that is not a list', () => ({})],
+  ['a page that contains null', () => [{ id: 2 }, null]],
 ])('reports %s, and keeps the items that were loaded before', async (_, answer) => {
   const list = usePagedList(async (page) => (page === 0 ? [{ id: 1 }] : (answer() as Item[])))
   await list.loadMore()

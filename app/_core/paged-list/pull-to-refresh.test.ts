@@ -6,9 +6,13 @@ import { ErrorReports } from '../reports/error-reports'
 import PullToRefresh from './pull-to-refresh.vue'
 
 it.each<[string, Error | undefined, number]>([
-  ['an answer', undefined, 0],
-  ['a refusal', new HttpFailure('Refused', {} as never, 503), 0],
-  ['a fault, which is reported', new TypeError('Broken'), 1],
+  ['a response', undefined, 0],
+  [
+    'a failed request, which is not reported again',
+    new HttpFailure('Refused', {} as never, 503),
+    0,
+  ],
+  ['an error in the code, which is reported', new TypeError('Broken'), 1],
 ])('shows the spinner until the refresh ends with %s', async (_, failure, reports) => {
   const [notify, complete] = [vi.fn(), vi.fn()]
   ErrorReports.replace({ notify })

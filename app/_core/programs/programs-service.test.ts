@@ -58,9 +58,9 @@ it.each([
       signIn()
     },
   ],
-  ['for a user who signs in while another one is signed in', signIn],
+  ['to a user who signs in while another one is signed in', signIn],
   [
-    'for the next user where the stored session was lost without a log-out',
+    'to the next user if the stored session was lost without a log-out',
     () => {
       createSessionStorage(() => APP.authentication.storagePrefix).removeTokenStorage()
       resetServices()

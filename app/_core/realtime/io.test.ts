@@ -105,9 +105,9 @@ it('rejects `connect` if its libraries cannot be fetched, but keeps trying', asy
 })
 
 it.each([
-  ['before the client is there', async () => undefined],
-  ['while it is connected', subscribed],
-  ['while it waits to come back', () => subscribed().then(() => broker.cut())],
+  ['before the STOMP client is loaded', async () => undefined],
+  ['while the connection is open', subscribed],
+  ['while the old connection waits for its reconnect', () => subscribed().then(() => broker.cut())],
 ])('opens a new connection for the next user if the session ends %s', async (_, moment) => {
   const callback = vi.fn()
   IO().subscribe(topic, callback)

@@ -29,10 +29,10 @@ afterEach(() => {
 it.each<[string, boolean, () => void]>([
   ['a log-out', true, () => Authentication().logOut()],
   ['the sign-in of another user', true, () => signIn('second')],
-  ['a new token', false, () => Authentication().refreshToken({ access_token: 'fresh' })],
-  ['a second look at what is stored', false, () => Authentication().init()],
+  ['a token refresh', false, () => Authentication().refreshToken({ access_token: 'fresh' })],
+  ['reading the stored session again', false, () => Authentication().init()],
   [
-    'a sign-in in another window',
+    'the sign-in of another user in another browser window',
     true,
     () => {
       createSessionStorage(() => 'cavora').setTokenStorage({ access_token: 'second' })

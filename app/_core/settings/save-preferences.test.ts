@@ -48,8 +48,8 @@ it.each([
 )
 
 it.each([
-  ['one reason in one box', 'TOO_LATE', 1],
-  ['two reasons in two', 'NOT_NOW', 2],
+  ['one message if the reason is the same', 'TOO_LATE', 1],
+  ['two messages if the reasons differ', 'NOT_NOW', 2],
 ])('if both requests for the preferences fail, shows %s', async (_, response, boxes) => {
   platform.answer('PUT /profile/v3/41', { status: 400, body: { response: 'TOO_LATE' } })
   platform.answer('PUT /not/v2/settings', { status: 400, body: { response } })
@@ -58,8 +58,8 @@ it.each([
 })
 
 it.each([
-  ['a refusal', 422, /check the information/],
-  ['a failure', 500, /in a few minutes/],
+  ['a refused request', 422, /check the information/],
+  ['a server error', 500, /in a few minutes/],
 ] as const)(
   'suggests what to do after %s for which the service gives no reason',
   async (_, status, text) => {

@@ -11,19 +11,55 @@ const invited = { invitationDate: '2026-01-01T00:00:00Z' }
 
 describe('taking part in a course and joining it', () => {
   it.each([
-    ['a visitor', visitor, open, false, 'SUBSCRIBE'],
-    ['a visitor of a closed hub', { ...visitor, isApproved: false }, open, false, 'SUBSCRIBE'],
-    ['a member', member, open, false, 'SUBSCRIBE'],
-    ['a member, before it has told whom it takes', member, {}, false, 'NOT_KNOWN'],
-    ['a member, without an invitation', member, invitedOnly, false, 'INVITED_ONLY'],
-    ['a member with an invitation', member, { ...invitedOnly, ...invited }, false, 'SUBSCRIBE'],
-    ['the same, before it has told', member, invited, false, 'SUBSCRIBE'],
-    ['a learner', member, { scholar: true, ...invitedOnly }, true, undefined],
-    ['its evaluator', member, { evaluator: true }, true, undefined],
-    ['who evaluates in the hub', { ...member, isEvaluator: true }, {}, true, undefined],
-    ['who runs the hub', { ...member, isAdministrator: true }, invitedOnly, true, undefined],
+    ['a visitor of a hub that is open to all', visitor, open, false, 'SUBSCRIBE'],
+    [
+      'a visitor of a hub that admits approved members only',
+      { ...visitor, isApproved: false },
+      open,
+      false,
+      'SUBSCRIBE',
+    ],
+    ['a member of the hub', member, open, false, 'SUBSCRIBE'],
+    ['a member, before the settings of the course are loaded', member, {}, false, 'NOT_KNOWN'],
+    [
+      'a member without an invitation to an invite-only course',
+      member,
+      invitedOnly,
+      false,
+      'INVITED_ONLY',
+    ],
+    [
+      'a member with an invitation to an invite-only course',
+      member,
+      { ...invitedOnly, ...invited },
+      false,
+      'SUBSCRIBE',
+    ],
+    [
+      'a member with an invitation, before the settings of the course are loaded',
+      member,
+      invited,
+      false,
+      'SUBSCRIBE',
+    ],
+    ['a learner of the course', member, { scholar: true, ...invitedOnly }, true, undefined],
+    ['an evaluator of the course', member, { evaluator: true }, true, undefined],
+    ['an evaluator of the hub', { ...member, isEvaluator: true }, {}, true, undefined],
+    [
+      'an administrator of the hub',
+      { ...member, isAdministrator: true },
+      invitedOnly,
+      true,
+      undefined,
+    ],
     ['a member whom the hub has not approved', unapproved, {}, false, undefined],
-    ['the same as a learner', unapproved, { scholar: true }, false, undefined],
+    [
+      'a learner of the course whom the hub has not approved',
+      unapproved,
+      { scholar: true },
+      false,
+      undefined,
+    ],
   ])(
     'decides whether a user takes part in a course, and whether they can join it: %s',
     (_, user, course, isPart, answer) => {
@@ -40,15 +76,18 @@ it.each([
   [undefined, accepting],
   ['TIMEOUT', { settings: {} }],
   [undefined, { hasRequestedTimeExtension: false }],
-])('offers %s to a learner who wants more time for a course', (answer, course) => {
-  expect(timeExtensionState(course as Course)).toBe(answer)
-})
+])(
+  'timeExtensionState returns %s for a learner who wants more time for a course',
+  (answer, course) => {
+    expect(timeExtensionState(course as Course)).toBe(answer)
+  },
+)
 
 it.each([
-  ['as long as nobody has told more of it', {}, true],
-  ['once its settings allow it', { visible: true, isVisible: true }, true],
-  ['not when its settings hide it', { visible: true, isVisible: false }, false],
-  ['not before its settings are there, when it is no course to be seen', { visible: false }, false],
-])('lists show a course %s', (_, course, isShown) => {
+  ['show a course before its settings are loaded', {}, true],
+  ['show a course if its settings allow it', { visible: true, isVisible: true }, true],
+  ['hide a course if its settings say so', { visible: true, isVisible: false }, false],
+  ['hide an invisible course before its settings are loaded', { visible: false }, false],
+])('lists %s', (_, course, isShown) => {
   expect(isNotHidden(course as Course)).toBe(isShown)
 })

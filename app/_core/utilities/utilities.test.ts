@@ -5,32 +5,48 @@ import * as Page from './page'
 import * as Values from './values'
 
 it.each<[string, () => unknown, unknown]>([
-  ['finds no item of an empty list', () => Values.arrayContains([1], []), false],
-  ['finds one item of several', () => Values.arrayContains([1, 2], [3, 2]), true],
+  ['arrayContains returns false for an empty list', () => Values.arrayContains([1], []), false],
   [
-    'goes on into the next month',
+    'arrayContains returns true if the haystack contains one of several items',
+    () => Values.arrayContains([1, 2], [3, 2]),
+    true,
+  ],
+  [
+    'dateAddDays continues in the next month',
     () => Values.dateAddDays(new Date(2021, 0, 31, 9), 1),
     new Date(2021, 1, 1, 9),
   ],
-  ['adds no days to a text', () => Values.dateAddDays('2021-01-31', 1), undefined],
   [
-    'joins keys, names and colours',
+    'dateAddDays returns undefined for a text',
+    () => Values.dateAddDays('2021-01-31', 1),
+    undefined,
+  ],
+  [
+    'combineKeysValues combines keys, names and colours into options',
     () => Values.combineKeysValues([1, 2], ['One'], ['red']),
     [{ id: 1, name: 'One', color: 'red' }, { id: 2 }],
   ],
   [
-    'draws an id',
+    'generateGuuid returns an id in the form of a UUID',
     Values.generateGuuid,
     expect.stringMatching(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/),
   ],
-  ['escapes a pattern', () => Values.escapeStringForRegex('a.b+[c]\\'), 'a\\.b\\+\\[c\\]\\\\'],
-  ['has nothing under an unknown key', () => Page.sessionStorageGet('unknown'), null],
   [
-    'empties the token of a visitor',
+    'escapeStringForRegex escapes the special characters of a pattern',
+    () => Values.escapeStringForRegex('a.b+[c]\\'),
+    'a\\.b\\+\\[c\\]\\\\',
+  ],
+  [
+    'sessionStorageGet returns null for an unknown key',
+    () => Page.sessionStorageGet('unknown'),
+    null,
+  ],
+  [
+    'replaceAccessTokenFromUrl removes the token from a URL for a visitor',
     () => Page.replaceAccessTokenFromUrl('?access_token=a-1&b'),
     '?access_token=&b',
   ],
-])('a utility function %s', (_, run, result) => expect(run()).toEqual(result))
+])('the utility function %s', (_, run, result) => expect(run()).toEqual(result))
 
 it('replaces only the first token in a URL', () => {
   pretendToken('new')

@@ -12,41 +12,44 @@ const topic = { ...step, courseStepTopicId: 5 }
 const board = '/qln/v1/course/12/step/34/topic/5/argument'
 const submission = '/qln/v1/course/12/step/34/exam/instance/submission'
 
-it.each<[() => Promise<unknown>, string, unknown?]>([
+it.each<[string, () => Promise<unknown>, unknown?]>([
   [
-    () => OC_IN_Article.findAll({ type: 'NEWS', page: 0 }),
     'GET /qln/v1/instance/article?type=NEWS&page=0',
+    () => OC_IN_Article.findAll({ type: 'NEWS', page: 0 }),
   ],
   [
-    () => OC_CO_Article.find('about', { params: { courseId: 'first-aid', type: 'PAGE' } }),
     'GET /qln/v1/course/first-aid/article/about?type=PAGE',
+    () => OC_CO_Article.find('about', { params: { courseId: 'first-aid', type: 'PAGE' } }),
   ],
-  [() => OC_CO_ST_TO_Argument.findAll({ ...topic, limit: 5 }), `GET ${board}?limit=5`],
+  [`GET ${board}?limit=5`, () => OC_CO_ST_TO_Argument.findAll({ ...topic, limit: 5 })],
   [
-    () => OC_CO_ST_TO_Argument.create({ body: 'Hi' }, { params: topic }),
     `POST ${board}`,
+    () => OC_CO_ST_TO_Argument.create({ body: 'Hi' }, { params: topic }),
     { body: 'Hi' },
   ],
   [
-    () => OC_CO_ST_TO_Argument.update(9, { body: 'Ho' }, { params: topic }),
     `PUT ${board}/9`,
+    () => OC_CO_ST_TO_Argument.update(9, { body: 'Ho' }, { params: topic }),
     { body: 'Ho' },
   ],
-  [() => OC_CO_ST_TO_Argument.destroy(9, { params: topic }), `DELETE ${board}/9`],
-  [() => OC_CO_ST_EX_IN_Submission.create({}, { params: step }), `POST ${submission}`, {}],
+  [`DELETE ${board}/9`, () => OC_CO_ST_TO_Argument.destroy(9, { params: topic })],
+  [`POST ${submission}`, () => OC_CO_ST_EX_IN_Submission.create({}, { params: step }), {}],
   [
+    `POST ${submission}/42`,
     () =>
       OC_CO_ST_EX_IN_Submission.create(
         { text: 'ABC' },
         { params: step, endpoint: 'exam/instance/submission/42' },
       ),
-    `POST ${submission}/42`,
     { text: 'ABC' },
   ],
-])('sends the right method, URL and body for the call %s', async (call, request, body) => {
-  await call()
-  expect(service.last()).toEqual([request, body])
-})
+])(
+  'sends the request %s for a call of a resource, with the right body',
+  async (request, call, body) => {
+    await call()
+    expect(service.last()).toEqual([request, body])
+  },
+)
 
 describe('the cache of a resource', () => {
   const read = (options = {}) => OC_CO_Evaluator.findAll({ courseId: 12 }, options)
@@ -103,13 +106,13 @@ describe('lists in the responses of the older hub service', () => {
   const paging = { limit: 5, totalElements: 12, isLast: false, total: 12, numberOfPages: 0 }
 
   it.each<[string, unknown, unknown[]]>([
-    ['a list with its paging', [{ id: 1 }, { id: 2 }], [{ id: 1, ...paging }, { id: 2 }]],
-    ['a list that begins with nonsense', [null, { id: 2 }], [{ id: 2, ...paging }]],
+    ['a list', [{ id: 1 }, { id: 2 }], [{ id: 1, ...paging }, { id: 2 }]],
+    ['a list that begins with an invalid item', [null, { id: 2 }], [{ id: 2, ...paging }]],
     ['an empty list', [], []],
-    ['an envelope', { total: 2, articles: [{ id: 1 }] }, [{ id: 1, total: 2 }]],
-    ['an envelope without a list', { total: 5 }, []],
-    ['an envelope of nothing', { total: 0, numberOfPages: 0, articles: [] }, []],
-    ['one record', { id: 1 }, [{ id: 1 }]],
+    ['an object that contains a list', { total: 2, articles: [{ id: 1 }] }, [{ id: 1, total: 2 }]],
+    ['an object with a total but no list', { total: 5 }, []],
+    ['an object that contains an empty list', { total: 0, numberOfPages: 0, articles: [] }, []],
+    ['a single record', { id: 1 }, [{ id: 1 }]],
   ])('reads the records from this response body: %s', async (_, data, records) => {
     service.answer = { data, headers: { 'x-orvn-pagination': header } }
     expect(await OC_IN_Article.findAll()).toEqual(records)
