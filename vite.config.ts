@@ -8,9 +8,9 @@ import { readDeployment } from './settings/deployment.ts'
 import { moreLicenses } from './settings/more-licenses.ts'
 import { noUnplacedViews } from './settings/no-unplaced-views.ts'
 import { buildTarget } from './settings/oldest-phones.ts'
-import { onlyLettersGrow } from './settings/only-letters-grow.ts'
+import { remToPixels } from './settings/rem-to-pixels.ts'
 import { onlyOwnIcons, ownIcons } from './settings/own-icons.ts'
-import { withInputTypes } from './settings/with-input-types.ts'
+import { withPropTypes } from './settings/with-prop-types.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -25,7 +25,7 @@ export default defineConfig(({ mode, command }) => {
   return {
     plugins: [
       vue({
-        compiler: withInputTypes,
+        compiler: withPropTypes,
         template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('ion-') } },
       }),
       contentSecurityPolicy(deployment),
@@ -33,7 +33,7 @@ export default defineConfig(({ mode, command }) => {
       moreLicenses(),
       localPlatform(),
     ],
-    css: { postcss: { plugins: isBuild ? [onlyOwnIcons, onlyLettersGrow] : [onlyLettersGrow] } },
+    css: { postcss: { plugins: isBuild ? [onlyOwnIcons, remToPixels] : [remToPixels] } },
     resolve: {
       alias: [
         { find: '@tenant', replacement: path(`./settings/tenants/${tenant}.ts`) },

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, chooseFile, open, tap } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -95,7 +95,7 @@ test('a photo is shown in the composer before it has been converted, and is uplo
   page,
   platform,
 }) => {
-  const letEncode = await hold(page, /encode-picture/)
+  const releaseEncoder = await delayRequests(page, /encode-picture/)
   await startSignedIn(page)
   const buffer = await page.screenshot({ type: 'jpeg' })
   await open(page, 'network/501/entries/create')
@@ -107,7 +107,7 @@ test('a photo is shown in the composer before it has been converted, and is uplo
   await expect(page.getByRole('progressbar')).toBeVisible()
   await expect(page.getByText('ward.png')).toBeVisible()
 
-  letEncode()
+  releaseEncoder()
   await expect
     .poll(() => platform.requestsTo('POST /files/v2/files')[0]?.body)
     .toMatchObject({ filename: expect.stringMatching(/-ward\.png$/) })

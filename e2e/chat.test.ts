@@ -4,7 +4,7 @@ import { gate } from '../platform/requests.ts'
 import { button, chooseFile, fileNamed, open, pressBack, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { composer, messages, openRoom, startChat } from './chat.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -145,7 +145,7 @@ test('after a reconnect, the visible messages have not moved, and a running uplo
   await openRoom(page, 'Tomas')
   // Some phones have no scroll anchoring, so the app itself must keep the messages in place.
   await page.addStyleTag({ content: '* { overflow-anchor: none }' })
-  const store = await hold(page, /signature=local/)
+  const releaseUpload = await delayRequests(page, /signature=local/)
   await attach(page, 'Rota.pdf')
   await expect(page.getByText('Rota')).toBeInViewport()
   await page.getByRole('log').evaluate((area) => {
@@ -163,20 +163,20 @@ test('after a reconnect, the visible messages have not moved, and a running uplo
   await expect(messages(page)).toHaveCount(62)
   expect((await read.boundingBox())!.y).toBeCloseTo(place!.y, 0)
   await expect(messages(page).last()).toContainText('Rota')
-  store()
+  releaseUpload()
   await expect(messages(page).last().getByRole('button', { name: 'Rota.pdf' })).toBeAttached()
 })
 
 test('the chat shows "Loading" until the first attempt to connect, and "Not connected" if it fails', async ({
   page,
 }) => {
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   await page.route(/\/connections-[\w-]+\.js$/, (route) => until.then(() => route.abort()))
   await openAs(page, 'Noor', 'chat')
   await expect(page.getByText('Loading')).toBeVisible()
   await expect(button(page, /The chat is disconnected/)).toBeHidden()
 
-  letThrough()
+  release()
   await expect(page.getByText('Not Connected')).toBeVisible()
   await tap(page, /The chat is disconnected/)
   await expect(button(page, /Tomas/)).toBeVisible()

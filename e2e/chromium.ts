@@ -7,9 +7,9 @@ import { chromium } from '@playwright/test'
  * The headless shell of Chromium. The tests take half the time of a full browser in it, because it draws no
  * window.
  */
-const quickest = 'chromium-headless-shell'
+const headlessShell = 'chromium-headless-shell'
 const names = [
-  quickest,
+  headlessShell,
   'chromium',
   'chromium-browser',
   'google-chrome',
@@ -36,14 +36,15 @@ export function findChromium(): string {
  * Chromium that is installed.
  */
 export function installChromium() {
-  if (process.env.CHROMIUM_PATH || placesOf(quickest).some(isExecutable) || !canInstall()) return
+  if (process.env.CHROMIUM_PATH || placesOf(headlessShell).some(isExecutable) || !canInstall())
+    return
   // Write to the standard error, because `npm test` shows the standard output of a step only once the step
   // has ended.
   console.error('Installing Chromium for the browser tests. CHROMIUM_PATH can name another one.')
   const install = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore' })
   try {
     install('update')
-    install('install', '--yes', '--no-install-recommends', quickest, 'fonts-liberation')
+    install('install', '--yes', '--no-install-recommends', headlessShell, 'fonts-liberation')
   } catch {
     findChromium()
   }

@@ -1,5 +1,5 @@
 import { open } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { menuButton } from './landing.ts'
 import { as, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -47,7 +47,7 @@ test('a member can join the course of a course app before the other courses of t
   for (let id = 900; id < 924; id++) {
     platform.records.courses.push({ ...course!, id, slug: `more-${id}`, order: -1 })
   }
-  await hold(page, /more-.*settings/)
+  await delayRequests(page, /more-.*settings/)
   await startSignedIn(page, as('lucas'))
   await expect(page.getByRole('button', { name: 'Start this course' })).toBeEnabled()
 })

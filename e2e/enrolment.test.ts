@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { open, pressBack } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { findCourse } from './landing.ts'
 import { openAs, signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -70,14 +70,14 @@ test('closing the terms of a course does not enrol the member, and a course with
 })
 
 test('a member cannot agree to the terms of a course before they have loaded', async ({ page }) => {
-  const letThrough = await hold(page, /\/living-with-dementia\/pages/)
+  const release = await delayRequests(page, /\/living-with-dementia\/pages/)
   await open(page, 'course/living-with-dementia/enroll')
   await page.getByRole('link', { name: 'Log in' }).click()
   await signIn(page)
   const terms = page.getByRole('dialog', { name: 'Living with dementia' })
   await expect(terms).toBeVisible()
   await expect(terms.getByRole('checkbox')).toHaveCount(0)
-  letThrough()
+  release()
   await expect(terms.getByRole('checkbox')).toBeVisible()
 })
 

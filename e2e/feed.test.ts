@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { gate } from '../platform/requests.ts'
 import { title } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { findCourse, menuButton, scrollFeedTo } from './landing.ts'
 import { as, openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -80,11 +80,11 @@ test('the feed does not say that it is empty before the settings of the courses 
 }) => {
   platform.records.courses.splice(1)
   Object.assign(platform.records, { entries: [], news: [], events: [], executions: [] })
-  const letThrough = await hold(page, courseSettings)
+  const release = await delayRequests(page, courseSettings)
   await startSignedIn(page, as('lucas'))
   await expect(page.locator('.feed .next-page')).toHaveCount(0)
   await expect(page.getByText('Your feed is currently empty')).toHaveCount(0)
-  letThrough()
+  release()
   await expect(page.getByRole('heading', { name: 'First aid on the ward' })).toBeVisible()
 })
 
@@ -103,13 +103,13 @@ test('the icons are shown together with the first rows of the feed, without load
 test("the menu opens even if its button was tapped before the menu's code and the first rows of the feed had loaded", async ({
   page,
 }) => {
-  let letThrough!: () => void
-  const isLetThrough = new Promise<void>((resolve) => (letThrough = resolve))
-  await page.route('**/ion-menu-*.js', (route) => isLetThrough.then(() => route.continue()))
+  let release!: () => void
+  const isReleased = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/ion-menu-*.js', (route) => isReleased.then(() => route.continue()))
   await page.route('**/instances/threads?*', () => {})
   await startSignedIn(page)
   await menuButton(page).click()
-  letThrough()
+  release()
   await page.getByRole('link', { name: 'Responders' }).click()
   await expect(title(page)).toHaveText('Emergency team - Responders')
 })
@@ -135,7 +135,7 @@ test('the feed leaves out the events if they fail to load, and a refresh discard
 }) => {
   platform.answer('GET /qln/v2/hubs/demo/events', { status: 503 })
   const secondPage = /instances\/threads\?page=1/
-  const letThrough = await hold(page, secondPage)
+  const release = await delayRequests(page, secondPage)
   const asked = page.waitForRequest(secondPage)
   await startSignedIn(page)
   await scrollFeedTo(page, rows(page).nth(20))
@@ -148,7 +148,7 @@ test('the feed leaves out the events if they fail to load, and a refresh discard
   platform.records.entries.push({ ...newest!, ...fresh })
   await pull(page)
   await expect(rows(page).nth(1)).toContainText('Just now.')
-  letThrough()
+  release()
   await scrollFeedTo(page, end(page))
   const texts = await rows(page, 'SOCIAL')
     .locator('.entry:not(.is-repost) > .entry__body')
@@ -195,7 +195,7 @@ test('a network that loads late neither empties the feed nor changes its scroll 
   await expect(rows(page)).toHaveCount(21)
 
   /** Lets the permission for a network load. Resolves when the feed requests the entries of that network. */
-  async function tell(network: number, instance: string) {
+  async function releasePermission(network: number, instance: string) {
     platform.answers = platform.answers.filter(({ request }) => request !== permission(network))
     await expect(async () => {
       await page.clock.runFor(1000)
@@ -204,21 +204,21 @@ test('a network that loads late neither empties the feed nor changes its scroll 
     }).toPass({ intervals: [50] })
   }
   const read = page.locator('#read')
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer(entries, { until })
   await rows(page)
     .first()
     .evaluate((row) => (row.id = 'read'))
-  await tell(32, '502')
+  await releasePermission(32, '502')
   await expect(read).toBeInViewport()
-  letThrough()
+  release()
   await expect(read).not.toBeAttached()
 
   await expect(rows(page)).toHaveCount(21)
   await rows(page)
     .nth(12)
     .evaluate((row) => (row.scrollIntoView(), (row.id = 'read')))
-  await tell(33, '503')
+  await releasePermission(33, '503')
   await expect(read).toBeInViewport()
   await scrollFeedTo(page, rows(page).nth(30))
   await expect(read).toBeAttached()

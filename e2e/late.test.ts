@@ -21,7 +21,7 @@ const reads = {
  * A time (ms) after which the app starts without the profile, the settings or the networks if they have not
  * loaded.
  */
-const aWhile = 6000
+const longerThanStart = 6000
 
 for (const [what, read] of Object.entries(reads)) {
   for (const how of ['is answered late', 'fails at first']) {
@@ -29,16 +29,16 @@ for (const [what, read] of Object.entries(reads)) {
       page,
       platform,
     }) => {
-      const { until, letThrough } = gate()
+      const { until, release } = gate()
       platform.answer(read, how === 'is answered late' ? { until } : { status: 503 })
       await page.clock.install()
       await openAs(page, 'Noor', 'feed')
       await expect.poll(() => platform.requestsTo(read)).not.toHaveLength(0)
-      await page.clock.runFor(aWhile)
+      await page.clock.runFor(longerThanStart)
       await expect(menuButton(page)).toBeVisible()
-      letThrough()
+      release()
       platform.answers = []
-      await page.clock.runFor(aWhile)
+      await page.clock.runFor(longerThanStart)
 
       await menuButton(page).click()
       const menu = page.getByRole('navigation', { name: 'Menu' })
@@ -74,10 +74,10 @@ test('a profile that loads late changes the language of the app, and keeps what 
   await page.clock.install()
   await openAs(page, 'Noor', 'chat')
   await expect.poll(() => platform.requestsTo(reads.profile)).not.toHaveLength(0)
-  await page.clock.runFor(aWhile)
+  await page.clock.runFor(longerThanStart)
   const field = page.getByRole('searchbox')
   await field.fill('Tom')
-  first.letThrough()
+  first.release()
   await expect(page.locator('html')).toHaveAttribute('lang', 'nl')
   await expect(field).toHaveValue('Tom')
   const hubLanguage = () =>
@@ -92,6 +92,6 @@ test('a profile that loads late changes the language of the app, and keeps what 
   platform.answer(reads.profile, { until: second.until })
   await page.reload()
   await expect(button(page, 'Instellingen')).toBeVisible()
-  second.letThrough()
+  second.release()
   await expect(page).toHaveURL(/\/demo\/be\/fr\/settings/)
 })

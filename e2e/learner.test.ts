@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { gate } from '../platform/requests.ts'
 import { button, tap } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { findCourse } from './landing.ts'
 import { as, openAs, signIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -11,7 +11,7 @@ const classroom = (course: string, step = '') =>
   `/#/demo/be/en/course/${course}/classroom${step && `/${step}`}`
 
 /** Goes to the next step of the course, and waits until it is shown. */
-async function goOn(page: Page, next: string) {
+async function openNextStep(page: Page, next: string) {
   await tap(page, 'Next step')
   await expect(heading(page, next)).toBeVisible()
 }
@@ -42,18 +42,18 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await (await course()).getByText('Before you kneel down').click()
 
   await expect(heading(page, 'Before you kneel down')).toBeVisible()
-  await goOn(page, 'Your own safety')
-  await goOn(page, 'Ten seconds of looking')
-  await goOn(page, 'Hands that keep a heart going')
-  await goOn(page, 'The defibrillator in the corridor')
+  await openNextStep(page, 'Your own safety')
+  await openNextStep(page, 'Ten seconds of looking')
+  await openNextStep(page, 'Hands that keep a heart going')
+  await openNextStep(page, 'The defibrillator in the corridor')
 
-  await goOn(page, 'What hangs on your ward?')
+  await openNextStep(page, 'What hangs on your ward?')
   await expect(button(page, 'Next step')).toBeDisabled()
   await page.getByLabel('On which ward do you work?').fill('Ward 3')
   await page.getByLabel('On another floor').check()
   await tap(page, 'Send Survey')
 
-  await goOn(page, 'Three quick questions')
+  await openNextStep(page, 'Three quick questions')
   await tap(page, 'Start Exam')
   await choose(page, 'Five centimetres')
   await choose(page, 'Whoever I point at', 'The voice on the emergency line')
@@ -64,7 +64,7 @@ test('a learner takes a course from its terms to its certificate', async ({ page
   await expect(page.getByText('Your exam was evaluated')).toBeVisible()
   await page.clock.runFor(4000)
   await expect(page.getByText('You scored 10')).toBeVisible()
-  await goOn(page, 'When somebody chokes')
+  await openNextStep(page, 'When somebody chokes')
 
   await openStep(page, 'Your certificate')
   await tap(page, 'Issue your certificate')
@@ -89,7 +89,7 @@ test('a survey that was already answered on another phone shows those answers, a
   await tap(page, 'Send Survey')
   await expect(page.getByLabel('On which ward do you work?')).toHaveValue('Ward 5')
   await expect(page.getByLabel('On another floor')).not.toBeChecked()
-  await goOn(page, 'Three quick questions')
+  await openNextStep(page, 'Three quick questions')
 })
 
 test('a survey cannot be sent twice, even if the learner leaves and returns, but can be sent again after an error', async ({
@@ -111,12 +111,12 @@ test('a survey cannot be sent twice, even if the learner leaves and returns, but
   await tap(page, 'Send Survey')
   await lookElsewhere()
   await expect(button(page, 'Send Survey')).toBeDisabled()
-  failure.letThrough()
+  failure.release()
   await tap(page, 'Send Survey')
   await lookElsewhere()
   await expect(button(page, 'Send Survey')).toBeDisabled()
-  success.letThrough()
-  await goOn(page, 'Three quick questions')
+  success.release()
+  await openNextStep(page, 'Three quick questions')
   expect(platform.requestsTo(send)).toHaveLength(2)
 })
 
@@ -190,13 +190,13 @@ test('a learner whose access to a course has ended asks for more time', async ({
   page,
   platform,
 }) => {
-  const letThrough = await hold(page, /clean-hands\/settings/)
+  const release = await delayRequests(page, /clean-hands\/settings/)
   await page.goto(classroom('clean-hands'))
   await signIn(page)
   const request = page.getByRole('dialog', { name: 'Request more time' })
   await expect(request).toContainText('Access expired')
   await expect(request).not.toContainText('not possible')
-  letThrough()
+  release()
   await tap(request, 'Cancel')
 
   const course = await findCourse(page, 'clean-hands')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { responders } from '../platform/records/networks.ts'
 import { button, chooseFile, link, open, pressBack, tap, title } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { menuButton } from './landing.ts'
 import { usePhone } from './phone.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
@@ -108,9 +108,9 @@ test('a post that could not be saved keeps its text, and the next attempt posts 
   await expect(page.getByText('Error while creating the post.')).toBeVisible()
   await expect(field).toHaveValue('For the coaches only.')
 
-  const letThrough = await hold(page, '**/threads')
+  const release = await delayRequests(page, '**/threads')
   await button(page, 'Create').dblclick()
-  letThrough()
+  release()
   await expect(button(page, 'Menu').first()).toBeVisible()
   const posted = platform.records.entries.filter(({ body }) => body === 'For the coaches only.')
   expect(posted.map(({ instanceId }) => instanceId)).toEqual([502])
@@ -269,12 +269,12 @@ test('a long post is cut below its fourth line, also in large letters', async ({
 test('the buttons of a post stay where they are while the card of its link loads', async ({
   page,
 }) => {
-  const letThrough = await hold(page, /hubs\/demo\/search/)
+  const release = await delayRequests(page, /hubs\/demo\/search/)
   await startAt(page, '501/search?q=laundry')
   const like = button(page, 'Like')
   await expect(page.getByRole('article').locator('img')).toBeVisible()
   const place = await like.boundingBox()
-  letThrough()
+  release()
   await expect(page.locator('.link-card')).toBeVisible()
   expect(await like.boundingBox()).toEqual(place)
 })

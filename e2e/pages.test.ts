@@ -1,6 +1,6 @@
 import { localDeployment } from '../settings/deployment.ts'
 import { link, open, tap } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { openAs, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -39,15 +39,15 @@ test('a link to the events of a page scrolls to them once they have loaded', asy
   platform.records.pages[0]!.content.content = `
     <cavora-news limit="1"></cavora-news><cavora-events></cavora-events>
     <div style="height: 900px"></div>`
-  const sendNews = await hold(page, /\/hubs\/demo\/news\b/)
-  const sendEvents = await hold(page, /\/hubs\/demo\/events\b/)
+  const releaseNews = await delayRequests(page, /\/hubs\/demo\/news\b/)
+  const releaseEvents = await delayRequests(page, /\/hubs\/demo\/events\b/)
   await open(page, 'pages/about#eventsSec')
   // Disable scroll anchoring, as on iOS, so that the app itself has to keep the events in view.
   await page.addStyleTag({ content: '* { overflow-anchor: none }' })
   await expect(page.getByRole('progressbar')).toHaveCount(2)
-  sendNews()
+  releaseNews()
   await expect(page.getByRole('progressbar')).toHaveCount(1)
-  sendEvents()
+  releaseEvents()
   await expect(page.getByRole('heading', { name: 'Events' })).toBeInViewport()
 })
 

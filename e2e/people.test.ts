@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, link, open, tap, title } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
@@ -23,9 +23,9 @@ test('a member follows somebody who is mentioned in an entry, and finds them in 
   await expect(page.getByText('Error while sending your request')).toBeVisible()
   await expect(card).toContainText(/0\s*Followers/)
 
-  const letThrough = await hold(page, '**/45/following')
+  const release = await delayRequests(page, '**/45/following')
   await button(page, 'Follow').dblclick()
-  letThrough()
+  release()
   await expect(card).toContainText(/1\s*Follower(?!s)/)
   expect(platform.requestsTo(follow)).toHaveLength(2)
 

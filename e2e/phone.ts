@@ -7,7 +7,7 @@ const bridge = resolve('@capacitor/android/capacitor/src/main/assets/native-brid
 type Options = Record<string, string>
 type PlugIn = Record<string, (options: Options) => unknown>
 
-const agree = () => ({})
+const succeed = () => ({})
 
 /**
  * Runs the page as in the native shell. The shell's bridge script is real, and the plug-ins behind it are
@@ -25,16 +25,16 @@ export async function usePhone(page: Page) {
     FileTransfer: { downloadFile: ({ path }) => files.add(path!) },
     Filesystem: {
       getUri: at,
-      mkdir: agree,
+      mkdir: succeed,
       rename: ({ from, to }) =>
         files.delete(at({ path: from! }).uri) && files.add(at({ path: to! }).uri),
       stat: (options) => files.has(at(options).uri) && at(options),
     },
-    Keyboard: { setAccessoryBarVisible: agree, setResizeMode: agree },
-    LocalNotifications: { removeDeliveredNotifications: agree },
+    Keyboard: { setAccessoryBarVisible: succeed, setResizeMode: succeed },
+    LocalNotifications: { removeDeliveredNotifications: succeed },
     Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
-    SplashScreen: { hide: agree },
-    StatusBar: { setOverlaysWebView: agree, show: agree },
+    SplashScreen: { hide: succeed },
+    StatusBar: { setOverlaysWebView: succeed, show: succeed },
   }
   await page.exposeFunction('askPhone', (plugIn: string, method: string, options: Options) =>
     plugIns[plugIn]?.[method]?.(options),

@@ -38,7 +38,7 @@ async function pickPicture(page: Page) {
  * Replaces the microphone by a constant tone. Sets `data-heard` on the body after half a second of the tone,
  * so that a test can wait until something has been recorded.
  */
-function hum() {
+function fakeMicrophone() {
   navigator.mediaDevices.getUserMedia = async () => {
     const context = new AudioContext()
     const [tone, microphone] = [context.createOscillator(), context.createMediaStreamDestination()]
@@ -61,7 +61,7 @@ test('the answers to all types of questions in a care programme reach the servic
   page,
   platform,
 }) => {
-  platform.records.projects[0]!.leavesToDevice = true
+  platform.records.projects[0]!.isLoggedByApp = true
   const next = async (question: string) => {
     await tap(page, 'Next')
     await expect(page.getByText(question)).toBeVisible()
@@ -69,7 +69,7 @@ test('the answers to all types of questions in a care programme reach the servic
     await page.clock.fastForward(1000)
   }
   await page.clock.install()
-  await page.addInitScript(hum)
+  await page.addInitScript(fakeMicrophone)
   await openAs(page, 'Noor', 'programs/')
   await tap(page, 'Your week in balance')
   await next('What may we call you?')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { demoSignIn } from '../platform/records/people.ts'
 import { button, link, open, pressBack, tap } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { menuButton } from './landing.ts'
 import { as, openAs, signIn, signUp, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -207,7 +207,7 @@ test('the app still starts if the token refresh completes after the start has re
   await startSignedIn(page)
   await page.clock.install()
   let isRefreshed = false
-  const letThrough = await hold(page, '**/oauth/token')
+  const release = await delayRequests(page, '**/oauth/token')
   await page.route('**/qln/v1/instance', (route) =>
     isRefreshed
       ? route.fallback()
@@ -220,7 +220,7 @@ test('the app still starts if the token refresh completes after the start has re
   await expect(page.getByText('Something went wrong')).toBeVisible()
   platform.requests.length = 0
   isRefreshed = true
-  letThrough()
+  release()
   await expect(menuButton(page)).toBeVisible()
   expect(platform.requestsTo(grant)).toHaveLength(1)
 })
@@ -232,10 +232,10 @@ test('a member who has forgotten the password sets a new one with the link in th
   await page.goto(feed)
   await page.getByRole('link', { name: 'Forgot your password?' }).click()
   await page.getByLabel('Email or mobile number').fill(demoSignIn.username)
-  const letThrough = await hold(page, '**/password/request')
+  const release = await delayRequests(page, '**/password/request')
   await tap(page, 'Recover')
   await expect(button(page, 'Cancel')).toBeDisabled()
-  letThrough()
+  release()
   await expect(page).toHaveURL(onLogIn)
   await pressBack(page)
   await expect(page).toHaveURL(/introduction\/welcome$/)

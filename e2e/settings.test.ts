@@ -145,12 +145,12 @@ test('a member turns e-mails off, and the next user sees their own preferences',
 
   // Delay the error response until the screen has been rendered again. The new switch must then show the
   // stored value.
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   await mails.evaluate((drawn) => (drawn.id = 'before'))
   await mails.click()
   await expect(page.locator('#before')).toHaveCount(0)
-  letThrough()
+  release()
   await tap(page, 'Ok')
   await expect(mails).toBeChecked()
 

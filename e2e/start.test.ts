@@ -1,8 +1,8 @@
 import { link } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { menuButton } from './landing.ts'
 import { openAs } from './sign-in.ts'
-import { withAnimationsAndPrefetch, expect, takeFaults, test } from './test.ts'
+import { withAnimationsAndPrefetch, expect, takeErrors, test } from './test.ts'
 
 const hub = 'GET /qln/v1/instance'
 
@@ -113,7 +113,7 @@ test('a first screen whose code fails to load can be loaded again', async ({ pag
   await page.route(view, (route) => route.abort())
   await page.goto('/#/demo/be/en/introduction/features')
   await expect(page.getByRole('alert')).toBeVisible()
-  await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'change of screens' }])
+  await expect.poll(() => takeErrors(platform)).toMatchObject([{ context: 'change of screens' }])
   await page.unroute(view)
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByText(platform.records.hub.content.description)).toBeVisible()
@@ -122,7 +122,7 @@ test('a first screen whose code fails to load can be loaded again', async ({ pag
 test('the welcome screen does not wait for the UI kit and the texts, and the next screen does', async ({
   page,
 }) => {
-  const letThrough = await hold(page, /\/(kit|english)-[^/]*\.js$/)
+  const release = await delayRequests(page, /\/(kit|english)-[^/]*\.js$/)
   await page.goto('/')
   await expect(page.getByRole('button')).toHaveText(['Sign up', 'Login'])
   await expect(page.locator('body')).not.toContainText(/[A-Z]+_[A-Z]+/)
@@ -130,7 +130,7 @@ test('the welcome screen does not wait for the UI kit and the texts, and the nex
 
   await page.getByRole('link', { name: 'Learn more' }).click()
   await expect(page).toHaveURL(/welcome$/)
-  letThrough()
+  release()
   await expect(page).toHaveURL(/features$/)
   await expect(page.locator('ion-content:defined')).toBeVisible()
 })

@@ -18,7 +18,7 @@ interface ForWorker {
   server: Awaited<ReturnType<typeof startServer>>
 }
 
-interface Fault {
+interface ReportedError {
   context: string
   severity: string
   metadata: { stack?: string }
@@ -28,33 +28,34 @@ interface Fault {
  * Returns the errors that the app has reported since the last call. A test that causes such an error on
  * purpose must call this, or it fails.
  */
-export function takeFaults(platform: Platform): Fault[] {
+export function takeErrors(platform: Platform): ReportedError[] {
   const reports = platform
     .requestsTo('POST /reports')
-    .filter(({ body }) => (body as Fault).severity === 'error')
+    .filter(({ body }) => (body as ReportedError).severity === 'error')
   platform.requests = platform.requests.filter((request) => !reports.includes(request))
-  return reports.map(({ body }) => body as Fault)
+  return reports.map(({ body }) => body as ReportedError)
 }
 
 /**
  * Whether an error only says that the UI kit could not load one of its optional files. Such errors do not
  * fail a test: the kit loads these files when idle, and works without them if the test is offline by then.
  */
-const isOfKit = ({ message }: Error) => /^Failed to fetch .*\/assets\/p-[\w-]+\.js$/.test(message)
+const isUiKitLoadError = ({ message }: Error) =>
+  /^Failed to fetch .*\/assets\/p-[\w-]+\.js$/.test(message)
 
 /** Fails the test if an error occurs in the page, even if the app has caught and reported it. */
-export async function failOnFaults(
+export async function failOnErrors(
   page: Page,
   platform: Platform,
   use: (page: Page) => Promise<void>,
 ) {
   const errors: Error[] = []
-  const note = (error: Error) => isOfKit(error) || errors.push(error)
+  const note = (error: Error) => isUiKitLoadError(error) || errors.push(error)
   page.on('pageerror', note)
   await use(page)
   page.off('pageerror', note)
   errors.push(
-    ...takeFaults(platform).map(
+    ...takeErrors(platform).map(
       ({ context, metadata }) => new Error(`${context}: ${metadata.stack}`),
     ),
   )
@@ -103,6 +104,6 @@ export const test = base.extend<ForTest, ForWorker>({
 
   page: async ({ page, platform, hasPrefetch }, use) => {
     if (!hasPrefetch) await disablePrefetch(page)
-    await failOnFaults(page, platform, use)
+    await failOnErrors(page, platform, use)
   },
 })

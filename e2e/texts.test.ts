@@ -10,7 +10,7 @@ const { CAVORA_API_HOST: api, CAVORA_IMAGES_HOST: images } = localDeployment
 /**
  * Returns a list of the URLs that the page requests from a foreign host. The list grows with each request.
  */
-async function watchStranger(page: Page) {
+async function recordForeignRequests(page: Page) {
   const asked: string[] = []
   await page.route('http://evil.test/**', (route) => {
     asked.push(route.request().url())
@@ -50,7 +50,7 @@ test('the markup of a step can neither send the access token to a foreign host n
   page,
   platform,
 }) => {
-  const asked = await watchStranger(page)
+  const asked = await recordForeignRequests(page)
   const file = `${api}/files/v1/55/view{{ fileToken }}`
   await openStep(
     page,
@@ -138,7 +138,7 @@ test('the description of a file is shown as rich text, and cannot run expression
   page,
   platform,
 }) => {
-  const asked = await watchStranger(page)
+  const asked = await recordForeignRequests(page)
   platform.records.pages[0]!.content.content = '<cavora-library></cavora-library>'
   const line = platform.records.library.find(({ id }) => id === 514)!
   line.content!.description = `Open <b>day and night</b>.\nFor {{ user.email }}:<ul><li><a href="https://www.example.org/">the list</a></li></ul>

@@ -5,7 +5,7 @@ import { video } from '../platform/records/html.ts'
 import { open } from './controls.ts'
 import { expect, test } from './test.ts'
 
-const bytes = 'GET /files/v2/:id/view'
+const viewFile = 'GET /files/v2/:id/view'
 
 /** Opens a hub page with this content. */
 async function openPage(page: Page, platform: Platform, content: string) {
@@ -63,7 +63,7 @@ test('an interrupted video counts down to the next attempt, and continues at the
   await play(page)
   await expect.poll(() => read(page, 'currentTime')).toBeGreaterThan(1)
 
-  platform.answer(bytes, { status: 404, times: 2 })
+  platform.answer(viewFile, { status: 404, times: 2 })
   const error = page.getByRole('alert')
   await page.getByRole('button', { name: 'Quality' }).tap()
   await page.getByRole('menuitemradio', { name: '480p' }).tap()
@@ -75,7 +75,7 @@ test('an interrupted video counts down to the next attempt, and continues at the
   await expect(error).toBeHidden()
   await expect.poll(() => read(page, 'paused')).toBe(false)
   expect(await read(page, 'currentTime')).toBeGreaterThan(1)
-  expect(platform.requestsTo(bytes).at(-1)!.query.get('quality')).toBe('480')
+  expect(platform.requestsTo(viewFile).at(-1)!.query.get('quality')).toBe('480')
 })
 
 test('a video that fails at the first tap plays once its retry succeeds', async ({
@@ -83,9 +83,9 @@ test('a video that fails at the first tap plays once its retry succeeds', async 
   platform,
 }) => {
   await page.clock.install()
-  platform.answer(bytes, { status: 404, times: 1 })
+  platform.answer(viewFile, { status: 404, times: 1 })
   await openPage(page, platform, video(heartRhythmVideo))
-  await expect.poll(() => platform.requestsTo(bytes)).toHaveLength(1)
+  await expect.poll(() => platform.requestsTo(viewFile)).toHaveLength(1)
   await play(page)
   await expect(page.getByRole('alert')).toContainText('Retrying in')
   await page.clock.runFor(20_000)

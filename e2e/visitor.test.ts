@@ -1,5 +1,5 @@
 import { open } from './controls.ts'
-import { hold } from './hold.ts'
+import { delayRequests } from './delay-requests.ts'
 import { expect, test } from './test.ts'
 
 test('a visitor goes from the welcome screen to a course, and back', async ({ page, platform }) => {
@@ -49,12 +49,12 @@ test('a visitor who opens the list of courses before the courses have loaded cau
   page,
   platform,
 }) => {
-  const answer = await hold(page, /\/qln\/v1\/course(\?|$)/)
+  const releaseCourses = await delayRequests(page, /\/qln\/v1\/course(\?|$)/)
   await page.goto('/')
   await page.getByRole('link', { name: 'Learn more' }).click()
   await page.getByRole('button', { name: 'All courses' }).click()
   expect(platform.requestsTo('GET /qln/v1/course')).toEqual([])
-  answer()
+  releaseCourses()
   await expect(page.getByRole('listitem').first()).toBeVisible()
   expect(platform.requestsTo('GET /qln/v1/course')).toHaveLength(1)
 })

@@ -13,8 +13,8 @@ export function serveBuiltApp(folder: string): RequestListener {
   const names = entries
     .filter((entry) => entry.isFile())
     .map((entry) => relative(folder, join(entry.parentPath, entry.name)))
-  const read = once((name) => readFileSync(join(folder, name)))
-  const compress = once((name) => gzipSync(read(name)))
+  const read = memoize((name) => readFileSync(join(folder, name)))
+  const compress = memoize((name) => gzipSync(read(name)))
 
   return (request, response) => {
     const name = request.url?.split('?')[0]?.slice(1) || 'index.html'
@@ -35,7 +35,7 @@ export function serveBuiltApp(folder: string): RequestListener {
   }
 }
 
-function once(make: (name: string) => Buffer) {
+function memoize(make: (name: string) => Buffer) {
   const made = new Map<string, Buffer>()
   return (name: string) => {
     const known = made.get(name) ?? make(name)

@@ -11,9 +11,9 @@ import { createSession } from './rules/session.ts'
  * The two ways in which a service may respond to a write: with the saved record, or without it. A test can
  * run once for each, to check that the app works with both:
  *
- *     it.each(dialects)('saves a text at a service that %s', async (_, hasMinimalResponses) => { … })
+ *     it.each(serviceKinds)('saves a text at a service that %s', async (_, hasMinimalResponses) => { … })
  */
-export const dialects = [
+export const serviceKinds = [
   ['answers with the record', false],
   ['only says that it is done', true],
 ] as const
@@ -35,7 +35,7 @@ export function usePlatform() {
     })
     transport.ask = ({ method, headers, signal, ...asked }, body) => {
       const request = new Request(addressOf(asked), { method, headers, signal, body })
-      return Promise.race([platform.fetch(request), givenUp(request)])
+      return Promise.race([platform.fetch(request), rejectOnAbort(request)])
     }
   })
   afterEach(() => {
@@ -63,5 +63,5 @@ export function usePlatform() {
  * Returns a promise that rejects when the app aborts the request, as `fetch` does in a browser. The local
  * platform itself ignores the abort signal.
  */
-const givenUp = ({ signal }: Request) =>
+const rejectOnAbort = ({ signal }: Request) =>
   new Promise<never>((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))

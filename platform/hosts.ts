@@ -32,4 +32,5 @@ export const hosts = {
  * Whether a request's Host header names a simulated service. Ignores the port, because tests listen on random
  * ports.
  */
-export const isOurs = (host = '') => Object.values(hosts).includes(host.replace(/:\d+$/, ''))
+export const isSimulatedHost = (host = '') =>
+  Object.values(hosts).includes(host.replace(/:\d+$/, ''))

@@ -50,7 +50,7 @@ describe('the local platform refuses invalid requests', async () => {
 
   const grants = 'POST /authorization/v1/oauth/token'
   const checks = 'POST /authorization/v1/oauth/check_token'
-  const trail = 'POST /qln/v1/profile/track/navigation'
+  const trackNavigation = 'POST /qln/v1/profile/track/navigation'
   const extensions = 'POST /qln/v2/hubs/demo/courses/first-aid/time-extension/'
 
   it.each<[string, string, Record<string, string>, BodyInit?]>([
@@ -69,8 +69,8 @@ describe('the local platform refuses invalid requests', async () => {
     ['400 BODY_NOT_A_FORM', grants, client, '{}'],
     ['400 BAD_CREDENTIALS', grants, client, wrongPassword],
     ['400 INVALID_TOKEN', checks, client, form({ token: 'made-up' })],
-    ['400 BODY_NOT_A_RECORD', trail, json, '[]'],
-    ['400 BAD_REQUEST', trail, json, hubInParams],
+    ['400 BODY_NOT_A_RECORD', trackNavigation, json, '[]'],
+    ['400 BAD_REQUEST', trackNavigation, json, hubInParams],
     ['400 BODY_NOT_A_LIST_OF_RECORDS', extensions, member, '{"reason":"Ill"}'],
     ['400 PATH_KEY_IN_BODY', extensions, member, '[{"hubsSlug":"demo"}]'],
     ['404 NOT_FOUND', 'GET /no/such/service', {}],

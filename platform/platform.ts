@@ -1,9 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
-import { isOurs } from './hosts.ts'
+import { isSimulatedHost } from './hosts.ts'
 import type { Gaps } from './response-modes/sparse.ts'
-import { withNumbers } from './response-modes/minimal.ts'
+import { withNumericIds } from './response-modes/minimal.ts'
 import { type Broker, createBroker } from './realtime/broker.ts'
 import { createChannel } from './realtime/channel.ts'
 import { createRecords, type Records } from './records/records.ts'
@@ -43,7 +43,9 @@ export interface Platform {
    * combined with any response mode; see `response-modes/minimal.ts`.
    */
   hasMinimalResponses: boolean
-  /** Requests, such as "GET /profile/v3", that work as usual even if `responseMode` is 'nonsense' or 'down'. */
+  /**
+   * Requests, such as "GET /profile/v3", that work as usual even if `responseMode` is 'nonsense' or 'down'.
+   */
   unaffectedRequests: string[]
   /** Which optional fields the services leave out if `responseMode` is 'sparse', and how. */
   gaps: Gaps
@@ -84,7 +86,7 @@ export interface Platform {
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): boolean
 }
 
-const firstDay = () => ({
+const initialState = () => ({
   records: createRecords(),
   tokenSeconds: 3600,
   evaluationSeconds: 5,
@@ -100,7 +102,7 @@ const firstDay = () => ({
 
 export function createPlatform(): Platform {
   const respond = async (request: Request, incoming?: IncomingMessage) =>
-    services.fetch(platform.hasMinimalResponses ? await withNumbers(request) : request, {
+    services.fetch(platform.hasMinimalResponses ? await withNumericIds(request) : request, {
       platform,
       records: platform.records,
       incoming,
@@ -113,7 +115,7 @@ export function createPlatform(): Platform {
   const channel = createChannel(broker)
 
   const platform: Platform = {
-    ...firstDay(),
+    ...initialState(),
     requestsTo: (request) =>
       platform.requests.filter(({ method, path }) => isRequest(request, method, path)),
     answer: (request, how) => void platform.answers.unshift({ request, ...how }),
@@ -122,11 +124,11 @@ export function createPlatform(): Platform {
     broker,
     reset() {
       broker.reset()
-      Object.assign(platform, firstDay())
+      Object.assign(platform, initialState())
     },
     fetch: (request) => respond(request),
     handle: (request, response, next) =>
-      isOurs(request.headers.host) ? void listener(request, response) : next(),
+      isSimulatedHost(request.headers.host) ? void listener(request, response) : next(),
     upgrade: (request, socket, head) => channel.upgrade(request, socket, head),
   }
   return platform

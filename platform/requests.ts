@@ -35,9 +35,9 @@ export interface ChosenAnswer {
 
 /** Returns a promise and the function that resolves it. With them, a test decides when a response arrives. */
 export function gate() {
-  let letThrough!: () => void
-  const until = new Promise<void>((resolve) => (letThrough = resolve))
-  return { until, letThrough }
+  let release!: () => void
+  const until = new Promise<void>((resolve) => (release = resolve))
+  return { until, release }
 }
 
 const parts = (path: string) => path.split('/').filter(Boolean)
@@ -55,7 +55,7 @@ export function isRequest(pattern: string, method: string, path: string) {
 }
 
 /** Whether a path matches a pattern such as "/hubs/:hub/news/:id?", whose last segment is optional. */
-export const isAt = (pattern: string, path: string) =>
+export const matchesPath = (pattern: string, path: string) =>
   [pattern, pattern.replace(/:\w+\?$/, '')].some((one) => isRequest(`GET ${one}`, 'GET', path))
 
 function parse(text: string): unknown {
@@ -75,7 +75,7 @@ async function readBody(c: Context) {
   return isFile ? undefined : parse(new TextDecoder().decode(await c.req.arrayBuffer()))
 }
 
-async function see(c: Context): Promise<SeenRequest> {
+async function describeRequest(c: Context): Promise<SeenRequest> {
   const { hostname, pathname, searchParams } = new URL(c.req.url)
   return {
     method: c.req.method,
@@ -88,9 +88,9 @@ async function see(c: Context): Promise<SeenRequest> {
 }
 
 /** Records each request, then sends the response that a test has chosen for it, if there is one. */
-export const observe = createMiddleware<Env>(async (c, next) => {
+export const recordRequests = createMiddleware<Env>(async (c, next) => {
   const { requests, answers } = c.env.platform
-  const seen = await see(c)
+  const seen = await describeRequest(c)
   requests.push(seen)
 
   const chosen = answers.find(

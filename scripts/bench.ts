@@ -6,7 +6,7 @@
 import { parseArgs } from 'node:util'
 import type { Figure, Scene } from './bench/scene.ts'
 import { scenes } from './bench/scenes.ts'
-import { openStudio } from './bench/studio.ts'
+import { startBenchmark } from './bench/benchmark.ts'
 
 const usualRuns = 3
 
@@ -20,7 +20,7 @@ if (unknown) {
   process.exit(1)
 }
 
-const studio = await openStudio()
+const benchmark = await startBenchmark()
 try {
   console.log('Of several runs the median, with the lowest and the highest.')
   for (const name of chosen.length > 0 ? chosen : Object.keys(scenes)) {
@@ -32,13 +32,13 @@ try {
     })
   }
 } finally {
-  await studio.close()
+  await benchmark.close()
 }
 
 async function report(scene: Scene) {
   const runs = Number(asked.runs) || (scene.runs ?? usualRuns)
   const results: Record<string, Figure>[] = []
-  for (let run = 0; run < runs; run++) results.push(await studio.run(scene))
+  for (let run = 0; run < runs; run++) results.push(await benchmark.run(scene))
   for (const label of Object.keys(results[0]!)) {
     console.log(`  ${label.padEnd(40)}${summarize(results.map((result) => result[label]!))}`)
   }

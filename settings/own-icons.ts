@@ -31,8 +31,8 @@ export const onlyOwnIcons: Plugin = {
   postcssPlugin: 'only-own-icons',
   async Once(sheet) {
     const file = sheet.source?.input.file ?? ''
-    if (file.endsWith('icons.css')) nameFonts(sheet)
-    if (file.endsWith('own-icons.css')) await cutDown(sheet)
+    if (file.endsWith('icons.css')) preferReducedFonts(sheet)
+    if (file.endsWith('own-icons.css')) await removeOtherIcons(sheet)
   },
 }
 
@@ -40,17 +40,18 @@ export const onlyOwnIcons: Plugin = {
  * Makes icons use the reduced fonts first. The browser then loads the complete fonts only for icons that the
  * reduced ones lack.
  */
-const nameFonts = (sheet: Root) =>
+const preferReducedFonts = (sheet: Root) =>
   sheet.walkDecls((style) => {
     const isFont = style.parent?.type === 'atrule'
     if (!isFont) style.value = style.value.replace(/"Font Awesome 7 (\w+)"/, '"Own $1", $&')
   })
 
-async function cutDown(sheet: Root) {
-  let signs = ''
+async function removeOtherIcons(sheet: Root) {
+  let characters = ''
   sheet.walkRules(/\.fa/, (rule) => {
     rule.selectors = rule.selectors.filter(isOwn)
-    if (rule.selector) rule.walkDecls('--fa', ({ value }) => void (signs += readSign(value)))
+    if (rule.selector)
+      rule.walkDecls('--fa', ({ value }) => void (characters += readCharacter(value)))
     else rule.remove()
   })
   sheet.walkAtRules('keyframes', (motion) => void (isOwn(motion.params) || motion.remove()))
@@ -63,7 +64,7 @@ async function cutDown(sheet: Root) {
     face.walkDecls('src', (source) => {
       const file = /url\("?([^")]+)/.exec(source.value)![1]!
       const font = readFileSync(resolve(dirname(source.source!.input.file!), file))
-      const cut = subsetFont(font, signs, { targetFormat: 'woff2' })
+      const cut = subsetFont(font, characters, { targetFormat: 'woff2' })
       cuts.push(cut.then((own) => (source.value = inline(own))))
     })
   })
@@ -74,7 +75,7 @@ async function cutDown(sheet: Root) {
  * Returns the character that shows an icon in the icon font. The stylesheet contains most of these characters
  * as escape codes, such as "\f024".
  */
-const readSign = (value: string) =>
+const readCharacter = (value: string) =>
   value.replace(/\\([\da-f]{2,})/i, (_, code: string) => String.fromCodePoint(parseInt(code, 16)))
 
 const inline = (font: Buffer) => `url(data:font/woff2;base64,${font.toString('base64')})`

@@ -18,7 +18,7 @@ const enter = async (networkId: string) =>
 it('a link to an unknown network waits until the networks have loaded, up to the timeout', async () => {
   await platform.signIn()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer('GET /qln/v2/hubs/demo/socialnetworks', { until })
   void NetworkService().checkPermissions('demo', true)
 
@@ -28,7 +28,7 @@ it('a link to an unknown network waits until the networks have loaded, up to the
 
   const listed = enter('502')
   const unlisted = expect(enter('599')).rejects.toEqual({ status: 404 })
-  letThrough()
+  release()
   await vi.advanceTimersByTimeAsync(2000)
   await Promise.all([listed, unlisted])
 })

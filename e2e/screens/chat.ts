@@ -12,6 +12,6 @@ const wayToFollowers = hubPage(
 
 // prettier-ignore
 export const chat: Screen[] = [
-  { name: 'chat room', who: 'Noor', address: 'chat', taps: [/Ingrid/], needs: ['value'], spares: [socket], shows: field('Type your message') },
-  { name: 'followers to chat with', who: 'Noor', ...wayToFollowers, taps: [/Ingrid/, 'Followers'], spares: [...wayToFollowers.spares, socket], shows: (page) => page.locator('.chat-list:not(.chat-menu *) li') },
+  { name: 'chat room', who: 'Noor', address: 'chat', taps: [/Ingrid/], requiredFields: ['value'], reliableRequests: [socket], landmark: field('Type your message') },
+  { name: 'followers to chat with', who: 'Noor', ...wayToFollowers, taps: [/Ingrid/, 'Followers'], reliableRequests: [...wayToFollowers.reliableRequests, socket], landmark: (page) => page.locator('.chat-list:not(.chat-menu *) li') },
 ]

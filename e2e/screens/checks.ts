@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../../platform/platform.ts'
-import { expect, takeFaults } from '../test.ts'
+import { expect, takeErrors } from '../test.ts'
 
 /**
  * Matches text that the app shows or sends by mistake if a value is missing, such as "undefined" or "NaN".
  */
-const hole = /undefined|null|NaN|Invalid Date|\[object /
+const missingValue = /undefined|null|NaN|Invalid Date|\[object /
 /** How often the same request may be sent. The start of the app repeats some requests. */
 const mostRepeats = 4
 
@@ -19,15 +19,15 @@ export interface Visit {
  * Checks what must hold however the services misbehave: the user can go on, no text shows a missing value,
  * the app has reported no error, and it does not repeat a request endlessly.
  */
-export async function expectSound({ page, platform, waitUntilIdle }: Visit, since = 0) {
-  const ways = page.getByRole('button', { disabled: false }).or(page.getByRole('link'))
-  await expect(ways.first(), 'a way on').toBeVisible()
+export async function expectHealthyScreen({ page, platform, waitUntilIdle }: Visit, since = 0) {
+  const controls = page.getByRole('button', { disabled: false }).or(page.getByRole('link'))
+  await expect(controls.first(), 'a way on').toBeVisible()
   await waitUntilIdle()
   // The snapshot has all that a screen reader reads out, so also labels and links.
   const shown = await page.locator('body').ariaSnapshot()
-  expect([shown, await page.title(), page.url()].join('\n')).not.toMatch(hole)
+  expect([shown, await page.title(), page.url()].join('\n')).not.toMatch(missingValue)
   expect(shown, 'an empty heading').not.toMatch(/- heading \[level=\d\]$/m)
-  expect(takeFaults(platform)).toEqual([])
+  expect(takeErrors(platform)).toEqual([])
 
   const asked = platform.requests
     .slice(since)
@@ -38,7 +38,7 @@ export async function expectSound({ page, platform, waitUntilIdle }: Visit, sinc
       const known = [...query].filter(([name]) => name !== 'access_token')
       return `${method} ${path}?${new URLSearchParams(known)}`
     })
-  expect(asked.filter((one) => hole.test(one))).toEqual([])
+  expect(asked.filter((one) => missingValue.test(one))).toEqual([])
   const isStorm = (one: string) => asked.filter((other) => other === one).length > mostRepeats
   expect([...new Set(asked.filter(isStorm))], 'a storm of requests').toEqual([])
 }

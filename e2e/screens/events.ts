@@ -2,9 +2,9 @@ import { button, field, hubPage, role, type Screen } from './screen.ts'
 
 // prettier-ignore
 export const events: Screen[] = [
-  { name: 'list of events', who: 'visitor', address: 'events', needs: ['internalWebinarId', 'location'], shows: role('article') },
-  { name: 'event', who: 'Amira', address: 'events/pain-without-words', needs: ['eventType', 'internalWebinarId', 'administrator', 'content.content'], shows: button('Invite a friend') },
-  { name: 'webinar', who: 'Amira', address: 'webinars/night-shift-live', shows: button('Overview') },
+  { name: 'list of events', who: 'visitor', address: 'events', requiredFields: ['internalWebinarId', 'location'], landmark: role('article') },
+  { name: 'event', who: 'Amira', address: 'events/pain-without-words', requiredFields: ['eventType', 'internalWebinarId', 'administrator', 'content.content'], landmark: button('Invite a friend') },
+  { name: 'webinar', who: 'Amira', address: 'webinars/night-shift-live', landmark: button('Overview') },
   {
     name: 'page with the widgets of webinars',
     who: 'visitor',
@@ -13,6 +13,6 @@ export const events: Screen[] = [
       <cavora-webinars-question token="night-shift-live"></cavora-webinars-question>
       <cavora-events-page></cavora-events-page>`,
     ),
-    shows: field('First Name'),
+    landmark: field('First Name'),
   },
 ]

@@ -6,6 +6,6 @@ const landOnDashboard = ({ hubSettings }: Records) =>
 
 // prettier-ignore
 export const landing: Screen[] = [
-  { name: 'feed', who: 'Noor', address: 'feed', needs: [...listed, ...learner], shows: (page) => page.locator('.feed-row') },
-  { name: 'dashboard', who: 'Noor', address: 'dashboard', needs: [...listed, 'value'], prepare: landOnDashboard, shows: text('Dashboard') },
+  { name: 'feed', who: 'Noor', address: 'feed', requiredFields: [...listed, ...learner], landmark: (page) => page.locator('.feed-row') },
+  { name: 'dashboard', who: 'Noor', address: 'dashboard', requiredFields: [...listed, 'value'], prepare: landOnDashboard, landmark: text('Dashboard') },
 ]

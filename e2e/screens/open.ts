@@ -26,5 +26,5 @@ export async function startFor(page: Page, platform: Platform, screen: Screen) {
 export async function openScreen(page: Page, platform: Platform, screen: Screen) {
   await startFor(page, platform, screen)
   for (const button of buttonsOf(page, screen)) await button.click()
-  await expect(screen.shows(page).first()).toBeVisible()
+  await expect(screen.landmark(page).first()).toBeVisible()
 }

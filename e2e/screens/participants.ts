@@ -1,19 +1,19 @@
 import { hubPage, role, type Screen, text } from './screen.ts'
 
-const manager = { who: 'Amira' as const, needs: ['role', 'permissions'] }
+const manager = { who: 'Amira' as const, requiredFields: ['role', 'permissions'] }
 
 export const participants: Screen[] = [
   {
     name: 'list of participants',
     ...manager,
     address: 'contacts/management/list',
-    shows: role('searchbox'),
+    landmark: role('searchbox'),
   },
   {
     name: 'participant',
     ...manager,
     address: 'contacts/management/9041',
-    shows: text('Enrolled courses'),
+    landmark: text('Enrolled courses'),
   },
   {
     name: 'evaluators',
@@ -22,6 +22,6 @@ export const participants: Screen[] = [
       '<p>Our people</p><cavora-evaluators course-id="12"></cavora-evaluators>',
       'enabled',
     ),
-    shows: text('Our people'),
+    landmark: text('Our people'),
   },
 ]

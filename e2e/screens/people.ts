@@ -8,16 +8,16 @@ const networks = 'GET /qln/v2/hubs/demo/socialnetworks'
  */
 const withAccess = {
   who: 'Noor' as const,
-  needs: ['readOnly', 'following'],
-  spares: [networks, `${networks}/:network/participants/me`],
+  requiredFields: ['readOnly', 'following'],
+  reliableRequests: [networks, `${networks}/:network/participants/me`],
 }
 
 export const people: Screen[] = [
-  { name: 'community', ...withAccess, address: 'contacts//community', shows: button('Follow') },
+  { name: 'community', ...withAccess, address: 'contacts//community', landmark: button('Follow') },
   {
     name: 'profile of a person',
     ...withAccess,
     address: 'contacts/42/entries',
-    shows: button('Following'),
+    landmark: button('Following'),
   },
 ]

@@ -14,17 +14,17 @@ export interface Screen {
    * Returns an element that exists once the screen is shown. Must not depend on text from a record, which may
    * be missing.
    */
-  shows(page: Page): Locator
+  landmark(page: Page): Locator
   /**
    * Optional fields of records that the screen cannot be reached without. The services return them even in
    * the tests that leave out all other optional fields.
    */
-  needs?: string[]
+  requiredFields?: string[]
   /**
    * Requests that succeed even in the tests that make the services fail, because the screen cannot be reached
    * without them.
    */
-  spares?: string[]
+  reliableRequests?: string[]
   /**
    * Changes the records of the local platform before the app starts. Only needed for a screen that the demo
    * hub does not have.
@@ -43,9 +43,9 @@ export const listed = ['courses.visible']
 export const learner = ['courses.scholar', 'approved']
 
 /** Returns the properties of a `Screen` that shows a hub page with this markup. */
-export const hubPage = (markup: string, ...needs: string[]) => ({
+export const hubPage = (markup: string, ...requiredFields: string[]) => ({
   address: 'pages/about',
-  needs: ['content.content', ...needs],
-  spares: ['GET /qln/v2/hubs/demo/pages/about'],
+  requiredFields: ['content.content', ...requiredFields],
+  reliableRequests: ['GET /qln/v2/hubs/demo/pages/about'],
   prepare: ({ pages }: Records) => void (pages[0]!.content.content = markup),
 })

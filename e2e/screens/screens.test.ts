@@ -1,7 +1,7 @@
 import type { Gaps } from '../../platform/response-modes/sparse.ts'
 import { open } from '../controls.ts'
 import { expect } from '../test.ts'
-import { expectSound, type Visit } from './checks.ts'
+import { expectHealthyScreen, type Visit } from './checks.ts'
 import { buttonsOf, openScreen, startFor } from './open.ts'
 import type { Screen } from './screen.ts'
 import { screens } from './screens.ts'
@@ -9,7 +9,7 @@ import { test } from './test.ts'
 
 type Trial = (screen: Screen, visit: Visit) => Promise<void>
 
-const standsOn =
+const worksWithGaps =
   (gaps: Omit<Gaps, 'kept'>): Trial =>
   async (screen, visit) => {
     const { page, platform } = visit
@@ -17,9 +17,9 @@ const standsOn =
     // Some real services return as little as possible, for example no record after a write. It is enough to
     // test this with one of the two kinds of incomplete records.
     platform.hasMinimalResponses = gaps.as === 'absent'
-    platform.gaps = { ...gaps, kept: screen.needs ?? [] }
+    platform.gaps = { ...gaps, kept: screen.requiredFields ?? [] }
     await openScreen(page, platform, screen)
-    await expectSound(visit)
+    await expectHealthyScreen(visit)
     expect(platform.requestsTo('POST /reports').map(({ body }) => body)).toEqual([])
   }
 
@@ -27,7 +27,7 @@ const standsOn =
  * Requests that never fail here, because the app cannot start without them. `start.test.ts` covers their
  * failures.
  */
-const ofTheStart = [
+const requestsOfTheStart = [
   'POST /authorization/v1/oauth/check_token',
   'GET /qln/v1/instance',
   'GET /qln/v1/instance/region/public/language',
@@ -39,13 +39,13 @@ const ofTheStart = [
  * Makes each step towards the screen fail: first with a 500, then with two kinds of wrong bodies. The step
  * must succeed once the services work again.
  */
-const comesBack: Trial = async (screen, visit) => {
+const recoversFromFailures: Trial = async (screen, visit) => {
   const { page, platform, waitUntilIdle } = visit
-  platform.unaffectedRequests = [...ofTheStart, ...(screen.spares ?? [])]
+  platform.unaffectedRequests = [...requestsOfTheStart, ...(screen.reliableRequests ?? [])]
   const buttons = buttonsOf(page, screen)
   const retry = page.getByRole('button', { name: 'Try Again' }).first()
 
-  for (const [move, goal] of [...buttons, screen.shows(page).first()].entries()) {
+  for (const [move, goal] of [...buttons, screen.landmark(page).first()].entries()) {
     const button = buttons[move - 1]
     const hasArrived = async () =>
       (await goal.isVisible()) && (goal !== buttons[move] || (await goal.isEnabled()))
@@ -64,7 +64,7 @@ const comesBack: Trial = async (screen, visit) => {
       if (mode === 'nonsense') await tryAgain()
       else await (button ? button.click() : startFor(page, platform, screen))
       await expect(answer).toBeVisible()
-      await expectSound(visit, since)
+      await expectHealthyScreen(visit, since)
       if (await hasArrived()) break
     }
 
@@ -81,12 +81,15 @@ const comesBack: Trial = async (screen, visit) => {
 }
 
 const trials: Record<string, Trial> = {
-  'opens if optional fields are missing in the records': standsOn({
+  'opens if optional fields are missing in the records': worksWithGaps({
     as: 'absent',
     keepsNested: false,
   }),
-  'opens if optional fields are null in the records': standsOn({ as: 'null', keepsNested: true }),
-  'can be loaded again after a response with the status 500 or a wrong body': comesBack,
+  'opens if optional fields are null in the records': worksWithGaps({
+    as: 'null',
+    keepsNested: true,
+  }),
+  'can be loaded again after a response with the status 500 or a wrong body': recoversFromFailures,
 }
 
 for (const [area, rows] of Object.entries(screens)) {

@@ -8,9 +8,9 @@ const withoutLegalTexts = ({ hub, pages }: Records) => {
 
 // prettier-ignore
 export const settings: Screen[] = [
-  { name: 'settings', who: 'Noor', address: 'settings', shows: link('Preferences') },
-  { name: 'main information', who: 'Noor', address: 'settings/profile/main', shows: field('First Name') },
-  { name: 'preferences', who: 'Noor', address: 'settings/preferences', shows: role('switch') },
-  { name: 'profile picture', who: 'Noor', address: 'settings/images/1', shows: button('Gallery') },
-  { name: 'legal texts', who: 'Noor', address: 'settings/legal', prepare: withoutLegalTexts, shows: text('There are no legal texts') },
+  { name: 'settings', who: 'Noor', address: 'settings', landmark: link('Preferences') },
+  { name: 'main information', who: 'Noor', address: 'settings/profile/main', landmark: field('First Name') },
+  { name: 'preferences', who: 'Noor', address: 'settings/preferences', landmark: role('switch') },
+  { name: 'profile picture', who: 'Noor', address: 'settings/images/1', landmark: button('Gallery') },
+  { name: 'legal texts', who: 'Noor', address: 'settings/legal', prepare: withoutLegalTexts, landmark: text('There are no legal texts') },
 ]

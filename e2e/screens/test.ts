@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { test as base, failOnFaults, disablePrefetch } from '../test.ts'
-import { watchRequests } from './rest.ts'
+import { test as base, failOnErrors, disablePrefetch } from '../test.ts'
+import { watchRequests } from './watch-requests.ts'
 
 interface ForTest {
   /** Resolves when all responses have arrived and the app sends no more requests. */
@@ -33,7 +33,7 @@ export const test = base.extend<ForTest, { keptPage: Page }>({
     // Close the app of the last test, so that it sends no more requests.
     await page.goto('about:blank')
     platform.reset()
-    await failOnFaults(page, platform, use)
+    await failOnErrors(page, platform, use)
   },
 
   waitUntilIdle: ({ page }, use) => watchRequests(page, use),

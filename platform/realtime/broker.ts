@@ -3,14 +3,14 @@ import type { Platform } from '../platform.ts'
 import { bearerToken, readToken } from '../rules/session.ts'
 import { type Connection, send, sendMessage } from './connection.ts'
 import { acceptMessage } from './messages.ts'
-import type { Line } from './sockjs.ts'
+import type { TextSocket } from './sockjs.ts'
 
 export interface Broker {
   /** Whether the broker refuses new connections: it responds to each CONNECT frame with an ERROR frame. */
   isRefusing: boolean
   /** Returns the open connections of a person or, without an id, of everybody. */
   connections(personId?: number): Connection[]
-  accept(line: Line): void
+  accept(socket: TextSocket): void
   /**
    * Sends a text to everybody who has subscribed to a topic, or only to one person. Returns the number of
    * subscriptions that received it.
@@ -35,12 +35,12 @@ const heartbeat = 20_000
 /** Creates a message broker that supports the parts of the STOMP protocol that the app uses. */
 export function createBroker(platform: () => Platform): Broker {
   const connections = new Set<Connection>()
-  const held = new Map<string, (() => void)[]>()
+  const delayed = new Map<string, (() => void)[]>()
 
   const checkToken = ({ Authorization = '' }: StompHeaders) =>
     readToken(platform().records, bearerToken(Authorization), 'access')
 
-  async function obey(connection: Connection, { command, headers, body }: FrameImpl) {
+  async function processFrame(connection: Connection, { command, headers, body }: FrameImpl) {
     if (command !== 'CONNECT' && !connection.person) throw new Error('NOT_CONNECTED')
     const { id = '', destination = '' } = headers
     switch (command) {
@@ -60,7 +60,7 @@ export function createBroker(platform: () => Platform): Broker {
         if (sender.id !== connection.person?.id) throw new Error('FORBIDDEN')
         const answer = acceptMessage(platform(), destination, headers, body)
         const reply = () => answer({ platform: platform(), connection, sender })
-        return held.get(destination)?.push(reply) ?? reply()
+        return delayed.get(destination)?.push(reply) ?? reply()
       }
       case 'DISCONNECT':
         return
@@ -71,12 +71,12 @@ export function createBroker(platform: () => Platform): Broker {
 
   async function receive(connection: Connection, frame: FrameImpl) {
     try {
-      await obey(connection, frame)
+      await processFrame(connection, frame)
       const { receipt } = frame.headers
       if (receipt) send(connection, 'RECEIPT', { 'receipt-id': receipt })
     } catch (error) {
       send(connection, 'ERROR', { message: (error as Error).message })
-      connection.line.close()
+      connection.socket.close()
     }
   }
 
@@ -86,8 +86,8 @@ export function createBroker(platform: () => Platform): Broker {
     connections: (personId) =>
       [...connections].filter(({ person }) => !personId || person?.id === personId),
 
-    accept(line) {
-      const connection: Connection = { line, subscriptions: new Map() }
+    accept(socket) {
+      const connection: Connection = { socket, subscriptions: new Map() }
       // Process frames one after the other. Otherwise a frame could overtake an earlier one whose token is
       // still being checked.
       let turn = Promise.resolve()
@@ -95,10 +95,10 @@ export function createBroker(platform: () => Platform): Broker {
         (raw) => (turn = turn.then(() => receive(connection, FrameImpl.fromRawFrame(raw, true)))),
         () => {},
       )
-      const beat = setInterval(() => line.send('\n'), heartbeat)
+      const beat = setInterval(() => socket.send('\n'), heartbeat)
       connections.add(connection)
-      line.onText((text) => parser.parseChunk(text))
-      line.onClose(() => {
+      socket.onText((text) => parser.parseChunk(text))
+      socket.onClose(() => {
         clearInterval(beat)
         connections.delete(connection)
       })
@@ -112,15 +112,15 @@ export function createBroker(platform: () => Platform): Broker {
     cut(personId) {
       for (const connection of broker.connections(personId)) {
         connections.delete(connection)
-        connection.line.close()
+        connection.socket.close()
       }
     },
 
     hold(destination) {
       const replies: (() => void)[] = []
-      held.set(destination, replies)
+      delayed.set(destination, replies)
       return () => {
-        held.delete(destination)
+        delayed.delete(destination)
         for (const reply of replies) reply()
       }
     },
@@ -128,7 +128,7 @@ export function createBroker(platform: () => Platform): Broker {
     reset() {
       broker.cut()
       broker.isRefusing = false
-      held.clear()
+      delayed.clear()
     },
   }
   return broker

@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream'
 import { WebSocketServer } from 'ws'
 import { hosts } from '../hosts.ts'
 import type { Broker } from './broker.ts'
-import { openLine } from './sockjs.ts'
+import { openTextSocket } from './sockjs.ts'
 
 /**
  * The URL of the realtime channel. SockJS, the app's library for it, adds a random server id and session id.
@@ -17,7 +17,7 @@ export function createChannel(broker: Broker) {
       const isOurs = address.test(`${request.headers.host}${request.url}`)
       if (isOurs) {
         sockets.handleUpgrade(request, socket, head, (accepted) =>
-          broker.accept(openLine(accepted)),
+          broker.accept(openTextSocket(accepted)),
         )
       }
       return isOurs

@@ -13,7 +13,7 @@ import {
   showPerson,
 } from './chat-rooms.ts'
 import { type Connection, sendMessage } from './connection.ts'
-import type { Asker, Body } from './messages.ts'
+import type { MessageContext, Body } from './messages.ts'
 
 type Content = Pick<ChatMessage, 'message' | 'file' | 'fileType'>
 
@@ -29,21 +29,33 @@ const isTime = (value: unknown): value is string =>
  * Replies to a request of the chat. Only the connection that sent the request gets the reply, not the user's
  * other connections.
  */
-function reply({ connection }: Asker, topic: string, { uuid }: Body, body: unknown, headers = {}) {
+function reply(
+  { connection }: MessageContext,
+  topic: string,
+  { uuid }: Body,
+  body: unknown,
+  headers = {},
+) {
   const all = { 'X-Orvn-Uuid': String(uuid), ...headers }
   sendMessage(connection, `/user/topic/${topic}`, JSON.stringify(body), all)
 }
 
-function replyPage(asker: Asker, topic: string, body: Body, list: unknown[], sort: string) {
+function replyPage(
+  context: MessageContext,
+  topic: string,
+  body: Body,
+  list: unknown[],
+  sort: string,
+) {
   const { limit, page = 0 } = body
   check(isCount(limit) && limit > 0 && isCount(page))
   const elements = list.slice(page * limit, (page + 1) * limit)
   const pagination = paginationHeader({ limit, page, elements }, list.length, sort)
-  reply(asker, topic, body, elements, { 'X-Orvn-Pagination': pagination })
+  reply(context, topic, body, elements, { 'X-Orvn-Pagination': pagination })
 }
 
-export function conversations(body: Body, asker: Asker) {
-  const { platform, sender } = asker
+export function conversations(body: Body, context: MessageContext) {
+  const { platform, sender } = context
   const { records } = platform
   const show = (other: Person) => showConversation(platform, sender, other)
   const { profileId, query } = body
@@ -51,7 +63,7 @@ export function conversations(body: Body, asker: Asker) {
   if (profileId !== undefined) {
     const found = records.people.filter(({ id }) => id === Number(profileId) && id !== sender.id)
     for (const other of found) openRoom(records, sender, other)
-    return reply(asker, 'chat_conversations', body, found.map(show))
+    return reply(context, 'chat_conversations', body, found.map(show))
   }
   check(query === undefined || typeof query === 'string')
   const found = query
@@ -59,25 +71,25 @@ export function conversations(body: Body, asker: Asker) {
         name.toLowerCase().includes(query.trim().toLowerCase()),
       )
     : records.people.filter((other) => other !== sender && haveRoom(records, sender, other))
-  replyPage(asker, 'chat_conversations', body, found.map(show), 'id: ASC')
+  replyPage(context, 'chat_conversations', body, found.map(show), 'id: ASC')
 }
 
-export function history(body: Body, asker: Asker) {
-  const { records } = asker.platform
+export function history(body: Body, context: MessageContext) {
+  const { records } = context.platform
   const { roomId, at } = body
-  otherIn(records, roomId, asker.sender)
+  otherIn(records, roomId, context.sender)
   check(at === undefined || isTime(at))
   const older = messagesOf(records, roomId).filter(
     (message) => !at || Date.parse(message.at) < Date.parse(at),
   )
-  replyPage(asker, 'chat_history', body, older, 'at: DESC')
+  replyPage(context, 'chat_history', body, older, 'at: DESC')
 }
 
-export function messages(body: Body, asker: Asker) {
-  const { platform, sender, connection } = asker
+export function messages(body: Body, context: MessageContext) {
+  const { platform, sender, connection } = context
   const receiver = otherIn(platform.records, body.roomId, sender)
   const stored = post(platform, sender, receiver, contentOf(body, platform), connection)
-  reply(asker, 'chat_messages', body, stored)
+  reply(context, 'chat_messages', body, stored)
   answerAsPartner(platform, receiver, sender)
 }
 

@@ -1,13 +1,13 @@
 import { FrameImpl, type StompHeaders } from '@stomp/stompjs'
 import type { Person } from '../records/people.ts'
-import type { Line } from './sockjs.ts'
+import type { TextSocket } from './sockjs.ts'
 
 /**
  * A connection of an app to the message broker. The app of a member opens two: one for notifications and one
  * for the chat.
  */
 export interface Connection {
-  line: Line
+  socket: TextSocket
   /**
    * The person who is signed in on this connection. Undefined until the broker has accepted the CONNECT
    * frame.
@@ -17,8 +17,13 @@ export interface Connection {
   subscriptions: Map<string, string>
 }
 
-export function send({ line }: Connection, command: string, headers: StompHeaders, body?: string) {
-  line.send(String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true })))
+export function send(
+  { socket }: Connection,
+  command: string,
+  headers: StompHeaders,
+  body?: string,
+) {
+  socket.send(String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true })))
 }
 
 /**

@@ -26,8 +26,8 @@ export function useBroker() {
 
 function openSocket(broker: Broker) {
   const later = (act: () => void) => void Promise.resolve().then(act)
-  let toBroker: (text: string) => void
-  let tellBroker: () => void
+  let sendToBroker: (text: string) => void
+  let reportClose: () => void
 
   const socket: IStompSocket & { readyState: number } = {
     url: 'memory',
@@ -36,13 +36,13 @@ function openSocket(broker: Broker) {
     onmessage: null,
     onerror: null,
     onclose: null,
-    send: (text) => later(() => toBroker(String(text))),
+    send: (text) => later(() => sendToBroker(String(text))),
     close() {
       if (socket.readyState !== StompSocketState.OPEN) return
       socket.readyState = StompSocketState.CLOSING
       later(() => {
         socket.readyState = StompSocketState.CLOSED
-        tellBroker()
+        reportClose()
         socket.onclose?.({})
       })
     },
@@ -50,8 +50,8 @@ function openSocket(broker: Broker) {
   broker.accept({
     send: (data) =>
       socket.readyState === StompSocketState.OPEN && later(() => socket.onmessage?.({ data })),
-    onText: (receive) => (toBroker = receive),
-    onClose: (end) => (tellBroker = end),
+    onText: (receive) => (sendToBroker = receive),
+    onClose: (end) => (reportClose = end),
     close: socket.close,
   })
   later(() => socket.onopen?.({}))

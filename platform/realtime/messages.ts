@@ -7,7 +7,7 @@ import type { Connection } from './connection.ts'
 export type Body = Record<string, unknown>
 
 /** The sender of a message to the broker, and the connection on which it arrived. */
-export interface Asker {
+export interface MessageContext {
   platform: Platform
   connection: Connection
   sender: Person
@@ -17,7 +17,7 @@ export interface Asker {
  * The functions that process the messages of an app, by destination. They throw an error code if a message is
  * invalid.
  */
-const destinations: Record<string, (body: Body, asker: Asker) => void> = {
+const destinations: Record<string, (body: Body, context: MessageContext) => void> = {
   '/app/context'({ context, contextId }) {
     if (typeof context !== 'string' || !Array.isArray(contextId)) throw new Error('BAD_REQUEST')
   },
@@ -50,5 +50,5 @@ export function acceptMessage(
     body,
   })
   if (typeof body.uuid !== 'string') throw new Error('BAD_REQUEST')
-  return (asker: Asker) => answer(body, asker)
+  return (context: MessageContext) => answer(body, context)
 }

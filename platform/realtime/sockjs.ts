@@ -1,7 +1,7 @@
 import type { WebSocket } from 'ws'
 
 /** An open connection to an app, over which both sides send texts. */
-export interface Line {
+export interface TextSocket {
   send(text: string): void
   onText(receive: (text: string) => void): void
   onClose(end: () => void): void
@@ -12,7 +12,7 @@ export interface Line {
  * Opens a connection over a web socket in the format of SockJS, the app's library: "o" opens the connection,
  * "a" carries texts, and "h" is a heart-beat.
  */
-export function openLine(socket: WebSocket): Line {
+export function openTextSocket(socket: WebSocket): TextSocket {
   const beat = setInterval(() => socket.send('h'), 25_000)
   socket.on('close', () => clearInterval(beat))
   socket.on('error', () => socket.terminate())

@@ -1,8 +1,8 @@
 import { corridor } from './entries/corridor.ts'
-import { type EntryRecord, writingIn } from './entries/entry.ts'
+import { type EntryRecord, entryCreatorFor } from './entries/entry.ts'
 
-const inCircle = writingIn(502)
-const inTeam = writingIn(503)
+const inCircle = entryCreatorFor(502)
+const inTeam = entryCreatorFor(503)
 
 export const entries: EntryRecord[] = [
   ...corridor,

@@ -39,7 +39,7 @@ export interface Member {
    * What the managers of the hub see about this person, such as the date of the last sign-in. Undefined for
    * people who joined today.
    */
-  standing?: Partial<Numbered<HubParticipant>>
+  managedFields?: Partial<Numbered<HubParticipant>>
 }
 
 const learner: CourseRole = { scholar: true, evaluator: false, administrator: false }
@@ -70,7 +70,7 @@ export const visitor: Member = {
 export const createMembers = (): Member[] => [
   {
     personId: 41,
-    standing: since(118, 1),
+    managedFields: since(118, 1),
     rights,
     courses: {
       'first-aid': learner,
@@ -86,14 +86,14 @@ export const createMembers = (): Member[] => [
   },
   {
     personId: 42,
-    standing: { ...since(410, 2), exclusiveContent: true },
+    managedFields: { ...since(410, 2), exclusiveContent: true },
     rights: { ...rights, evaluator: true },
     courses: { 'first-aid': evaluator },
     networks: { 31: writer, 33: moderator },
   },
   {
     personId: 43,
-    standing: since(730, 1),
+    managedFields: since(730, 1),
     rights: {
       role: { id: 1, name: 'Administrator' },
       permissions: ['HUB_PARTICIPANT', 'COURSE_PARTICIPANT', 'HUB_CONTENT', 'COURSE_CONTENT'],
@@ -106,21 +106,21 @@ export const createMembers = (): Member[] => [
   },
   {
     personId: 44,
-    standing: { ...since(260, 4), type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
+    managedFields: { ...since(260, 4), type: 'LOCAL_ADMINISTRATOR', localAdministrator: true },
     rights: { ...rights, role: { id: 2, name: 'Coach' }, permissions: ['HUB_PARTICIPANT'] },
     courses: { 'living-with-dementia': evaluator, 'last-phase': learner },
     networks: { 31: writer, 32: moderator },
   },
   {
     personId: 45,
-    standing: since(35, 12),
+    managedFields: since(35, 12),
     rights,
     courses: { 'living-with-dementia': learner },
     networks: { 31: writer },
   },
   {
     personId: 46,
-    standing: { invitationDate: inDays(-5) },
+    managedFields: { invitationDate: inDays(-5) },
     rights: { ...rights, approved: false },
     courses: {},
     networks: {},

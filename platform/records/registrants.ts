@@ -14,7 +14,7 @@ export interface RegistrantRecord extends RegistrantChoices {
 }
 
 /** Returns the default settings of a person who has registered for a webinar. */
-export const firstChoices = () => ({
+export const defaultChoices = () => ({
   notification: { beforeStart: true, oneDayBefore: false, whenStart: false },
   settings: { showOnRegistrantList: true },
 })
@@ -32,7 +32,7 @@ export const crowd = (length: number): RegistrantRecord[] =>
     personId: 2000 + index,
     firstname: firstnames[index % firstnames.length]!,
     lastname: lastnames[index % lastnames.length]!,
-    ...firstChoices(),
+    ...defaultChoices(),
     settings: { showOnRegistrantList: index % 10 !== 9 },
   }))
 

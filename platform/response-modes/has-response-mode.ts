@@ -2,12 +2,12 @@ import { hosts } from '../hosts.ts'
 import { isRequest } from '../requests.ts'
 import type { Context } from '../rules/service.ts'
 
-const withRecords = [hosts.api, hosts.translate]
+const recordHosts = [hosts.api, hosts.translate]
 
 /**
- * Whether a service must misbehave for this request, because a test has set `platform.responseMode` to the given
- * value. Requests in `platform.unaffectedRequests` work as usual, and so do services that return no records, such as
- * uploads.
+ * Whether a service must misbehave for this request, because a test has set `platform.responseMode` to the
+ * given value. Requests in `platform.unaffectedRequests` work as usual, and so do services that return no
+ * records, such as uploads.
  */
 export function hasResponseMode(c: Context, wanted: 'nonsense' | 'down') {
   const { responseMode, unaffectedRequests } = c.env.platform
@@ -15,5 +15,5 @@ export function hasResponseMode(c: Context, wanted: 'nonsense' | 'down') {
   const isUnaffected = unaffectedRequests.some((request) =>
     isRequest(request, c.req.method, pathname),
   )
-  return responseMode === wanted && withRecords.includes(hostname) && !isUnaffected
+  return responseMode === wanted && recordHosts.includes(hostname) && !isUnaffected
 }

@@ -1,13 +1,13 @@
 import { createMiddleware } from 'hono/factory'
 import { type Fields, isRecord } from '../../app/_core/kernel/fields.ts'
 import { hosts } from '../hosts.ts'
-import { isAt, isRequest } from '../requests.ts'
+import { matchesPath, isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
 /*
- * Imitates services that return as little as possible, while a test has set `platform.hasMinimalResponses`. The response
- * to a write or for an empty list has no body, and ids are texts such as "n501", unless the app needs
- * numbers. The platform's own records keep their numeric ids.
+ * Imitates services that return as little as possible, while a test has set `platform.hasMinimalResponses`.
+ * The response to a write or for an empty list has no body, and ids are texts such as "n501", unless the app
+ * needs numbers. The platform's own records keep their numeric ids.
  */
 
 const hub = '/qln/v2/hubs/:hub'
@@ -46,16 +46,16 @@ const textIds: Record<string, string[]> = {
 }
 
 /**
- * The write requests that return a record even if `platform.hasMinimalResponses` is set, because the app needs it for its
- * next request.
+ * The write requests that return a record even if `platform.hasMinimalResponses` is set, because the app
+ * needs it for its next request.
  */
-const answered = ['POST /files/v2/files', 'POST /authorization/v1/oauth/:grant']
+const writesWithResponse = ['POST /files/v2/files', 'POST /authorization/v1/oauth/:grant']
 
-function asTexts(value: unknown, path: string[]): void {
-  if (Array.isArray(value)) return value.forEach((item) => asTexts(item, path))
+function convertIdsToText(value: unknown, path: string[]): void {
+  if (Array.isArray(value)) return value.forEach((item) => convertIdsToText(item, path))
   const [name = '', ...below] = path
   if (!isRecord(value) || (value[name] ?? null) === null) return
-  if (below.length > 0) asTexts(value[name], below)
+  if (below.length > 0) convertIdsToText(value[name], below)
   else (value as Fields)[name] = `n${String(value[name])}`
 }
 
@@ -63,7 +63,7 @@ function asTexts(value: unknown, path: string[]): void {
  * Converts the text ids in a request, such as "n501", back to the numbers that the platform's records
  * contain.
  */
-export async function withNumbers(request: Request): Promise<Request> {
+export async function withNumericIds(request: Request): Promise<Request> {
   const { method, headers } = request
   if (new URL(request.url).hostname !== hosts.api) return request
   const url = request.url.replace(/(?<=\/|=|,|%2C)n(\d+)(?=\/|,|&|\?|%2C|$)/g, '$1')
@@ -89,10 +89,11 @@ export const minimal = createMiddleware<Env>(async (c, next) => {
       c.res = new Response(null, { status: 204 })
       return
     }
-    const [, ids = []] = Object.entries(textIds).find(([pattern]) => isAt(pattern, pathname)) ?? []
-    for (const path of ids) asTexts(body, path.split('.'))
+    const [, ids = []] =
+      Object.entries(textIds).find(([pattern]) => matchesPath(pattern, pathname)) ?? []
+    for (const path of ids) convertIdsToText(body, path.split('.'))
     c.res = Response.json(body)
-  } else if (!answered.some((one) => isRequest(one, method, pathname))) {
+  } else if (!writesWithResponse.some((one) => isRequest(one, method, pathname))) {
     const bodies = [null, '{}', '[]']
     const body = bodies[platform.requests.length % bodies.length]!
     const headers = { 'Content-Type': 'application/json' }

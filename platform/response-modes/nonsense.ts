@@ -21,8 +21,8 @@ function timesAsked(c: Context) {
 }
 
 /**
- * Replaces each JSON response by a 200 with a wrong body, while a test has set `platform.responseMode` to 'nonsense'.
- * The service still processes the request. If the app repeats it, it gets another wrong body.
+ * Replaces each JSON response by a 200 with a wrong body, while a test has set `platform.responseMode` to
+ * 'nonsense'. The service still processes the request. If the app repeats it, it gets another wrong body.
  */
 export const nonsense = createMiddleware<Env>(async (c, next) => {
   if (!hasResponseMode(c, 'nonsense')) return next()

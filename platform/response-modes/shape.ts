@@ -7,25 +7,33 @@
  * The compiler rejects missing and additional fields, so a shape always matches its type.
  */
 export type Shape<T> = {
-  [Name in keyof T as IsNamed<T[Name]> extends true ? Name : never]-?: Entry<T[Name]>
+  [Name in keyof T as MustBeListed<T[Name]> extends true ? Name : never]-?: Entry<T[Name]>
 } & {
   [
-    Name in keyof T as string extends Name ? never : IsNamed<T[Name]> extends true ? never : Name
+    Name in keyof T as string extends Name
+      ? never
+      : MustBeListed<T[Name]> extends true
+        ? never
+        : Name
   ]?: never
 }
 
-const isSure = Symbol('is always sent')
-type Sure = { [isSure]: true }
+const requiredMark = Symbol('is always sent')
+type RequiredMark = { [requiredMark]: true }
 
 /** Marks a nested record, or a list of records, as a required field of the record that contains it. */
-export const always = <S extends object>(shape: S): S & Sure => ({ ...shape, [isSure]: true })
+export const required = <S extends object>(shape: S): S & RequiredMark => ({
+  ...shape,
+  [requiredMark]: true,
+})
 
 /** The required fields of a record of any type: `true` for a plain value, a shape for a nested record. */
-export interface AnyShape extends Partial<Sure> {
+export interface AnyShape extends Partial<RequiredMark> {
   [name: string]: true | AnyShape | undefined
 }
 
-export const isAlwaysSent = (entry: AnyShape[string]) => entry === true || Boolean(entry?.[isSure])
+export const isRequired = (entry: AnyShape[string]) =>
+  entry === true || Boolean(entry?.[requiredMark])
 
 /**
  * The type of a field's value, in a form that `Shape` can handle: a list becomes the type of its items, and a
@@ -37,14 +45,14 @@ type ItemOf<Value> = Value extends (infer One)[] ? One : Value extends string ? 
 type Entry<Value> = undefined extends Value
   ? Shape<Item<Value>>
   : Item<Value> extends object
-    ? Shape<Item<Value>> & Sure
+    ? Shape<Item<Value>> & RequiredMark
     : true
 
-type IsNamed<Value> = undefined extends Value ? HasSureFields<Item<Value>> : true
+type MustBeListed<Value> = undefined extends Value ? HasRequiredFields<Item<Value>> : true
 
-type HasSureFields<T> = T extends object
+type HasRequiredFields<T> = T extends object
   ? Partial<T> extends T
-    ? true extends { [Name in keyof T]-?: HasSureFields<Item<T[Name]>> }[keyof T]
+    ? true extends { [Name in keyof T]-?: HasRequiredFields<Item<T[Name]>> }[keyof T]
       ? true
       : false
     : true

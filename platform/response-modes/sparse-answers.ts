@@ -27,7 +27,7 @@ import type { SentCourse, TimeExtension } from '../../app/_core/tenant/course.ts
 import type { Hub } from '../../app/_core/tenant/hub.ts'
 import type { Setting } from '../../app/_core/tenant/settings.ts'
 import type { Region } from '../../app/_core/tenant/tenant-scope.ts'
-import { always, type AnyShape, type Shape } from './shape.ts'
+import { required, type AnyShape, type Shape } from './shape.ts'
 import { programShapes } from './sparse-programs.ts'
 import * as records from './sparse-records.ts'
 import { webinarShapes } from './sparse-webinars.ts'
@@ -37,7 +37,7 @@ const { article, id, libraryItem, tag } = records
 const of = <T>(shape: Shape<T>) => shape
 /** Returns the required fields of a response that contains a list of records and its length. */
 const envelope = (name: string, shape: AnyShape): AnyShape => ({
-  [name]: always(shape),
+  [name]: required(shape),
   total: true,
   numberOfPages: true,
 })
@@ -55,9 +55,9 @@ const evaluator = of<Details.CourseEvaluator>({
 
 /**
  * The required fields of each response by URL, or of each record if the response is a list. If
- * `platform.responseMode` is 'sparse', the platform removes all other fields. The first matching pattern counts.
- * "whole" stands for responses without optional fields, and for those that the app does not read. If the
- * records of a list have no required fields, one is named nevertheless, because empty records would be
+ * `platform.responseMode` is 'sparse', the platform removes all other fields. The first matching pattern
+ * counts. "whole" stands for responses without optional fields, and for those that the app does not read. If
+ * the records of a list have no required fields, one is named nevertheless, because empty records would be
  * invalid.
  */
 export const answerShapes: Record<string, AnyShape | ((body: unknown) => AnyShape) | 'whole'> = {

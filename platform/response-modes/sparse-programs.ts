@@ -4,19 +4,19 @@ import type {
   ProgramLog,
   RunningProgram,
 } from '../../app/_core/data/records/program.ts'
-import { always, type AnyShape, type Shape } from './shape.ts'
+import { required, type AnyShape, type Shape } from './shape.ts'
 
 const log: Shape<ProgramLog> = { to: true }
 const row: Shape<ChainRow> = { id: true, type: true, values: { value: true } }
 const execution: Shape<ProgramExecution> = { token: true, log }
 const running = {
   ...execution,
-  project: always({ startChainId: true, nodeDataArray: always({ ...row, chains: row }) }),
+  project: required({ startChainId: true, nodeDataArray: required({ ...row, chains: row }) }),
 } satisfies Shape<RunningProgram>
 
 /**
- * The required fields of the responses about care programmes, by URL. If `platform.responseMode` is 'sparse', the
- * platform removes all other fields.
+ * The required fields of the responses about care programmes, by URL. If `platform.responseMode` is 'sparse',
+ * the platform removes all other fields.
  */
 export const programShapes = {
   '/chain/v2/executions-pending-count': {},

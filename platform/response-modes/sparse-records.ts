@@ -8,11 +8,11 @@ import type { HubParticipant } from '../../app/_core/data/records/participant.ts
 import type { SentNetwork } from '../../app/_core/data/records/social-network.ts'
 import type { TopicArgument } from '../../app/_core/data/records/topic-argument.ts'
 import type { SentEntry } from '../../app/_core/data/records/network-entry.ts'
-import { always, type Shape } from './shape.ts'
+import { required, type Shape } from './shape.ts'
 
 /*
- * The required fields of records that are part of several responses. If `platform.responseMode` is 'sparse', the
- * platform removes all other fields.
+ * The required fields of records that are part of several responses. If `platform.responseMode` is 'sparse',
+ * the platform removes all other fields.
  */
 
 /** The required fields of records that need only an id. */
@@ -40,7 +40,7 @@ export const network: Shape<SentNetwork> = { id: true, instanceId: true, roles: 
 export const entry: Shape<SentEntry> = {
   token: true,
   profile: id,
-  attachments: { file: always(id) },
+  attachments: { file: required(id) },
   get repost() {
     return entry
   },

@@ -1,5 +1,5 @@
 import type * as Live from '../../app/_core/data/records/webinar.ts'
-import { always, type Shape } from './shape.ts'
+import { required, type Shape } from './shape.ts'
 import { id } from './sparse-records.ts'
 
 const progress: Shape<Live.WebinarProgress> = { chatRoom: { roomId: true } }
@@ -9,7 +9,7 @@ const webinar = {
   chatRoom: { roomId: true },
   token: true,
   posterFile: id,
-  recordings: { file: always(id) },
+  recordings: { file: required(id) },
   panelists: panelist,
   registrants: registrant,
 } satisfies Shape<Omit<Live.Webinar, 'registrationFields'>>

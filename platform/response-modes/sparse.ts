@@ -1,8 +1,8 @@
 import { createMiddleware } from 'hono/factory'
 import { isRecord } from '../../app/_core/kernel/fields.ts'
-import { isAt } from '../requests.ts'
+import { matchesPath } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
-import { type AnyShape, isAlwaysSent } from './shape.ts'
+import { type AnyShape, isRequired } from './shape.ts'
 import { answerShapes } from './sparse-answers.ts'
 
 export interface Gaps {
@@ -19,17 +19,20 @@ export interface Gaps {
 
 const isNested = (value: unknown) => [value].flat().some(isRecord)
 
-function thin(value: unknown, shape: AnyShape, gaps: Gaps, above = ''): unknown {
-  if (Array.isArray(value)) return value.map((item) => thin(item, shape, gaps, above))
+function removeOptionalFields(value: unknown, shape: AnyShape, gaps: Gaps, above = ''): unknown {
+  if (Array.isArray(value))
+    return value.map((item) => removeOptionalFields(item, shape, gaps, above))
   if (!isRecord(value)) return value
 
   const fields = Object.entries(value).flatMap(([name, field]) => {
     const entry = shape[name]
     const path = above + name
     const isKept = gaps.kept.some((one) => `${one}.`.startsWith(`${path}.`))
-    const stays = isAlwaysSent(entry) || isKept || (gaps.keepsNested && isNested(field))
+    const stays = isRequired(entry) || isKept || (gaps.keepsNested && isNested(field))
     if (!stays) return gaps.as === 'null' ? [[name, null]] : []
-    return [[name, entry === true ? field : thin(field, entry ?? {}, gaps, `${path}.`)]]
+    return [
+      [name, entry === true ? field : removeOptionalFields(field, entry ?? {}, gaps, `${path}.`)],
+    ]
   })
   return Object.fromEntries(fields)
 }
@@ -47,12 +50,12 @@ export const sparse = createMiddleware<Env>(async (c, next) => {
   const { pathname } = new URL(c.req.url)
   // Throw if `answerShapes` does not list the URL. Otherwise the response would stay complete, and the test
   // would prove nothing without anybody noticing.
-  const found = Object.entries(answerShapes).find(([pattern]) => isAt(pattern, pathname))
+  const found = Object.entries(answerShapes).find(([pattern]) => matchesPath(pattern, pathname))
   if (!found) throw new Error(`sparse-answers.ts does not say what ${pathname} answers`)
   const [, shape] = found
   if (shape === 'whole') return
 
   const body: unknown = await c.res.json()
-  const sent = thin(body, typeof shape === 'function' ? shape(body) : shape, gaps)
+  const sent = removeOptionalFields(body, typeof shape === 'function' ? shape(body) : shape, gaps)
   c.res = Response.json(sent, { status })
 })

@@ -3,8 +3,8 @@ import { isRequest } from '../requests.ts'
 import type { Env } from '../rules/service.ts'
 
 /**
- * Never responds to the requests that `platform.unresponsive` names, so that tests can check how the app handles a
- * timeout.
+ * Never responds to the requests that `platform.unresponsive` names, so that tests can check how the app
+ * handles a timeout.
  */
 export const unresponsive = createMiddleware<Env>((c, next) => {
   const { pathname } = new URL(c.req.url)

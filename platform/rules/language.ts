@@ -11,7 +11,7 @@ const inDutch = (text: string) =>
   )
 
 /** Returns records as JSON, with their texts in the language that the request asks for. */
-export function asRead(c: Context, records: unknown) {
+export function toTranslatedJson(c: Context, records: unknown) {
   if (!readsDutch(c)) return JSON.stringify(records)
   return JSON.stringify(records, (_, value) => (typeof value === 'string' ? inDutch(value) : value))
 }
@@ -23,5 +23,5 @@ export function asRead(c: Context, records: unknown) {
 export const inLanguage = createMiddleware<Env>(async (c, next) => {
   await next()
   if (!readsDutch(c) || !c.res.headers.get('Content-Type')?.includes('/json')) return
-  c.res = new Response(asRead(c, await c.res.json()), c.res)
+  c.res = new Response(toTranslatedJson(c, await c.res.json()), c.res)
 })

@@ -16,7 +16,7 @@ const client = createMiddleware<Env>(async (c, next) => {
 })
 
 /** Refuses requests with an Authorization header, for routes that people use before they sign in. */
-const nobody = createMiddleware<Env>(async (c, next) => {
+const noAuthorization = createMiddleware<Env>(async (c, next) => {
   if (c.req.header('Authorization')) refuse(400, 'AUTHORIZATION_NOT_ALLOWED')
   await next()
 })
@@ -62,7 +62,7 @@ authorization.post('/oauth/password_validator', client, async (c) => {
 })
 
 /** Returns a token that the app must send when it creates an account. */
-authorization.get('/token/registration', nobody, (c) => {
+authorization.get('/token/registration', noAuthorization, (c) => {
   if (c.req.header('X-Orvn-Client') !== CAVORA_CLIENT_ID) refuse(401, 'INVALID_CLIENT')
   const token = randomUUID()
   c.env.records.registrationTokens.push(token)
@@ -81,7 +81,7 @@ const newPassword = new RegExp(
  * Simulates the email that people get when they have forgotten their password. The development server shows
  * it at /mails.
  */
-authorization.post('/profile/password/request', nobody, async (c) => {
+authorization.post('/profile/password/request', noAuthorization, async (c) => {
   const { username = '', lang, client_id, change_password_url = '' } = await formBody(c)
   if (!lang || client_id !== CAVORA_CLIENT_ID) refuse(400, 'BAD_REQUEST')
   if (!newPassword.test(change_password_url)) refuse(405, 'TEMPLATE_IS_NOT_VALID')
@@ -93,7 +93,7 @@ authorization.post('/profile/password/request', nobody, async (c) => {
   return c.json({})
 })
 
-authorization.post('/profile/password/reset', nobody, async (c) => {
+authorization.post('/profile/password/reset', noAuthorization, async (c) => {
   const { password = '', token } = await formBody(c)
   const { mails, accounts } = c.env.records
   const mail = mails.find((one) => one.token === token) ?? refuse(404, 'TOKEN_NOT_FOUND')

@@ -31,22 +31,26 @@ export const valuesOf = (log: ProgramLog[]): Values =>
   Object.fromEntries(log.flatMap(({ results }) => results!).map((one) => [one.name, one.value]))
 
 /**
- * Returns a person's run through a care programme as the service sends it. With `isWhole`, it includes the
- * questions, which the app needs only on the screen where the user answers them.
+ * Returns a person's run through a care programme as the service sends it. With `hasQuestions`, it includes
+ * the questions, which the app needs only on the screen where the user answers them.
  */
-export function listed(c: Context, execution: ExecutionRecord, { isWhole = false } = {}) {
+export function showExecution(
+  c: Context,
+  execution: ExecutionRecord,
+  { hasQuestions = false } = {},
+) {
   const { token, status, metadata, visibleIn, updatedAt } = execution
   const whole = projectOf(c, execution)
   const { slug, title, description, icon } = whole
-  const ownFields = { dutch: undefined, leavesToDevice: undefined, unlocks: undefined }
+  const internalFields = { dutch: undefined, isLoggedByApp: undefined, unlocks: undefined }
   return {
     token,
     status,
     metadata: { ...metadata, program_name: title },
     visibleIn,
     updatedAt,
-    project: isWhole
-      ? { ...whole, ...ownFields, languages: 'en' }
+    project: hasQuestions
+      ? { ...whole, ...internalFields, languages: 'en' }
       : { slug, title, description, icon },
   }
 }
@@ -55,7 +59,7 @@ export function listed(c: Context, execution: ExecutionRecord, { isWhole = false
  * Adds the ids of the care programme and of the question to each result in a stored answer, as the real
  * service does.
  */
-export function withHalves(c: Context, log: ProgramLog): ProgramLog {
+export function withChainIds(c: Context, log: ProgramLog): ProgramLog {
   const [projectId, chainId] = log.to.split('::')
   const noValue = c.env.platform.logBehaviour.noValue === 'null' ? { value: null } : {}
   const results = log.results!.map((result) => ({ ...noValue, ...result, projectId, chainId }))

@@ -45,12 +45,12 @@ export const logBehaviours: Record<string, Partial<LogBehaviour>> = {
   'gives all logs a new time': { changedLog: 'inPlace', keepsTimes: false },
 }
 
-const alwaysOwn = ['pulsaro-callback', 'profile-callback']
-const usuallyOwn = ['arithmetic', 'hidden', 'callback', 'profile-request']
+const alwaysLoggedByService = ['pulsaro-callback', 'profile-callback']
+const usuallyLoggedByService = ['arithmetic', 'hidden', 'callback', 'profile-request']
 
 /** Whether the service itself computes and stores the result of a chain, so that the app must not do it. */
-export const isOwn = ({ leavesToDevice }: ProjectRecord, { type }: ChainRecord) =>
-  alwaysOwn.includes(type) || (!leavesToDevice && usuallyOwn.includes(type))
+export const isLoggedByService = ({ isLoggedByApp }: ProjectRecord, { type }: ChainRecord) =>
+  alwaysLoggedByService.includes(type) || (!isLoggedByApp && usuallyLoggedByService.includes(type))
 
 /**
  * Stores an answer to a question of a care programme. `changedLog` decides whether and where it replaces an
@@ -69,13 +69,13 @@ export function putLog(c: Context, { log }: ExecutionRecord, changed: ProgramLog
  * Follows a care programme from its start to the first question without an answer. Returns the stored answers
  * on this path, and computes the service's own results again.
  */
-function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
+function followChains(project: ProjectRecord, given: ProgramLog[], at: string) {
   const log: ProgramLog[] = []
-  const own: ProgramLog[] = []
+  const serviceLogs: ProgramLog[] = []
   const values: Values = {}
   const passed = new Map<ChainRecord, number>()
   const chainOf = (id: unknown) => project.nodeDataArray.find((chain) => chain.id === id)
-  const ownLog = ({ id, variable, compute }: ChainRecord): ProgramLog => ({
+  const createServiceLog = ({ id, variable, compute }: ChainRecord): ProgramLog => ({
     to: id,
     at,
     results: variable ? [{ name: variable.name, value: compute!(values) }] : [],
@@ -84,33 +84,36 @@ function walk(project: ProjectRecord, given: ProgramLog[], at: string) {
   for (let chain = chainOf(project.startChainId); chain;) {
     const ids = [chain, ...(chain.chains ?? [])].map(({ id }) => id)
     if (!passed.has(chain)) {
-      const logs = isOwn(project, chain)
-        ? [ownLog(chain)]
+      const logs = isLoggedByService(project, chain)
+        ? [createServiceLog(chain)]
         : given.filter(({ to }) => ids.includes(to))
-      if (logs.length === 0) return { log, own, hasEnded: false }
-      if (isOwn(project, chain)) own.push(...logs)
+      if (logs.length === 0) return { log, serviceLogs, hasEnded: false }
+      if (isLoggedByService(project, chain)) serviceLogs.push(...logs)
       log.push(...logs)
       Object.assign(values, valuesOf(logs))
     }
     // Stop if the path leads back to a question and there was no new answer since the last time. It would go
     // on in circles until the user changes an answer.
-    if (passed.get(chain) === log.length) return { log, own, hasEnded: false }
+    if (passed.get(chain) === log.length) return { log, serviceLogs, hasEnded: false }
     passed.set(chain, log.length)
     chain = chainOf(chain.branch ? `${project.slug}::${chain.branch(values)}` : chain.toId)
   }
-  return { log, own, hasEnded: true }
+  return { log, serviceLogs, hasEnded: true }
 }
 
 /**
  * Updates a person's run through a care programme after each saved answer: the stored answers, the status
  * and, at the end, the course step that the programme unlocks.
  */
-export function moveOn(c: Context, execution: ExecutionRecord) {
+export function updateExecution(c: Context, execution: ExecutionRecord) {
   const { changedLog, clock, keepsTimes } = c.env.platform.logBehaviour
   const now = new Date(Date.now() + clock).toISOString()
-  const { log, own, hasEnded } = walk(projectOf(c, execution), execution.log, now)
+  const { log, serviceLogs, hasEnded } = followChains(projectOf(c, execution), execution.log, now)
   if (changedLog === 'tidied') execution.log = log
-  else own.filter((one) => !isKnown(execution, one)).forEach((one) => putLog(c, execution, one))
+  else
+    serviceLogs
+      .filter((one) => !isStored(execution, one))
+      .forEach((one) => putLog(c, execution, one))
   if (!keepsTimes) execution.log = execution.log.map((log) => ({ ...log, at: now }))
 
   const { metadata } = execution
@@ -119,14 +122,14 @@ export function moveOn(c: Context, execution: ExecutionRecord) {
   if (hasEnded) end(c, execution, valuesOf(log))
 }
 
-const isKnown = ({ log }: ExecutionRecord, { to, results }: ProgramLog) =>
+const isStored = ({ log }: ExecutionRecord, { to, results }: ProgramLog) =>
   JSON.stringify(log.findLast((one) => one.to === to)?.results) === JSON.stringify(results)
 
 function end(c: Context, execution: ExecutionRecord, { agrees }: Values) {
   const { metadata, personId } = execution
   if (metadata.group?.startsWith('POLICY')) {
     metadata.group = agrees ? 'POLICY_ACCEPTED' : 'POLICY_NOT_ACCEPTED'
-    execution.isDecided = true
+    execution.restartsOnOpen = true
   } else {
     metadata.group = null
     execution.status = 3

@@ -4,7 +4,13 @@ import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, type Env, service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
-import { executionOf, isPending, listed, projectOf, withHalves } from './chain.execution.ts'
+import {
+  executionOf,
+  isPending,
+  showExecution,
+  projectOf,
+  withChainIds,
+} from './chain.execution.ts'
 import { logs } from './chain.logs.ts'
 import { resultsOf } from './chain.results.ts'
 
@@ -31,37 +37,39 @@ function ownOf(c: Context) {
   )
 }
 
-const waits = ({ metadata }: ExecutionRecord) =>
+const awaitsAnswers = ({ metadata }: ExecutionRecord) =>
   /^(POLICY|INIT|UPDATED)$/.test(metadata.group ?? '')
 
 chain.get('/executions-pending', (c) => {
   const pending = ownOf(c).filter(isPending)
-  return c.json(pending.map((execution) => listed(c, execution)))
+  return c.json(pending.map((execution) => showExecution(c, execution)))
 })
 
-chain.get('/executions-pending-count', (c) => c.json({ count: ownOf(c).filter(waits).length }))
+chain.get('/executions-pending-count', (c) =>
+  c.json({ count: ownOf(c).filter(awaitsAnswers).length }),
+)
 
 chain.get('/executions-completed', (c) => {
   const completed = ownOf(c)
     .filter((execution) => !isPending(execution))
     .sort((one, other) => other.visibleIn.localeCompare(one.visibleIn))
-    .map((execution) => listed(c, execution))
+    .map((execution) => showExecution(c, execution))
   return paged(c, completed, 'visibleIn: DESC')
 })
 
 chain.get('/executions-completed/:token', (c) => {
   const execution = executionOf(c)
   if (isPending(execution)) refuse(404, 'EXECUTION_NOT_FOUND')
-  return c.json({ ...listed(c, execution), results: resultsOf(c, execution) })
+  return c.json({ ...showExecution(c, execution), results: resultsOf(c, execution) })
 })
 
 chain.get('/executions/:token', (c) => {
   const execution = executionOf(c)
-  if (execution.isDecided) Object.assign(execution, { log: [], isDecided: false })
+  if (execution.restartsOnOpen) Object.assign(execution, { log: [], restartsOnOpen: false })
 
-  const sent = listed(c, execution, { isWhole: true })
+  const sent = showExecution(c, execution, { hasQuestions: true })
   const { dutch } = projectOf(c, execution)
-  const log = execution.log.map((one) => withHalves(c, one))
+  const log = execution.log.map((one) => withChainIds(c, one))
   if (!dutch || !c.req.header('Accept-Language')?.startsWith('nl')) return c.json({ ...sent, log })
 
   const inDutch = (_: string, text: unknown) => (typeof text === 'string' && dutch[text]) || text

@@ -6,7 +6,7 @@ import { recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { session, signedIn } from '../rules/session.ts'
-import { drawn } from './pictures.ts'
+import { sendPicture } from './pictures.ts'
 
 /**
  * Sends a file, or only the part that the request asks for. Video players request parts when the user seeks.
@@ -41,7 +41,7 @@ files.get('/:id{\\d+}/view', (c) => {
   const record = c.env.records.files.find((file) => file.id === id)
   const isStill = c.req.queries('format')?.at(-1) === 'thumbnail' && record?.type !== 'IMAGE'
   if (id === heartRhythmVideo) return sendHeartRhythm(c, isStill)
-  return bytes && record && !isStill ? sendBytes(c, bytes, record.mimeType) : drawn(c, id)
+  return bytes && record && !isStill ? sendBytes(c, bytes, record.mimeType) : sendPicture(c, id)
 })
 
 files.get('/:id{\\d+}', (c) => {

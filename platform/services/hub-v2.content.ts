@@ -12,7 +12,7 @@ interface Entry {
 }
 
 /** Responds with the record of a list whose slug or id is `key`, or with a 404. */
-export function send<T extends Entry>(c: Context, list: T[], key: string) {
+export function sendRecord<T extends Entry>(c: Context, list: T[], key: string) {
   const found = list.find(({ id, slug }) => [String(id), slug].includes(key))
   return found ? c.json(found) : refuse(404, 'NOT_FOUND', key)
 }
@@ -24,18 +24,20 @@ export const sendPage = (c: Context, list: Entry[]) => {
 }
 
 content.get('/hubs/:hub/tags', (c) => paged(c, c.env.records.tags, 'name: ASC'))
-content.get('/hubs/:hub/tags/:tag', (c) => send(c, c.env.records.tags, c.req.param('tag')))
+content.get('/hubs/:hub/tags/:tag', (c) => sendRecord(c, c.env.records.tags, c.req.param('tag')))
 
 content.get('/hubs/:hub/news', (c) => sendPage(c, c.env.records.news))
-content.get('/hubs/:hub/news/:news', (c) => send(c, c.env.records.news, c.req.param('news')))
+content.get('/hubs/:hub/news/:news', (c) => sendRecord(c, c.env.records.news, c.req.param('news')))
 
 content.get('/hubs/:hub/pages', (c) => sendPage(c, c.env.records.pages))
-content.get('/hubs/:hub/pages/:page', (c) => send(c, c.env.records.pages, c.req.param('page')))
+content.get('/hubs/:hub/pages/:page', (c) =>
+  sendRecord(c, c.env.records.pages, c.req.param('page')),
+)
 
 const coursePages = (c: Context) => c.env.records.coursePages[courseOf(c).slug] ?? []
 const course = '/hubs/:hub/courses/:course'
 content.get(`${course}/pages`, (c) => sendPage(c, coursePages(c)))
-content.get(`${course}/pages/:page`, (c) => send(c, coursePages(c), c.req.param('page')))
+content.get(`${course}/pages/:page`, (c) => sendRecord(c, coursePages(c), c.req.param('page')))
 
 content.get('/hubs/:hub/hooks', (c) => paged(c, c.env.records.hooks, 'order: ASC'))
 

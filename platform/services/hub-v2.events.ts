@@ -2,9 +2,9 @@ import { webinarFor } from '../records/webinars.ts'
 import { listBody, recordBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
-import { send, sendPage } from './hub-v2.content.ts'
+import { sendRecord, sendPage } from './hub-v2.content.ts'
 import { invite } from './invitations.ts'
-import { asAdministrator, visibleEvents } from './webinar.ts'
+import { requireAdministrator, visibleEvents } from './webinar.ts'
 
 /** The part of the hub service for events, with their webinars and invitations. */
 export const eventDetails = service()
@@ -18,7 +18,7 @@ eventDetails.get('/hubs/:hub/events', (c) => {
   return sendPage(c, visibleEvents(c).filter(isWanted))
 })
 
-eventDetails.get(event, (c) => send(c, visibleEvents(c), c.req.param('event')))
+eventDetails.get(event, (c) => sendRecord(c, visibleEvents(c), c.req.param('event')))
 
 const eventOf = (c: Context) =>
   visibleEvents(c).find(({ slug }) => slug === c.req.param('event')) ??
@@ -29,7 +29,7 @@ const eventOf = (c: Context) =>
  * token yet.
  */
 eventDetails.get(`${event}/webinar`, (c) => {
-  asAdministrator(c)
+  requireAdministrator(c)
   const found = eventOf(c)
   const { eventType, slug, internalWebinarId } = found
   if (eventType === 'EVENT') refuse(404, 'WEBINAR_NOT_FOUND')
@@ -60,7 +60,7 @@ eventDetails.get(`${event}/invite-url/:slug`, (c) => {
 })
 
 eventDetails.post(`${event}/invite-url`, async (c) => {
-  asAdministrator(c)
+  requireAdministrator(c)
   const { slug } = await recordBody(c)
   if (typeof slug !== 'string') refuse(400, 'BAD_REQUEST', 'slug')
   if (isTaken(c, slug)) refuse(409, 'ALREADY_IN_USE')

@@ -4,7 +4,7 @@ import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
-import { send } from './hub-v2.content.ts'
+import { sendRecord } from './hub-v2.content.ts'
 import { memberOf } from './member.ts'
 
 export const libraries = service()
@@ -42,7 +42,7 @@ libraries.on('GET', places, (c) => {
   return paged(c, items, 'type: DESC')
 })
 
-libraries.get('/hubs/:hub/libraries/:item', (c) => send(c, itemsOf(c), c.req.param('item')))
+libraries.get('/hubs/:hub/libraries/:item', (c) => sendRecord(c, itemsOf(c), c.req.param('item')))
 
 libraries.get('/hubs/:hub/libraries-folder', (c) => {
   const path = c.req.query('slug')?.replace(/^\//, '')

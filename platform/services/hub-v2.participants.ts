@@ -12,7 +12,7 @@ import { memberOf } from './member.ts'
 /** The part of the hub service that lists the participants, for the people who manage the hub. */
 export const participants = service()
 
-function show(c: Context, { personId, rights, standing }: Member): Participant['record'] {
+function show(c: Context, { personId, rights, managedFields }: Member): Participant['record'] {
   const person = c.env.records.people.find(({ id }) => id === personId)!
   const { id, name, firstname, lastname, country, biography, contactEmailPrincipal } = person
   const profile = { id, name, firstname, lastname, country, biography, contactEmailPrincipal }
@@ -27,7 +27,7 @@ function show(c: Context, { personId, rights, standing }: Member): Participant['
     invitationDate: inDays(0),
     // People who have not accepted their invitation have no profile yet.
     ...(rights.approved && { activationDate: inDays(0), lastLogin: inDays(0), profile }),
-    ...standing,
+    ...managedFields,
   }
 }
 

@@ -1,7 +1,7 @@
 import type { SearchResult } from '../../app/_core/data/records/search-result.ts'
 import type { StepRecord } from '../records/course-steps.ts'
 import type { Records } from '../records/records.ts'
-import { asRead } from '../rules/language.ts'
+import { toTranslatedJson } from '../rules/language.ts'
 import { paged } from '../rules/paging.ts'
 import { type Context, service } from '../rules/service.ts'
 import { memberOf } from './member.ts'
@@ -64,7 +64,7 @@ search.get('/hubs/:hub/search', (c) => {
     return (
       (!id || String(record.id) === id) &&
       (wantedTags.length === 0 || isTagged) &&
-      asRead(c, record.content).toLowerCase().includes(q.toLowerCase())
+      toTranslatedJson(c, record.content).toLowerCase().includes(q.toLowerCase())
     )
   }
 

@@ -2,7 +2,7 @@ import { drawNobody } from '../pictures/nobody.ts'
 import { placeholder } from '../pictures/placeholder.ts'
 import { drawPortrait } from '../pictures/portrait.ts'
 import { type Context, service } from '../rules/service.ts'
-import { send } from './pictures.ts'
+import { sendDrawing } from './pictures.ts'
 
 /**
  * The portraits and cover pictures of people, in both versions of the profile service. Requests need no
@@ -23,14 +23,14 @@ function uploaded(c: Context, fileId = 0) {
 profilePictures.get('/:id{\\d+}/avatar', (c) => {
   const person = personOf(c)
   const id = Number(c.req.param('id'))
-  if (id === 0 || (person && !person.avatar)) return send(c, drawNobody)
+  if (id === 0 || (person && !person.avatar)) return sendDrawing(c, drawNobody)
   return (
     uploaded(c, person?.avatar) ??
-    send(c, (size) => drawPortrait(id, { ...size, width: size.width ?? size.height ?? 480 }))
+    sendDrawing(c, (size) => drawPortrait(id, { ...size, width: size.width ?? size.height ?? 480 }))
   )
 })
 
 profilePictures.get(
   '/:id{\\d+}/cover',
-  (c) => uploaded(c, personOf(c)?.cover) ?? send(c, () => placeholder),
+  (c) => uploaded(c, personOf(c)?.cover) ?? sendDrawing(c, () => placeholder),
 )

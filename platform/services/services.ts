@@ -5,7 +5,7 @@ import { nonsense } from '../response-modes/nonsense.ts'
 import { unresponsive } from '../response-modes/unresponsive.ts'
 import { sparse } from '../response-modes/sparse.ts'
 import { minimal } from '../response-modes/minimal.ts'
-import { observe } from '../requests.ts'
+import { recordRequests } from '../requests.ts'
 import { cors } from '../rules/cors.ts'
 import type { Env } from '../rules/service.ts'
 import { analytics } from './analytics.ts'
@@ -42,7 +42,7 @@ function getPath(request: Request) {
 }
 
 export const services = new Hono<Env>({ getPath })
-  .use(cors, observe, unresponsive, down, nonsense, minimal, sparse)
+  .use(cors, recordRequests, unresponsive, down, nonsense, minimal, sparse)
   .route(`/${hosts.analytics}`, analytics)
   .route(`/${hosts.api}/authorization/v1`, authorization)
   .route(`/${hosts.api}/chain/v2`, chain)

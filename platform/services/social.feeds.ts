@@ -11,7 +11,7 @@ import { showEntry } from './social.show.ts'
 export const feeds = service()
 
 /** Responds with one page of a list of entries, the newest first. Marks the entries on this page as read. */
-function listed(c: Context, entries: EntryRecord[]) {
+function sendEntries(c: Context, entries: EntryRecord[]) {
   const me = signedIn(c).id
   const sorted = [...entries].sort((one, other) => other.publishedAt.localeCompare(one.publishedAt))
   for (const { readBy } of pageOf(c, sorted).elements) if (!readBy.includes(me)) readBy.push(me)
@@ -53,13 +53,13 @@ function byPerson(c: Context, entries: EntryRecord[]) {
 feeds.get('/instances/threads', (c) => {
   const isGlobal = c.req.query('global') === 'true'
   const entries = severalNetworks(c).filter(({ feedId }) => !isGlobal || !feedId)
-  return listed(c, entries)
+  return sendEntries(c, entries)
 })
 
-feeds.get('/instances/:instance/threads/global', (c) => listed(c, oneFeed(c)))
+feeds.get('/instances/:instance/threads/global', (c) => sendEntries(c, oneFeed(c)))
 
 feeds.get('/instances/:instance/roles/:feed/threads', (c) =>
-  listed(c, oneFeed(c, Number(c.req.param('feed')))),
+  sendEntries(c, oneFeed(c, Number(c.req.param('feed')))),
 )
 
 feeds.get('/instances/:instance/search', (c) => {
@@ -69,11 +69,11 @@ feeds.get('/instances/:instance/search', (c) => {
     const isTagged = !hashtag || text.match(/#\w+/g)?.includes(`#${hashtag.toLowerCase()}`)
     return isTagged && text.includes(q.toLowerCase())
   })
-  return listed(c, found)
+  return sendEntries(c, found)
 })
 
 feeds.get('/instances/:instance/participants/:person/threads', (c) =>
-  listed(c, byPerson(c, feedOf(c))),
+  sendEntries(c, byPerson(c, feedOf(c))),
 )
 
-feeds.get('/participants/:person/threads', (c) => listed(c, byPerson(c, severalNetworks(c))))
+feeds.get('/participants/:person/threads', (c) => sendEntries(c, byPerson(c, severalNetworks(c))))

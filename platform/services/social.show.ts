@@ -19,9 +19,9 @@ export function showEntry(c: Context, entry: EntryRecord): SentEntry {
   const author = people.find(({ id }) => id === entry.personId)
   const role = network.roles?.find(({ externalId }) => externalId === entry.feedId)
   const source = entries.find((other) => other.token === entry.repostToken)
-  const standing = entries.filter((other) => other.status !== 'DELETED')
-  const comments = standing.filter(({ parentToken }) => parentToken === token)
-  const reposts = standing.filter(({ repostToken }) => repostToken === token)
+  const remaining = entries.filter((other) => other.status !== 'DELETED')
+  const comments = remaining.filter(({ parentToken }) => parentToken === token)
+  const reposts = remaining.filter(({ repostToken }) => repostToken === token)
   const isMine = ({ personId }: EntryRecord) => personId === me
 
   return {

@@ -1,5 +1,5 @@
 import { isRecord } from '../../app/_core/kernel/fields.ts'
-import { type EntryRecord, writingIn } from '../records/entries/entry.ts'
+import { type EntryRecord, entryCreatorFor } from '../records/entries/entry.ts'
 import { listBody } from '../rules/body.ts'
 import { paged } from '../rules/paging.ts'
 import { refuse } from '../rules/refuse.ts'
@@ -33,7 +33,7 @@ async function write(c: Context, place: Partial<EntryRecord>) {
       files.find(({ id }) => isRecord(one) && id === one.fileId)?.id ??
       refuse(412, 'FILE_NOT_FOUND'),
   )
-  const inNetwork = writingIn(accessOf(c).network.instanceId)
+  const inNetwork = entryCreatorFor(accessOf(c).network.instanceId)
   const token = `n-${entries.length}`
   const entry = inNetwork(token, signedIn(c).id, 0, body, { ...place, fileIds, states })
   entries.push(entry)

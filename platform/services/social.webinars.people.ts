@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { type Fields, isRecord } from '../../app/_core/kernel/fields.ts'
-import { firstChoices, type RegistrantRecord } from '../records/registrants.ts'
+import { defaultChoices, type RegistrantRecord } from '../records/registrants.ts'
 import type { WebinarRecord } from '../records/webinars.ts'
 import { listBody, savedBody } from '../rules/body.ts'
 import { paged } from '../rules/paging.ts'
@@ -8,25 +8,25 @@ import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { invite } from './invitations.ts'
-import { administered, ownIn, showPanelist, webinarOf } from './webinar.ts'
+import { webinarAsAdministrator, findOwn, showPanelist, webinarOf } from './webinar.ts'
 
 /** The part of the social service for the registrants and panelists of a webinar. */
 export const webinarPeople = service()
 
-function listed({ token, personId, firstname, lastname, settings }: RegistrantRecord) {
+function showRegistrant({ token, personId, firstname, lastname, settings }: RegistrantRecord) {
   const name = `${firstname} ${lastname}`
   const isListed = personId !== undefined && settings?.showOnRegistrantList
   return { token, profile: isListed ? { id: personId, name } : undefined }
 }
 
 webinarPeople.get('/registrants', (c) =>
-  paged(c, webinarOf(c).registrants.map(listed), 'createdAt: ASC'),
+  paged(c, webinarOf(c).registrants.map(showRegistrant), 'createdAt: ASC'),
 )
 
 const text = (fields: Fields, name: string) =>
   (typeof fields[name] === 'string' && fields[name]) || refuse(400, 'BAD_REQUEST', name)
 
-function byForm(form: Fields, { registrationFields }: WebinarRecord) {
+function readForm(form: Fields, { registrationFields }: WebinarRecord) {
   text(form, 'joinUrl')
   const metadata = isRecord(form.metadata) ? form.metadata : {}
   for (const { name, required } of registrationFields ?? []) {
@@ -36,7 +36,7 @@ function byForm(form: Fields, { registrationFields }: WebinarRecord) {
   return { firstname, lastname, email: text(form, 'email'), metadata }
 }
 
-function byProfile(c: Context) {
+function readProfile(c: Context) {
   const { firstname, lastname, contactEmailPrincipal } = signedIn(c)
   return { firstname, lastname, email: contactEmailPrincipal.value }
 }
@@ -44,19 +44,19 @@ function byProfile(c: Context) {
 webinarPeople.post('/registrants', async (c) => {
   const webinar = webinarOf(c)
   const form = await savedBody(c)
-  const who = Object.keys(form).length > 0 ? byForm(form, webinar) : byProfile(c)
+  const who = Object.keys(form).length > 0 ? readForm(form, webinar) : readProfile(c)
   if (['FINISHED', 'CANCELED'].includes(webinar.status)) refuse(409, 'WEBINAR.ALREADY_FINISHED')
   const { registrants } = webinar
-  const isKnown = ownIn(c, registrants) || registrants.some(({ email }) => email === who.email)
+  const isKnown = findOwn(c, registrants) || registrants.some(({ email }) => email === who.email)
   if (isKnown) refuse(409, 'WEBINARS.REGISTRATION.ALREADY_REGISTERED')
-  const registrant = { token: randomUUID(), ...who, ...firstChoices() }
+  const registrant = { token: randomUUID(), ...who, ...defaultChoices() }
   registrants.push({ ...registrant, personId: c.get('person')?.id })
   return c.json([registrant], 201)
 })
 
 function ownRegistration(c: Context) {
   signedIn(c)
-  return ownIn(c, webinarOf(c).registrants) ?? refuse(404, 'REGISTRANT_NOT_FOUND')
+  return findOwn(c, webinarOf(c).registrants) ?? refuse(404, 'REGISTRANT_NOT_FOUND')
 }
 
 /**
@@ -78,20 +78,20 @@ webinarPeople.delete('/registrants', (c) => {
   return c.body(null, 204)
 })
 
-function expectResolving(c: Context, value: string) {
+function checkResolveParameter(c: Context, value: string) {
   const name = 'resolve-participant'
   if (c.req.query(name) !== value) refuse(400, 'BAD_REQUEST', name)
 }
 
 webinarPeople.get('/panelists', (c) => {
-  expectResolving(c, 'true')
+  checkResolveParameter(c, 'true')
   const panelists = webinarOf(c).panelists.map((panelist) => showPanelist(c, panelist))
   return paged(c, panelists, 'createdAt: ASC')
 })
 
 webinarPeople.post('/panelists', async (c) => {
-  const { panelists, topic } = administered(c)
-  expectResolving(c, 'false')
+  const { panelists, topic } = webinarAsAdministrator(c)
+  checkResolveParameter(c, 'false')
   for (const invitee of await listBody(c)) {
     invite(c, invitee, `A seat in the panel of “${topic}”`)
     const { id, email, firstname, lastname } = invitee as Record<string, never>
@@ -103,7 +103,7 @@ webinarPeople.post('/panelists', async (c) => {
 })
 
 const panelistOf = (c: Context) =>
-  administered(c).panelists.find(({ token }) => token === c.req.param('panelist')) ??
+  webinarAsAdministrator(c).panelists.find(({ token }) => token === c.req.param('panelist')) ??
   refuse(404, 'PANELIST_NOT_FOUND')
 
 webinarPeople.delete('/panelists/:panelist', (c) => {

@@ -5,7 +5,7 @@ import { listBody, savedBody } from '../rules/body.ts'
 import { refuse } from '../rules/refuse.ts'
 import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
-import { administered, isAdministrator, webinarOf } from './webinar.ts'
+import { webinarAsAdministrator, isAdministrator, webinarOf } from './webinar.ts'
 
 /** The part of the social service for polls, which administrators create for the audience of a webinar. */
 export const webinarPolls = service()
@@ -63,26 +63,26 @@ webinarPolls.get('/polls', (c) => {
 })
 
 webinarPolls.post('/polls', async (c) => {
-  const { polls } = administered(c)
+  const { polls } = webinarAsAdministrator(c)
   const poll = await write(c, { token: randomUUID(), status: 'PENDING', question: '', options: [] })
   polls.push(poll)
   return c.json([show(c, poll)], 201)
 })
 
 webinarPolls.put('/polls/:poll', async (c) => {
-  const poll = await write(c, pollOf(c, administered(c), 'PENDING', 'OPEN'))
+  const poll = await write(c, pollOf(c, webinarAsAdministrator(c), 'PENDING', 'OPEN'))
   return c.json([show(c, poll)])
 })
 
 webinarPolls.delete('/polls/:poll', (c) => {
-  const webinar = administered(c)
+  const webinar = webinarAsAdministrator(c)
   webinar.polls.splice(webinar.polls.indexOf(pollOf(c, webinar, 'PENDING', 'OPEN')), 1)
   return c.body(null, 204)
 })
 
 webinarPolls.post('/polls/:poll/:step{open|close}', async (c) => {
   const isOpening = c.req.param('step') === 'open'
-  const poll = pollOf(c, administered(c), isOpening ? 'PENDING' : 'OPEN')
+  const poll = pollOf(c, webinarAsAdministrator(c), isOpening ? 'PENDING' : 'OPEN')
   await listBody(c)
   poll.status = isOpening ? 'OPEN' : 'CLOSED'
   return c.json([show(c, poll)], 201)

@@ -6,7 +6,7 @@ import { type Context, service } from '../rules/service.ts'
 import { signedIn } from '../rules/session.ts'
 import { webinarPeople } from './social.webinars.people.ts'
 import { webinarPolls } from './social.webinars.polls.ts'
-import { administered, ownIn, showWebinar, webinarOf } from './webinar.ts'
+import { webinarAsAdministrator, findOwn, showWebinar, webinarOf } from './webinar.ts'
 
 const webinar = '/webinars/:webinar'
 
@@ -22,7 +22,7 @@ webinars.get(webinar, (c) => c.json(showWebinar(c, webinarOf(c))))
  * Saves a new poster image for a webinar. The app must send the whole webinar, but only the poster changes.
  */
 webinars.put(webinar, async (c) => {
-  const found = administered(c)
+  const found = webinarAsAdministrator(c)
   const { duration, posterFileId } = await savedBody(c)
   if (duration !== found.duration) refuse(400, 'BAD_REQUEST', 'duration')
   if (typeof posterFileId !== 'number') refuse(400, 'BAD_REQUEST', 'posterFileId')
@@ -30,20 +30,23 @@ webinars.put(webinar, async (c) => {
   return c.json({ token: found.token })
 })
 
-function presented(c: Context) {
+function webinarAsPanelist(c: Context) {
   signedIn(c)
   const found = webinarOf(c)
-  return ownIn(c, found.panelists) ? found : refuse(403, 'ACCESS_DENIED')
+  return findOwn(c, found.panelists) ? found : refuse(403, 'ACCESS_DENIED')
 }
 
-function needMeeting({ isMeetingStarted }: WebinarRecord) {
+function requireMeeting({ isMeetingStarted }: WebinarRecord) {
   if (!isMeetingStarted) refuse(405, 'MEETING_IS_NOT_STARTED')
 }
 
-const steps: Record<string, [by: typeof presented, from: WebinarStatus, to: WebinarStatus]> = {
-  setup: [administered, 'SCHEDULED', 'READY'],
-  start: [presented, 'READY', 'LIVE'],
-  stop: [presented, 'LIVE', 'FINISHED'],
+const steps: Record<
+  string,
+  [by: typeof webinarAsPanelist, from: WebinarStatus, to: WebinarStatus]
+> = {
+  setup: [webinarAsAdministrator, 'SCHEDULED', 'READY'],
+  start: [webinarAsPanelist, 'READY', 'LIVE'],
+  stop: [webinarAsPanelist, 'LIVE', 'FINISHED'],
 }
 
 for (const [step, [by, from, to]] of Object.entries(steps)) {
@@ -51,16 +54,16 @@ for (const [step, [by, from, to]] of Object.entries(steps)) {
     const found = by(c)
     await listBody(c)
     if (found.status !== from) refuse(409, 'WRONG_STATUS', found.status)
-    needMeeting(found)
+    requireMeeting(found)
     found.status = to
     return c.json([showWebinar(c, found)], 201)
   })
 }
 
 webinars.post(`${webinar}/rooms`, async (c) => {
-  const found = administered(c)
+  const found = webinarAsAdministrator(c)
   await listBody(c)
-  needMeeting(found)
+  requireMeeting(found)
   found.chatRoom ??= { roomId: `room-${found.token}` }
   return c.json([showWebinar(c, found)], 201)
 })

@@ -10,7 +10,7 @@ import { memberOf } from './member.ts'
 
 export const isAdministrator = (c: Context) => memberOf(c).rights.administrator
 
-export function asAdministrator(c: Context) {
+export function requireAdministrator(c: Context) {
   signedIn(c)
   if (!isAdministrator(c)) refuse(403, 'ACCESS_DENIED')
 }
@@ -24,13 +24,13 @@ export const webinarOf = (c: Context) =>
   refuse(404, 'WEBINAR_NOT_FOUND')
 
 /** Returns the webinar that the URL names. Refuses users who are not administrators. */
-export function administered(c: Context) {
-  asAdministrator(c)
+export function webinarAsAdministrator(c: Context) {
+  requireAdministrator(c)
   return webinarOf(c)
 }
 
 /** Returns the current user's own record in a webinar's list of panelists or registrants. */
-export const ownIn = <T extends { personId?: number }>(c: Context, list: T[]) =>
+export const findOwn = <T extends { personId?: number }>(c: Context, list: T[]) =>
   list.find(({ personId }) => personId !== undefined && personId === c.get('person')?.id)
 
 export function showPanelist(c: Context, { personId, email, ...panelist }: PanelistRecord) {
@@ -44,8 +44,8 @@ export function showWebinar(c: Context, webinar: WebinarRecord): Webinar {
   const { token, status, nextPoster, recordings } = webinar
   if (nextPoster && nextPoster.from <= Date.now()) webinar.posterFileId = nextPoster.id
   const { topic, description, startAt, duration, posterFileId, chatRoom } = webinar
-  const isPanelist = !!ownIn(c, webinar.panelists)
-  const registrant = ownIn(c, webinar.registrants)
+  const isPanelist = !!findOwn(c, webinar.panelists)
+  const registrant = findOwn(c, webinar.registrants)
   const fileOf = (id: number) =>
     c.env.records.files.find((file) => file.id === id) ?? fileRecord(id, 'poster.png', 12_000)
 

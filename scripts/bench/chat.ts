@@ -6,7 +6,7 @@ const nth = (count: number) => `[role=log] li:nth-child(${count})`
 const toTop = `document.querySelector('[role=log]').scrollTo(0, -1e7)`
 
 /** Records in `bench.frame` the time at which the page last received messages of the chat history. */
-const noteFrames = `{
+const recordFrameTimes = `{
   const { get } = Object.getOwnPropertyDescriptor(MessageEvent.prototype, 'data')
   Object.defineProperty(MessageEvent.prototype, 'data', {
     get() {
@@ -56,7 +56,7 @@ export const chatScenes: Record<string, Scene> = {
       const { phone, platform } = stage
       for (let count = 0; count < 1000; count++) writeAs(platform, 42, 41, `Message ${count}`)
       await openRoom(stage)
-      await phone.play(noteFrames)
+      await phone.play(recordFrameTimes)
       const pages: number[] = []
       for (let count = 60; count <= 1020; count += 30) {
         pages.push(

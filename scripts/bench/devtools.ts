@@ -98,7 +98,7 @@ async function addressOf(output: NodeJS.ReadableStream) {
  * The time in ms after which a command to the browser fails if there is no response. It is longer than the
  * timeout of the scripts in the page, because their error says what they have waited for.
  */
-const patience = 90_000
+const commandTimeout = 90_000
 
 async function connect(address: string) {
   const socket = new WebSocket(address)
@@ -115,8 +115,8 @@ async function connect(address: string) {
   let lastId = 0
   const send: Send = (method, params = {}, sessionId) =>
     new Promise((resolve, reject) => {
-      const giveUp = () => reject(new Error(`No answer to ${method} ${JSON.stringify(params)}`))
-      setTimeout(giveUp, patience).unref()
+      const fail = () => reject(new Error(`No answer to ${method} ${JSON.stringify(params)}`))
+      setTimeout(fail, commandTimeout).unref()
       answers.set(++lastId, { resolve, reject })
       socket.send(JSON.stringify({ id: lastId, method, params, sessionId }))
     })

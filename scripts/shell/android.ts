@@ -30,7 +30,7 @@ const links = ({ clientHost, hubsSlug }: Release) => `    <intent-filter android
  * The permissions of the app. It also declares that it looks for a camera app, which takes its pictures and
  * videos. The permission for the storage is for the download plug-in on older versions of Android.
  */
-const needs = `    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
+const permissions = `    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
     <uses-permission android:name="android.permission.RECORD_AUDIO" />
     <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
@@ -45,7 +45,7 @@ const needs = `    <uses-permission android:name="android.permission.MODIFY_AUDI
     </queries>
 `
 
-const nothing = ['root', 'file', 'database', 'sharedpref', 'external']
+const allExcluded = ['root', 'file', 'database', 'sharedpref', 'external']
   .map((domain) => `        <exclude domain="${domain}" path="." />`)
   .join('\n')
 
@@ -56,10 +56,10 @@ const nothing = ['root', 'file', 'database', 'sharedpref', 'external']
 const extractionRules = `<?xml version="1.0" encoding="utf-8"?>
 <data-extraction-rules>
     <cloud-backup>
-${nothing}
+${allExcluded}
     </cloud-backup>
     <device-transfer>
-${nothing}
+${allExcluded}
     </device-transfer>
 </data-extraction-rules>
 `
@@ -67,7 +67,7 @@ ${nothing}
 export function finishAndroid(release: Release) {
   edit(`${main}/AndroidManifest.xml`)
     .beforeLast('</activity>', links(release))
-    .beforeLast('</manifest>', needs)
+    .beforeLast('</manifest>', permissions)
     // Turn off backups, because the stored session must not leave the phone on which the user signed in.
     .replace(
       'android:allowBackup="true"',

@@ -83,11 +83,11 @@ describe('HTTP client: the Authorization header', () => {
 
 describe('HTTP client: requests during a token refresh', () => {
   const refresh = () => {
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     const headers = ['Bearer old', 'Bearer new']
     const getHeader = () => (headers.length > 1 ? headers.shift() : headers[0])
     Authentication.replace({ ...signedIn, getHeader, isRefreshing: () => until })
-    return letThrough
+    return release
   }
 
   it('delays requests during a token refresh, but not those that need no token', async () => {

@@ -132,7 +132,7 @@ it('after a failed update, sets a switch back to its stored state, but keeps a l
   const setSubscription = vi.fn()
   AppPushNotifications.replace({ getIds: async () => ({ userId: 'a' }), setSubscription })
   platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   const { options } = await SettingsSubscriptions().list()
 
@@ -141,7 +141,7 @@ it('after a failed update, sets a switch back to its stored state, but keeps a l
   await expect.poll(sent).toHaveLength(1)
   options.email.enabled = false
   const next = SettingsSubscriptions().update()
-  letThrough()
+  release()
   await Promise.all([refused, next])
 
   expect(standing().map(([, , enabled]) => enabled)).toEqual([false, true])
@@ -170,12 +170,12 @@ describe('an outdated list of subscriptions', () => {
   })
 
   it('does not save an outdated list of subscriptions after the user has signed out', async () => {
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     platform.answer('GET /not/v2/settings', { status: 503, until })
     const unsent = SettingsSubscriptions().update()
     await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
     endSession()
-    letThrough()
+    release()
     await expect(unsent).rejects.toBeDefined()
     expect(sent()).toEqual([])
   })

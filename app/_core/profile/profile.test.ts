@@ -158,13 +158,13 @@ describe('saving a profile', () => {
     })
 
     it('does not save a profile if the session ends while a newer one is loading', async () => {
-      const { until, letThrough } = gate()
+      const { until, release } = gate()
       platform.answer('GET /profile/v3', { status: 503, until })
       wait()
       const unsent = Profile().saveChanges({ country: 'FR' })
       await expect.poll(() => platform.requestsTo('GET /profile/v3')).toHaveLength(2)
       endSession()
-      letThrough()
+      release()
       await expect(unsent).rejects.toBeDefined()
       expect(noor().country).toBe('BE')
     })

@@ -141,12 +141,12 @@ describe('the data of a member', () => {
     for (let id = 900; id < 950; id++) {
       platform.records.courses.push({ ...course!, id, slug: `more-${id}` })
     }
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     platform.answer(courseSettings, { until })
     await openScreen()
     await Data().bootstrap(address())
     await expect.poll(() => platform.requestsTo(courseSettings)).toHaveLength(6)
-    letThrough()
+    release()
     await expect.poll(() => courseOf('more-949').settings).toBeDefined()
   })
 
@@ -178,7 +178,7 @@ it.each([true, false])(
   async (hides) => {
     APP.defaultLoggedStateName = undefined
     setHub('HIDE_INVITE_ONLY_COURSES', String(hides))
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     platform.answer('GET /qln/v2/hubs/demo/settings', { until })
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     const reading = Data().bootstrap(address())
@@ -187,7 +187,7 @@ it.each([true, false])(
     vi.useRealTimers()
     const seen = () => ['first-aid', 'last-phase'].map((slug) => courseOf(slug).isVisible)
     await expect.poll(seen).toEqual([true, false])
-    letThrough()
+    release()
     await expect.poll(() => scope.hub?.settings?.hideInviteOnlyCourses).toBe(hides)
     expect(seen()).toEqual([true, !hides])
   },
@@ -206,7 +206,7 @@ it('retries the settings of a course after a failure, and does not wait for one 
   for (let id = 900; id < 910; id++) {
     platform.records.courses.push({ ...course!, id, slug: `more-${id}` })
   }
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer(courseSettings.replace(':course', 'first-aid'), { until })
   platform.answer(courseSettings, { status: 503, times: 1 })
   await openScreen()
@@ -218,17 +218,17 @@ it('retries the settings of a course after a failure, and does not wait for one 
   }
   await expect.poll(untold).toEqual(['first-aid'])
   vi.useRealTimers()
-  letThrough()
+  release()
   await expect.poll(() => courseOf('first-aid').settings).toBeDefined()
 })
 
 it('does not block buttons while the settings of courses are loading', async () => {
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer(courseSettings, { until })
   await openScreen()
   await Data().bootstrap(address())
   await expect.poll(() => isWaiting.value, { timeout: 3000 }).toBe(false)
-  letThrough()
+  release()
 })
 
 describe('two bootstraps at the same time', () => {
@@ -245,14 +245,14 @@ describe('two bootstraps at the same time', () => {
   })
 
   it('reloadTenant returns the changed data also to the caller of a bootstrap that is still running', async () => {
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     platform.answer(hub, { status: 200, body: [{ ...platform.records.hub }], until, times: 1 })
     const first = Data().bootstrap(address())
     await expect.poll(() => platform.requestsTo(hub)).toHaveLength(1)
     platform.records.hub.legalName = 'Rosendal'
     const second = Data().reloadTenant(address())
     await expect.poll(() => platform.requestsTo(hub)).toHaveLength(2)
-    letThrough()
+    release()
     expect([(await first).hub.legalName, (await second).hub.legalName]).toEqual([
       'Rosendal',
       'Rosendal',
@@ -260,7 +260,7 @@ describe('two bootstraps at the same time', () => {
   })
 
   it('returns the tenant in the newer language to both callers if the language changes during a bootstrap', async () => {
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     platform.answer(hub, { until, times: 1 })
     let completed = 0
     const stop = listen('bootstrap:completed', () => completed++)
@@ -269,7 +269,7 @@ describe('two bootstraps at the same time', () => {
     language = 'nl'
     const params = address()
     const second = Data().bootstrap(params)
-    letThrough()
+    release()
 
     expect(await first).toBe(await second)
     expect(params.languagesSlug).toBe('nl')

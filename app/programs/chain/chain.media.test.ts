@@ -14,7 +14,7 @@ it('shows that an audio recording is running only once the microphone is on', as
   )!
   const isOn = vm.record()
   expect(vm.isRecording.value).toBe(false)
-  microphone.letThrough()
+  microphone.release()
   await isOn
   expect(vm.isRecording.value).toBe(true)
 })

@@ -86,7 +86,7 @@ async function travel(programme: string, journey: Iterable<string>, trouble: Tro
   const idsOf = (sign: string) =>
     words.filter((word) => word.sign === sign).map(({ key }) => `balance::${key}`)
   const isCutOff = trouble.includes('lost')
-  offer(platform, draftsOf(words), { leavesToDevice: !/[~(]/.test(programme) })
+  offer(platform, draftsOf(words), { isLoggedByApp: !/[~(]/.test(programme) })
   Object.assign(execution(), { log: [], status: 1 })
   Drafts().clear()
   await platform.signIn()

@@ -40,7 +40,7 @@ const logged = () =>
  * none.
  */
 async function start(...drafts: Draft[]) {
-  offer(platform, drafts, { leavesToDevice: true })
+  offer(platform, drafts, { isLoggedByApp: true })
   await platform.signIn()
   return openRun()
 }

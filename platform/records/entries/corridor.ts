@@ -1,9 +1,9 @@
 import { heartRhythmVideo } from '../files.ts'
 import { pictures } from '../pictures.ts'
-import { writingIn } from './entry.ts'
+import { entryCreatorFor } from './entry.ts'
 import { links } from './links.ts'
 
-const entry = writingIn(501)
+const entry = entryCreatorFor(501)
 const [noor, tomas, amira, ingrid, lucas, joseph] = [41, 42, 43, 44, 45, 46]
 
 /**

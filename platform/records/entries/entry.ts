@@ -32,7 +32,7 @@ export interface EntryRecord {
  * Returns a function that creates entries in a network. Its parameter `days` is the entry's date, counted
  * from now: -1 is yesterday.
  */
-export const writingIn =
+export const entryCreatorFor =
   (instanceId: number) =>
   (
     token: string,

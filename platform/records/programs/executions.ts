@@ -20,7 +20,7 @@ export interface ExecutionRecord {
    * Whether the user has accepted or declined the policy in this programme. If they open the programme again,
    * it then starts from the beginning.
    */
-  isDecided?: boolean
+  restartsOnOpen?: boolean
 }
 
 const logsOf = (slug: string, values: Values): ProgramLog[] =>
@@ -77,7 +77,7 @@ const pending = (personId: number) => [
     metadata: { group: 'POLICY_ACCEPTED' },
     visibleIn: inDays(-40),
     log: logsOf('reminders', { agrees: true }),
-    isDecided: true,
+    restartsOnOpen: true,
   }),
 ]
 

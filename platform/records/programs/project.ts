@@ -31,7 +31,7 @@ export interface ProjectRecord extends ProgramProject {
    * Whether the app must store the results of chains that the user does not see, such as scores. By default,
    * the service does this itself.
    */
-  leavesToDevice?: boolean
+  isLoggedByApp?: boolean
   /** The course step that is unlocked when somebody completes the programme. */
   unlocks?: { courseSlug: string; stepId: number }
 }

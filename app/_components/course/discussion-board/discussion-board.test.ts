@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { dialects, usePlatform } from '../../../../platform/for-unit-tests'
+import { serviceKinds, usePlatform } from '../../../../platform/for-unit-tests'
 import { gate } from '../../../../platform/requests'
 import { DiscussionArgumentController } from './discussion-argument.controller'
 import { DiscussionBoardController } from './discussion-board.controller'
@@ -53,7 +53,7 @@ it('keeps a message that could not be sent, and restores it when the board opens
   expect(open(() => DiscussionBoardController(place)).newArgument.isOpen).toBe(false)
 })
 
-it.each(dialects)(
+it.each(serviceKinds)(
   'shows a new message exactly once, with a service that %s',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses
@@ -66,14 +66,14 @@ it.each(dialects)(
   },
 )
 
-it.each(dialects)(
+it.each(serviceKinds)(
   'waits for a message that is still being sent when the board reopens, with a service that %s',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses
     let { list, newArgument } = open(() => DiscussionBoardController(place))
     newArgument.text = 'Good morning'
     for (const status of [503, undefined] as const) {
-      const { until, letThrough } = gate()
+      const { until, release } = gate()
       platform.answer(`POST ${board}`, { status, until, times: 1 })
       const sending = newArgument.send()
       screen.stop()
@@ -81,7 +81,7 @@ it.each(dialects)(
       ;({ list, newArgument } = open(() => DiscussionBoardController(place)))
       await list.loadMore()
       expect(newArgument).toMatchObject({ text: 'Good morning', canSend: false })
-      letThrough()
+      release()
       await sending
       await expect.poll(() => newArgument.canSend).toBe(true)
       expect(newArgument.isOpen).toBe(status === 503)

@@ -202,12 +202,12 @@ it.each([400, 500] as const)(
 it('adds an uploaded file to its own question, even if another question is open by then', async () => {
   const exam = await open(1209)
   const [, ward, plan] = exam.run!.answers
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   Files.replace({ ...Files(), upload: () => until.then(() => [{ id: 9100 }] as never) })
   exam.show('EXECUTION', ward)
   const upload = exam.upload(ward!, new File(['x'], 'bag.JPG'))
   exam.show('EXECUTION', plan)
-  letThrough()
+  release()
   await upload
   expect([ward!.ids, plan!.ids]).toEqual([[9100], []])
 })
@@ -312,7 +312,7 @@ it('sends no answers when an evaluator tries out the exam', async () => {
 
 it('does not interrupt the navigation to a step that is tapped when the score has arrived', async () => {
   const reload = vi.spyOn(router.stateService, 'reload').mockResolvedValue(undefined as never)
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   const load = () => until.then(() => ({ default: {} }))
   registerScreen({ name: 'tapped', url: '/tapped', views: { content: load } })
   const record = platform.records.exams.find(({ id }) => id === 801)!
@@ -328,7 +328,7 @@ it('does not interrupt the navigation to a step that is tapped when the score ha
   const opening = router.stateService.go('tapped')
   await vi.advanceTimersByTimeAsync(0)
   expect(reload).not.toHaveBeenCalled()
-  letThrough()
+  release()
   await opening
 })
 

@@ -4,7 +4,7 @@ import { HubsEvents } from '@/_core/data/cavora-v2'
 import { evaluate } from '@/_core/expression/evaluate'
 import { parse } from '@/_core/expression/parse'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
-import { dialects } from '../../../../platform/for-unit-tests'
+import { serviceKinds } from '../../../../platform/for-unit-tests'
 import { gate } from '../../../../platform/requests'
 import { CavoraWebinarsRegistrationComponentController } from '../cavora-webinars-registration/cavora-webinars-registration.controller'
 import { useEventScreen } from '../events.testing'
@@ -122,7 +122,7 @@ it('lets the text of an event read the state of the webinar, but not run its act
   expect(ask('vm.register() || vm.register')).toBeUndefined()
 })
 
-it.each(dialects)(
+it.each(serviceKinds)(
   'registers the user for a webinar only once on a double tap, with a service that %s',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses
@@ -154,7 +154,7 @@ it('shows the user as registered after they have used a form in the text of the 
   expect(shownBanners()).toEqual(['WEBINARS.REGISTRATION.SUCCESS'])
 })
 
-it.each(dialects)(
+it.each(serviceKinds)(
   'saves changed reminder switches one after the other with a service that %s, and reverts only the failed one',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses
@@ -179,7 +179,7 @@ it('shows a changed reminder for a webinar on the next screen, too, both while i
   await platform.signIn()
   const left = await open('family-evening')
   await left.register()
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer(`PUT ${webinar}/registrants/:own`, { until, times: 1 })
   const choice = choices[1]!
   const change = show(() => useRegistrantChoices(() => left.sent!)).updateRegistrant(choice, true)
@@ -187,7 +187,7 @@ it('shows a changed reminder for a webinar on the next screen, too, both while i
   const vm = await open('family-evening')
   const { isOn } = show(() => useRegistrantChoices(() => vm.sent!))
   expect(isOn(choice)).toBe(true)
-  letThrough()
+  release()
   await change
   expect(isOn(choice)).toBe(true)
 })

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
-import { dialects } from '../../../../platform/for-unit-tests'
+import { serviceKinds } from '../../../../platform/for-unit-tests'
 import { useEventScreen } from '../events.testing'
 import { FeedEventsPollsItemComponentController } from './feed-events-polls-item.controller'
 
@@ -14,7 +14,7 @@ async function open(token: string) {
   return vm
 }
 
-it.each(dialects)(
+it.each(serviceKinds)(
   'saves each option of a poll only once, with a service that %s',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses

@@ -72,11 +72,11 @@ it('reads a folder again when the user returns to it in another language', async
 
 it('shows the name of a folder once its record has loaded, and remembers it for the session and language', async () => {
   const name = (library: Library) => library.crumbs.at(-1)!.name
-  const { until, letThrough } = gate()
+  const { until, release } = gate()
   platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { until })
   const first = open({ path: 'protocols' })
   expect(name(first)).toBe('')
-  letThrough()
+  release()
   await expect.poll(() => name(first)).toBe('Protocols')
   expect(name(open({ path: 'protocols' }))).toBe('Protocols')
 

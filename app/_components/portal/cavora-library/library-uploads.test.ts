@@ -63,14 +63,14 @@ it('if the user opens a folder again while its new files are being saved, waits 
     [false, 1],
     [true, 0],
   ] as const) {
-    const { until, letThrough } = gate()
+    const { until, release } = gate()
     save.mockImplementation(() => until.then(() => isSaved || Promise.reject(new Error('Lost'))))
     const last = visit(library)
     void last.save()
     last.leave()
     const next = visit(library)
     expect([next.uploads.value.length, next.canSubmit.value]).toEqual([1, false])
-    letThrough()
+    release()
     expect(await next.earlier).toBe(isSaved)
     expect([next.uploads.value.length, next.canSubmit.value]).toEqual([left, true])
   }

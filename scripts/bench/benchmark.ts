@@ -1,5 +1,5 @@
 import { findChromium } from '../../e2e/chromium.ts'
-import { isOurs } from '../../platform/hosts.ts'
+import { isSimulatedHost } from '../../platform/hosts.ts'
 import { demoSignIn } from '../../platform/records/people.ts'
 import { startServer } from '../../platform/server.ts'
 import { type } from './actions.ts'
@@ -11,7 +11,7 @@ import type { Scene } from './scene.ts'
  * Starts what all benchmark scenarios need: the built app, the local platform and a browser. The scenarios
  * run one after the other.
  */
-export async function openStudio() {
+export async function startBenchmark() {
   const server = await startServer({ app: 'dist/demo' })
   const browser = await openBrowser(findChromium(), [server.browserFlag])
   const { platform } = server
@@ -24,7 +24,7 @@ export async function openStudio() {
   platform.handle = (request, response, next) => {
     if (request.url === emptyPage) {
       response.writeHead(200, { 'Content-Type': 'text/html' }).end('<!doctype html><p>Empty')
-    } else if (latency && isOurs(request.headers.host)) {
+    } else if (latency && isSimulatedHost(request.headers.host)) {
       setTimeout(handle, latency, request, response, next)
     } else handle(request, response, next)
   }

@@ -5,7 +5,7 @@ import * as compiler from 'vue/compiler-sfc'
  * hub's page can use views as widgets, and the type of a prop decides whether the page's attribute is a text
  * or an expression.
  */
-export const withInputTypes: typeof compiler = {
+export const withPropTypes: typeof compiler = {
   ...compiler,
   compileScript: (view, options) =>
     compiler.compileScript(view, { ...options, customElement: true }),

@@ -1,9 +1,9 @@
 import { open, tap, title } from './controls.ts'
 import { findCourse, menuButton } from './landing.ts'
 import { signIn, startSignedIn } from './sign-in.ts'
-import { expect, takeFaults, test } from './test.ts'
+import { expect, takeErrors, test } from './test.ts'
 
-const hotel = {
+const captivePortalResponse = {
   status: 200,
   body: '<html><h1>Log in to our network</h1></html>',
   times: 1,
@@ -33,7 +33,10 @@ test('an exam answer does not count as saved if the log-in page of a public Wi-F
   platform,
 }) => {
   const story = 'She fell in the corridor. I knelt down beside her and called for help.'
-  platform.answer('POST /qln/v1/course/:c/step/:s/exam/instance/submission/:question', hotel)
+  platform.answer(
+    'POST /qln/v1/course/:c/step/:s/exam/instance/submission/:question',
+    captivePortalResponse,
+  )
   await page.goto(step(1209))
   await signIn(page)
   await tap(page, 'Start Exam')
@@ -64,7 +67,7 @@ test('a course that cannot be rendered is left out of the feed, and the rest of 
   const [broken, other] = platform.records.courses
   Object.assign(broken!.content, { name: unwritable, title: unwritable })
   await startSignedIn(page)
-  await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'row' }])
+  await expect.poll(() => takeErrors(platform)).toMatchObject([{ context: 'row' }])
   await expect(await findCourse(page, other!.slug)).toContainText(other!.content.name!)
   await menuButton(page).click()
   await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible()
@@ -81,7 +84,7 @@ test('a screen that cannot be rendered shows an error card, and can be loaded ag
     await open(page, 'pages/about')
     await expect(page.getByRole('alert').filter({ hasText: 'unknown' })).toBeVisible()
     await expect(title(page)).toHaveText('Error')
-    await expect.poll(() => takeFaults(platform)).toMatchObject([{ context: 'screen' }])
+    await expect.poll(() => takeErrors(platform)).toMatchObject([{ context: 'screen' }])
     await tap(page, way)
     await expect(page).toHaveURL(way === 'Back' ? /\/feed$/ : /\/about$/)
   }

@@ -17,7 +17,7 @@ const rows = Object.values(screens).flat()
 /** Matches countdowns in the text of a screen. They are ignored when the texts of two visits are compared. */
 const clock = /\d+:\d+:\d+|definition: "\d+"/g
 
-for (const { name, who, address, shows } of rows.filter((row) => main.includes(row.name))) {
+for (const { name, who, address, landmark } of rows.filter((row) => main.includes(row.name))) {
   test(`the screen "${name}" shows the same content if each of its GET requests fails once`, async ({
     page,
     platform,
@@ -37,16 +37,16 @@ for (const { name, who, address, shows } of rows.filter((row) => main.includes(r
       platform.requests = []
       for (const read of failing) platform.answer(read, { status: 500, times: 1 })
       await open(page, address)
-      await expect(shows(page).first()).toBeVisible()
+      await expect(landmark(page).first()).toBeVisible()
       await waitUntilIdle()
       const reads = platform.requests.filter(({ method }) => method === 'GET')
       return [...new Set(reads.map(({ path }) => `GET ${path}`))]
     }
 
     const reads = await visit([])
-    const inPeace = await shown()
+    const expected = await shown()
     expect(reads).not.toHaveLength(0)
     await visit(reads)
-    await expect.poll(shown).toBe(inPeace)
+    await expect.poll(shown).toBe(expected)
   })
 }

@@ -33,15 +33,15 @@ export async function watchRequests(
   page: Page,
   use: (waitUntilIdle: () => Promise<void>) => Promise<void>,
 ) {
-  const underWay = new Set<Request>()
+  const pending = new Set<Request>()
   let asked = 0
   function begin(request: Request) {
     if (!isAwaited(request)) return
-    underWay.add(request)
+    pending.add(request)
     asked++
   }
-  const end = (request: Request) => underWay.delete(request)
-  const unanswered = () => [...underWay].map((request) => request.url())
+  const end = (request: Request) => pending.delete(request)
+  const unanswered = () => [...pending].map((request) => request.url())
 
   page.on('request', begin).on('requestfinished', end).on('requestfailed', end)
   await use(async () => {
