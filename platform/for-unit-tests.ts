@@ -14,8 +14,8 @@ import { createSession } from './rules/session.ts'
  *     it.each(serviceKinds)('saves a text at a service that %s', async (_, hasMinimalResponses) => { … })
  */
 export const serviceKinds = [
-  ['answers with the record', false],
-  ['only says that it is done', true],
+  ['returns the saved record', false],
+  ['confirms a write without returning the record', true],
 ] as const
 
 /**

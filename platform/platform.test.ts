@@ -140,10 +140,10 @@ it('the platform sends a response that a test has chosen as often as wanted, wit
 })
 
 it.each([
-  ['opens the locked step', [[1511], [1520, 1521], [1530]], 10, ['FINISHED'], true],
-  ['has to be taken again', [[1510], [1520], [1530]], 3, ['FINISHED', 'READY'], false],
+  ['unlocks the next step if passed', [[1511], [1520, 1521], [1530]], 10, ['FINISHED'], true],
+  ['offers a new attempt if failed', [[1510], [1520], [1530]], 3, ['FINISHED', 'READY'], false],
 ])(
-  'an exam %s if the learner has chosen the answers %j',
+  'an exam %s, for example with the chosen answers %j',
   async (_, choices, score, statuses, unlocked) => {
     platform.evaluationSeconds = 0
     const headers = { ...json, ...bearer(await signIn()) }

@@ -35,14 +35,14 @@ export const defaultLogBehaviour: LogBehaviour = {
  * point. Tests expect the same result with all of them.
  */
 export const logBehaviours: Record<string, Partial<LogBehaviour>> = {
-  'tidies its log': {},
-  'leaves a changed log in its place': { changedLog: 'inPlace' },
-  'lists a changed log last': { changedLog: 'last' },
-  'keeps the old log beside the new one': { changedLog: 'added' },
-  'says null for no value': { noValue: 'null' },
-  'is a minute behind': { clock: -60_000 },
-  'is a minute ahead': { clock: 60_000 },
-  'gives all logs a new time': { changedLog: 'inPlace', keepsTimes: false },
+  'removes answers that are no longer on the path': {},
+  'keeps a changed answer in its place': { changedLog: 'inPlace' },
+  'moves a changed answer to the end of the list': { changedLog: 'last' },
+  'keeps the old answer in addition to the changed one': { changedLog: 'added' },
+  'sends null for an answer without a value': { noValue: 'null' },
+  'has a clock that is a minute behind': { clock: -60_000 },
+  'has a clock that is a minute ahead': { clock: 60_000 },
+  'gives all answers the time of the last save': { changedLog: 'inPlace', keepsTimes: false },
 }
 
 const alwaysLoggedByService = ['pulsaro-callback', 'profile-callback']
