@@ -2,7 +2,10 @@
 export const instruments = `{
   performance.setResourceTimingBufferSize(10000)
 
-  /** How long each took that took more than 50 ms; browsers tell of no shorter ones. */
+  /**
+   * Records the long tasks or long frames of the page. Returns a function that returns the durations of those
+   * that ended after a given time. Browsers report only tasks and frames that take more than 50 ms.
+   */
   function watchLong(type) {
     const entries = []
     const observer = new PerformanceObserver((list) => entries.push(...list.getEntries()))
@@ -16,7 +19,10 @@ export const instruments = `{
   }
 
   window.bench = {
-    /** Looks before every frame. */
+    /**
+     * Waits until the callback accepts the element that matches the selector. Calls it before every frame,
+     * with null if there is no such element. Throws after a minute.
+     */
     async until(selector, isThere) {
       const end = performance.now() + 60000
       do {
@@ -25,14 +31,17 @@ export const instruments = `{
       } while (!isThere(document.querySelector(selector)))
     },
 
-    /** When the first frame that holds it was drawn. */
+    /** Waits until an element is visible. Returns the time at which the first frame with it was drawn. */
     async drawn(selector) {
       await bench.until(selector, (found) => found?.checkVisibility({ visibilityProperty: true }))
       await new Promise((resolve) => setTimeout(resolve))
       return performance.now()
     },
 
-    /** Ends when no more scripts come. The app begins to fetch them half a second after its start. */
+    /**
+     * Waits until the page loads no more scripts. Checks this every 750 ms, because the app begins to preload
+     * its other screens half a second after the first one is shown.
+     */
     async fetched() {
       const count = () =>
         performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js')).length

@@ -1,6 +1,7 @@
 
-// The push plug-in listens in on whoever is told of notifications, and deals with its own. Those that
-// the app makes itself go on to the shell; nothing makes such notices yet.
+// The app delegate receives all notifications. The push plug-in intercepts these calls, and handles push
+// messages itself. Other notifications, which the app creates on the phone, are forwarded to the native
+// shell, for its plug-in for local notifications. Nothing creates such notifications yet.
 extension AppDelegate: UNUserNotificationCenterDelegate {
     private func router(for notification: UNNotification) -> NotificationRouter? {
         if notification.request.trigger is UNPushNotificationTrigger { return nil }
