@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { HandedIn } from '@/_components/course/module-exam/handed-in'
+import { PendingScores } from '@/_components/course/module-exam/pending-scores'
 import { Requests } from '@/_components/course/requests/requests'
 import { landingState } from '@/_core/config/app'
 import { Countdown, type CountdownEntity } from '@/_core/countdown/countdown'
@@ -68,7 +68,7 @@ export const Classroom = sessionService('Classroom', () => {
       classroom.step = step
       classroom.statistics()
       updateStepRead(step.id)
-      HandedIn().lookForScores()
+      PendingScores().checkScores()
       void classroom.getStepFiles(classroom.course!.id, step.id)
     },
 

@@ -3,15 +3,15 @@ import { formatDate } from '@/_core/i18n/dates'
 
 type Value = string | null | undefined
 
-function writer(write: (date: Date) => string) {
+function createFormatter(format: (date: Date) => string) {
   return (value: Value) => {
     const date = readDate(value)
-    return date ? write(date) : ''
+    return date ? format(date) : ''
   }
 }
 
-export const shortTime = writer((date) => formatDate(date, 'shortDate', 'shortTime'))
-export const mediumTime = writer((date) => formatDate(date, 'mediumDate', 'mediumTime'))
-export const examTime = writer(
+export const shortTime = createFormatter((date) => formatDate(date, 'shortDate', 'shortTime'))
+export const mediumTime = createFormatter((date) => formatDate(date, 'mediumDate', 'mediumTime'))
+export const examTime = createFormatter(
   (date) => `${formatDate(date, 'mediumDate')} - ${formatDate(date, 'shortTime')}`,
 )

@@ -8,7 +8,7 @@ export interface PageEntry {
   active: boolean
 }
 
-const reach = 5
+const pagesPerSide = 5
 
 /**
  * Returns the page numbers around the current page, which is counted from 0. Returns an empty list if there
@@ -16,8 +16,8 @@ const reach = 5
  */
 export function pageWindow(current: number, numberOfPages = 0): PageEntry[] {
   if (numberOfPages <= 1 || current >= numberOfPages) return []
-  const first = Math.max(0, current - reach)
-  const last = Math.min(numberOfPages - 1, current + reach)
+  const first = Math.max(0, current - pagesPerSide)
+  const last = Math.min(numberOfPages - 1, current + pagesPerSide)
   return Array.from({ length: last - first + 1 }, (_, index) => first + index).map((page) => ({
     page,
     value: page + 1,

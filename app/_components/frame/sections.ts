@@ -10,7 +10,7 @@ export interface Section {
   label: string
   to: string
   /** Returns whether the hub has this section for the current user. */
-  isThere(): unknown
+  isAvailable(): unknown
 }
 
 const hasPendingPrograms = () =>
@@ -23,11 +23,11 @@ function hubHasLibrary() {
   return hasItemsOnLibrary && !disableLibrary
 }
 
-const section = (icon: string, label: string, to: string, isThere: Section['isThere']) => ({
+const section = (icon: string, label: string, to: string, isAvailable: Section['isAvailable']) => ({
   icon,
   label,
   to,
-  isThere,
+  isAvailable,
 })
 
 // prettier-ignore
@@ -42,4 +42,5 @@ export const sections = {
   settings: section('fa-cogs', 'SETTINGS', 'app.settings.home', () => true),
 }
 
-export const isOffered = ({ isThere, to }: Section) => Boolean(isThere()) && opensInThisApp(to)
+export const isOffered = ({ isAvailable, to }: Section) =>
+  Boolean(isAvailable()) && opensInThisApp(to)

@@ -57,6 +57,7 @@ export function ChatMenuComponentController(inputs: ChatMenuInputs) {
     search: () => void (query.value = text.value),
     reset,
     open,
-    openResult: (result: ChatConversation) => chat.create(result, (held) => held && open(held)),
+    openResult: (result: ChatConversation) =>
+      chat.create(result, (conversation) => conversation && open(conversation)),
   })
 }

@@ -1,5 +1,5 @@
 import { reactive, ref, type ShallowRef, watch } from 'vue'
-import { type WayName, ways } from '@/_components/media/extras-menu/ways'
+import { type FileSourceName, fileSources } from '@/_components/media/extras-menu/file-sources'
 import type { Id } from '@/_core/chat/chat-records'
 import type { ChatConversation } from '@/_core/chat/conversation'
 import { buildFileObject, type FileObject } from '@/_core/files/file-object'
@@ -16,7 +16,7 @@ const captures = {
   PHOTO_CAMERA: 'MOBILE_IMAGE',
   VIDEO_CAMERA: 'MOBILE_VIDEO',
   LIBRARY: 'MOBILE_IMAGE_OR_VIDEO',
-} satisfies Record<string, WayName>
+} satisfies Record<string, FileSourceName>
 
 export type ChatRoomApi = ReturnType<typeof ChatRoomComponentController>
 
@@ -37,7 +37,7 @@ export function ChatRoomComponentController(
     earlier.length + messages.length + sending.size
   watch(() => room.value && countRows(room.value), keepPlace)
   // If the messages don't fill the area, nobody can scroll up to load older ones, so check after each page.
-  watch(() => room.value?.messages[0], scroll.lookForTop)
+  watch(() => room.value?.messages[0], scroll.loadOlderAtTop)
 
   function upload(file: FileObject) {
     // Don't upload the file if the session has ended while the file chooser was open.
@@ -46,9 +46,9 @@ export function ChatRoomComponentController(
     void scrollToEnd()
   }
 
-  async function attach(way: WayName) {
+  async function attach(source: FileSourceName) {
     isAttaching.value = false
-    const files = await ways[way].choose().catch((failure?: { status?: number }) => {
+    const files = await fileSources[source].choose().catch((failure?: { status?: number }) => {
       const isRefused = failure?.status === FILES_CONSTANTS.error.NOT_ALLOWED
       if (isRefused) FeedbackNotifications().warning('FILE_NOT_ALLOWED')
       return []

@@ -6,8 +6,8 @@ import { pause } from '@/_core/kernel/pause'
  * The pause between two steps of scrolling to the newest message, and the time without movement after which
  * scrolling has ended, in milliseconds.
  */
-const scrollStep = 333
-const scrollRest = 250
+const scrollInterval = 333
+const scrollEndDelay = 250
 
 /**
  * Scrolls the list of messages. The list is laid out in reverse: `scrollTop` is 0 at the newest message, and
@@ -18,17 +18,17 @@ export function useMessageScroll(
   area: Readonly<ShallowRef<HTMLElement | null>>,
   onTop: () => void,
 ) {
-  const ways = useLifetime()
-  const rests = useLifetime()
+  const scrollRuns = useLifetime()
+  const scrollPauses = useLifetime()
 
   return {
     /** Scrolls to the newest message, in several steps because pictures may still load and need more room. */
     async scrollToEnd() {
-      const way = ways.renew()
-      await pause(scrollStep)
-      while (!way.isOver && area.value && area.value.scrollTop < -1) {
+      const run = scrollRuns.renew()
+      await pause(scrollInterval)
+      while (!run.isOver && area.value && area.value.scrollTop < -1) {
         area.value.scrollTo({ top: 0, behavior: 'smooth' })
-        await pause(scrollStep)
+        await pause(scrollInterval)
       }
     },
 
@@ -45,13 +45,13 @@ export function useMessageScroll(
     },
 
     /** Stops `scrollToEnd`, because the user has started to scroll. */
-    stopScrolling: () => void ways.renew(),
+    stopScrolling: () => void scrollRuns.renew(),
 
     /** Waits until the user has stopped scrolling, and calls `onTop` if the oldest message is reached. */
-    async lookForTop() {
-      const rest = rests.renew()
-      await pause(scrollRest)
-      if (rest.isOver || !area.value?.clientHeight) return
+    async loadOlderAtTop() {
+      const scrollPause = scrollPauses.renew()
+      await pause(scrollEndDelay)
+      if (scrollPause.isOver || !area.value?.clientHeight) return
       const { scrollHeight, clientHeight, scrollTop } = area.value
       if (scrollHeight - clientHeight + scrollTop <= 1) onTop()
     },

@@ -13,13 +13,13 @@ export function useRoom(roomId: () => Id, onMessage: (message: ChatMessage) => v
 
   watch(
     room,
-    (shown, _, onCleanup) => {
-      if (!shown) return
-      chat.disableNotifications(shown.roomId)
-      const unsubscribe = shown.subscribe(onMessage)
+    (current, _, onCleanup) => {
+      if (!current) return
+      chat.disableNotifications(current.roomId)
+      const unsubscribe = current.subscribe(onMessage)
       onCleanup(() => {
         unsubscribe()
-        chat.enableNotifications(shown.roomId)
+        chat.enableNotifications(current.roomId)
       })
     },
     { immediate: true },
@@ -28,7 +28,7 @@ export function useRoom(roomId: () => Id, onMessage: (message: ChatMessage) => v
   // Load the history again after the chat has reloaded its list, because there may be new messages.
   watch(
     () => chat.get(roomId())?.hasHistory === false,
-    (isUnread) => isUnread && room.value?.history(),
+    (needsHistory) => needsHistory && room.value?.history(),
     { immediate: true },
   )
 

@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-const changes = ['play', 'pause', 'timeupdate', 'durationchange', 'progress', 'canplaythrough']
+const updateEvents = ['play', 'pause', 'timeupdate', 'durationchange', 'progress', 'canplaythrough']
 
 /** Plays a voice message. The file is loaded on the first tap, so that its URL has the current token. */
 export function useVoicePlayer(file: () => FileRecord) {
@@ -16,28 +16,34 @@ export function useVoicePlayer(file: () => FileRecord) {
   const loads = useLifetime()
   let audio: HTMLAudioElement | undefined
 
-  function follow({ paused, currentTime, buffered, duration: told }: HTMLAudioElement) {
+  function updateState({
+    paused,
+    currentTime,
+    buffered,
+    duration: knownDuration,
+  }: HTMLAudioElement) {
     isPlaying.value = !paused
     time.value = currentTime
     loaded.value = buffered.length > 0 ? buffered.end(buffered.length - 1) : 0
     // Some recordings don't contain their duration. In that case, use the duration of the loaded part.
-    duration.value = Number.isFinite(told) ? told : loaded.value
+    duration.value = Number.isFinite(knownDuration) ? knownDuration : loaded.value
   }
 
   function load() {
     const { signal, onEnd } = loads.renew()
-    const own = new Audio()
-    const source = own.appendChild(document.createElement('source'))
+    const element = new Audio()
+    const source = element.appendChild(document.createElement('source'))
     // Tell the browser the MIME type only if it knows the type. It refuses a file of an unknown type, but can
     // often play the same file without one.
     const type = file().mimeType ?? ''
-    if (own.canPlayType(type)) source.type = type
+    if (element.canPlayType(type)) source.type = type
     source.src = recordAddress(file())
 
-    for (const change of changes) own.addEventListener(change, () => follow(own), { signal })
-    own.addEventListener('error', fail, { signal, capture: true })
-    onEnd(() => own.pause())
-    return own
+    for (const event of updateEvents)
+      element.addEventListener(event, () => updateState(element), { signal })
+    element.addEventListener('error', fail, { signal, capture: true })
+    onEnd(() => element.pause())
+    return element
   }
 
   /** Shows an error and discards the audio, so that the next tap loads it again. */

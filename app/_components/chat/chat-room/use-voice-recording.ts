@@ -6,7 +6,7 @@ import { createLifetime, type Lifetime, useLifetime } from '@/_core/kernel/lifet
 import { clockTime } from './clock-time'
 
 /** The maximum length of a recording, in seconds. */
-const longest = 3600
+const maxSeconds = 3600
 
 /** Records voice messages. A recording that is still running when the room closes is discarded. */
 export function useVoiceRecording(send: (file: File) => void) {
@@ -15,21 +15,21 @@ export function useVoiceRecording(send: (file: File) => void) {
   const seconds = ref(0)
   /** The current recording, from the tap on. Ending it stops the timer and releases the microphone. */
   let recording: Lifetime | undefined
-  let recorded: Promise<File | undefined> | undefined
+  let recordedFile: Promise<File | undefined> | undefined
 
   async function startAudioCapture() {
     if (recording && !recording.isOver) return
-    const own = (recording = createLifetime(widget))
+    const current = (recording = createLifetime(widget))
     const audio = AppAudio()
-    own.onEnd(() => (recorded = audio.stopRecord()))
-    await audio.startRecord(CHAT_CONSTANTS.messages.audio.filename).catch(own.end)
-    if (own.isOver) return
+    current.onEnd(() => (recordedFile = audio.stopRecord()))
+    await audio.startRecord(CHAT_CONSTANTS.messages.audio.filename).catch(current.end)
+    if (current.isOver) return
 
     seconds.value = 0
     isRecording.value = true
     keepAwake(true)
-    const timer = setInterval(() => ++seconds.value >= longest && stopAudioCapture(), 1000)
-    own.onEnd(() => {
+    const timer = setInterval(() => ++seconds.value >= maxSeconds && stopAudioCapture(), 1000)
+    current.onEnd(() => {
       clearInterval(timer)
       keepAwake(false)
       isRecording.value = false
@@ -39,7 +39,7 @@ export function useVoiceRecording(send: (file: File) => void) {
   async function stopAudioCapture(dismiss?: boolean) {
     if (!isRecording.value) return
     recording?.end()
-    const file = await recorded
+    const file = await recordedFile
     if (file && !dismiss) send(file)
   }
 

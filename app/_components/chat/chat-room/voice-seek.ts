@@ -11,7 +11,7 @@ const dragDelay = 500
 
 const drags = new WeakMap<Player, { count: number; timer?: ReturnType<typeof setTimeout> }>()
 
-function shareAt({ target, clientX }: Touch) {
+function fractionAt({ target, clientX }: Touch) {
   const bar = (target as Element).closest('[data-seek-bar]')!
   const { left, width } = bar.getBoundingClientRect()
   return Math.min(Math.max((clientX - left) / width, 0), 1)
@@ -23,7 +23,7 @@ export const getAudioTimecode = ({ currentTime, duration }: Player) =>
 
 export function seekPercentage(touch: Touch, player: Player) {
   clearTimeout(drags.get(player)?.timer)
-  player.currentTime = player.duration * shareAt(touch)
+  player.currentTime = player.duration * fractionAt(touch)
 }
 
 /** Moves the playback to the dragged position once the finger rests. Handles only every second move event. */
@@ -31,7 +31,7 @@ export function dragSeekPercentage(move: Touch, player: Player) {
   const drag = drags.get(player) ?? { count: 0 }
   drags.set(player, drag)
   if (++drag.count % 2 === 0) return
-  const share = shareAt(move)
+  const fraction = fractionAt(move)
   clearTimeout(drag.timer)
-  drag.timer = setTimeout(() => (player.currentTime = player.duration * share), dragDelay)
+  drag.timer = setTimeout(() => (player.currentTime = player.duration * fraction), dragDelay)
 }

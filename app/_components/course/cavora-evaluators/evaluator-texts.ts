@@ -1,11 +1,13 @@
 import { regionName } from '@/_core/countries/region-name'
 import { translate } from '@/_core/i18n/translate'
 
-const longest = 120
+const maxCharacters = 120
 
 export function shortBiography(biography: string) {
   const letters = [...String(biography)]
-  return letters.length > longest ? `${letters.slice(0, longest).join('')}...` : biography
+  return letters.length > maxCharacters
+    ? `${letters.slice(0, maxCharacters).join('')}...`
+    : biography
 }
 
 /** Returns a country's name from the app's texts, or from the browser if they don't have it. */

@@ -5,8 +5,8 @@ import type { CourseStep } from '@/_core/data/records/course-step'
 // structure of the tree never changes.
 
 /** Returns the number of steps, including their children at every depth. */
-export const sizeOf = (steps: CourseStep[]): number =>
-  steps.reduce((sum, step) => sum + 1 + sizeOf(toRaw(step).children), 0)
+export const countSteps = (steps: CourseStep[]): number =>
+  steps.reduce((sum, step) => sum + 1 + countSteps(toRaw(step).children), 0)
 
-export const holdsStep = (steps: CourseStep[], id?: number): boolean =>
-  steps.some((step) => step.id === id || holdsStep(toRaw(step).children, id))
+export const containsStep = (steps: CourseStep[], id?: number): boolean =>
+  steps.some((step) => step.id === id || containsStep(toRaw(step).children, id))

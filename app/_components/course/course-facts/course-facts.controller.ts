@@ -11,16 +11,16 @@ import { type CoursePlatform, mobilePlatform, webPlatforms } from './course-plat
 
 export function CourseFactsController(course: () => Course) {
   const platforms = ref<CoursePlatform[]>([])
-  const readings = useLifetime()
+  const loads = useLifetime()
   watch(
     () => course().id,
     async (courseId) => {
-      const reading = readings.renew()
+      const load = loads.renew()
       const web = webPlatforms(course().interfaceType ?? '')
       platforms.value = web
       // If the request for the course's mobile apps fails, the card names only the web as platform.
       const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
-      if (reading.isOver) return
+      if (load.isOver) return
       platforms.value = [...web, ...apps.filter((app) => app.enable).map(mobilePlatform)]
     },
     { immediate: true },
@@ -30,7 +30,7 @@ export function CourseFactsController(course: () => Course) {
     duration: computed(() => durationOf(course())),
     platforms,
     isMember: computed(() => takesPart(course(), scope)),
-    answer: computed(() => joinState(course(), scope)),
+    joinStatus: computed(() => joinState(course(), scope)),
     subscribe: () =>
       router.stateService.go('app.course.enroll.home', {
         courseSlug: course().slug,

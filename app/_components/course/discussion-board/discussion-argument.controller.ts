@@ -5,17 +5,17 @@ import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useMessage } from './message'
-import { type Place, topicArguments } from './topic-arguments'
+import { type BoardContext, boardRequests } from './board-requests'
 
 /**
- * Edits and deletes a message of the discussion board. Calls `leaveList` once the message has been deleted.
+ * Edits and deletes a message of the discussion board. Calls `onDeleted` once the message has been deleted.
  */
 export function DiscussionArgumentController(
-  place: Place,
+  context: BoardContext,
   argument: TopicArgument,
-  leaveList: () => void,
+  onDeleted: () => void,
 ) {
-  const { saveArgument, remove } = topicArguments(place)
+  const { saveArgument, remove } = boardRequests(context)
 
   const edit = useMessage(
     `argument-edit-${argument.id}`,
@@ -31,7 +31,7 @@ export function DiscussionArgumentController(
     isBusy.value = true
     try {
       await remove(argument)
-      leaveList()
+      onDeleted()
     } catch {
       FeedbackNotifications().error(failureText())
     } finally {

@@ -8,12 +8,12 @@ import { serviceKinds, usePlatform } from '../../../../platform/for-unit-tests'
 import { gate } from '../../../../platform/requests'
 import { DiscussionArgumentController } from './discussion-argument.controller'
 import { DiscussionBoardController } from './discussion-board.controller'
-import type { Place } from './topic-arguments'
+import type { BoardContext } from './board-requests'
 import { useReplies } from './use-replies'
-import WrittenArgument from './written-argument.vue'
+import DiscussionArgumentWidget from './discussion-argument-widget.vue'
 
 const platform = usePlatform()
-const place: Place = {
+const context: BoardContext = {
   topic: platform.records.topics[0]!,
   step: { id: 1204 } as never,
   course: { id: 12 } as never,
@@ -33,31 +33,31 @@ afterEach(() => screen.stop())
 const open = <T>(controller: () => T) => screen.run(controller)!
 
 async function firstArgument() {
-  const { list } = open(() => DiscussionBoardController(place))
+  const { list } = open(() => DiscussionBoardController(context))
   await list.loadMore()
   return list.items[0]!
 }
 
 it('keeps a message that could not be sent, and restores it when the board opens again', async () => {
-  const { list, newArgument } = open(() => DiscussionBoardController(place))
-  newArgument.write()
+  const { list, newArgument } = open(() => DiscussionBoardController(context))
+  newArgument.open()
   newArgument.text = 'Half a sentence'
   platform.answer(`POST ${board}`, { status: 503, times: 1 })
   await newArgument.send()
   expect(FeedbackNotifications().notifications).toHaveLength(1)
 
-  const again = open(() => DiscussionBoardController(place))
+  const again = open(() => DiscussionBoardController(context))
   expect(again.newArgument).toMatchObject({ isOpen: true, text: 'Half a sentence' })
   await newArgument.send()
   expect(list.items.at(-1)?.body).toBe('Half a sentence')
-  expect(open(() => DiscussionBoardController(place)).newArgument.isOpen).toBe(false)
+  expect(open(() => DiscussionBoardController(context)).newArgument.isOpen).toBe(false)
 })
 
 it.each(serviceKinds)(
   'shows a new message exactly once, with a service that %s',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses
-    const { list, lastSent, newArgument } = open(() => DiscussionBoardController(place))
+    const { list, lastSent, newArgument } = open(() => DiscussionBoardController(context))
     await list.loadMore()
     newArgument.text = 'Good morning '
     await newArgument.send()
@@ -70,7 +70,7 @@ it.each(serviceKinds)(
   'waits for a message that is still being sent when the board reopens, with a service that %s',
   async (_, hasMinimalResponses) => {
     platform.hasMinimalResponses = hasMinimalResponses
-    let { list, newArgument } = open(() => DiscussionBoardController(place))
+    let { list, newArgument } = open(() => DiscussionBoardController(context))
     newArgument.text = 'Good morning'
     for (const status of [503, undefined] as const) {
       const { until, release } = gate()
@@ -78,7 +78,7 @@ it.each(serviceKinds)(
       const sending = newArgument.send()
       screen.stop()
       screen = effectScope()
-      ;({ list, newArgument } = open(() => DiscussionBoardController(place)))
+      ;({ list, newArgument } = open(() => DiscussionBoardController(context)))
       await list.loadMore()
       expect(newArgument).toMatchObject({ text: 'Good morning', canSend: false })
       release()
@@ -92,7 +92,7 @@ it.each(serviceKinds)(
 )
 
 it('shows a sent message only once, even if the list contains it before the response to sending it arrives', async () => {
-  const { list, newArgument } = open(() => DiscussionBoardController(place))
+  const { list, newArgument } = open(() => DiscussionBoardController(context))
   await list.loadMore()
   const before = [...list.items]
   platform.answer(`POST ${board}`, { status: 201, body: before[1] })
@@ -104,7 +104,7 @@ it('shows a sent message only once, even if the list contains it before the resp
 it('updates the number of replies to a message when a reply is sent or deleted', async () => {
   const argument = await firstArgument()
   const { replies, loadAnswers, newArgument, hasMoreReplies, removeReply } = open(() =>
-    useReplies(place, argument),
+    useReplies(context, argument),
   )
   newArgument.text = 'Me too'
   await newArgument.send()
@@ -123,12 +123,12 @@ it('updates the number of replies to a message when a reply is sent or deleted',
 
 it('shows the new text of an edited message only after it has been saved', async () => {
   const argument: TopicArgument = { ...(await firstArgument()), id: 703, body: 'As it was' }
-  const { edit } = open(() => DiscussionArgumentController(place, argument, () => undefined))
-  edit.write()
+  const { edit } = open(() => DiscussionArgumentController(context, argument, () => undefined))
+  edit.open()
   edit.text = 'Changed my mind'
   expect(argument.body).toBe('As it was')
   edit.cancel()
-  edit.write()
+  edit.open()
   expect(edit.text).toBe('As it was')
   edit.text = ' '
   await edit.send()
@@ -148,26 +148,31 @@ it.each([
   async (_, id, isAdministrator, isAuthor, canDelete) => {
     Object.assign(scope, { isAdministrator, user: { id } })
     const argument = await firstArgument()
-    const rights = open(() => DiscussionArgumentController(place, argument, () => undefined))
+    const rights = open(() => DiscussionArgumentController(context, argument, () => undefined))
     expect([rights.isAuthor.value, rights.canDelete.value]).toEqual([isAuthor, canDelete])
   },
 )
 
 it('does not treat an unknown user as the author of a message without an author', () => {
   scope.user = undefined
-  const { isAuthor } = open(() => DiscussionArgumentController(place, { id: 701 }, () => {}))
+  const { isAuthor } = open(() => DiscussionArgumentController(context, { id: 701 }, () => {}))
   expect(isAuthor.value).toBe(false)
 })
 
 it('removes a deleted message from the list and the reply count that a page of the hub passed in', async () => {
-  const { list, newArgument } = open(() => DiscussionBoardController(place))
-  newArgument.write()
+  const { list, newArgument } = open(() => DiscussionBoardController(context))
+  newArgument.open()
   newArgument.text = 'Said in haste'
   await newArgument.send()
   const ownerList = [...list.items]
   const owner = { id: 1, numberOfResponses: 3 }
   const page = document.createElement('div')
-  const app = createApp(WrittenArgument, { ...place, argument: ownerList[0], owner, ownerList })
+  const app = createApp(DiscussionArgumentWidget, {
+    ...context,
+    argument: ownerList[0],
+    owner,
+    ownerList,
+  })
   app.mount(page)
 
   for (const button of ['[aria-label=Delete]', '.argument__delete']) {

@@ -19,7 +19,7 @@ export interface Message {
    * to show a restored draft.
    */
   readonly isNew: boolean
-  write(): void
+  open(): void
   cancel(): void
   send(): Promise<void>
 }
@@ -28,29 +28,29 @@ export interface Message {
  * The requests that are still sending a message, by the name of its draft. A reopened board waits for them,
  * too.
  */
-const OnTheirWay = sessionService('MessagesOnTheirWay', () => new Map<string, Promise<unknown>>())
+const PendingMessages = sessionService('PendingMessages', () => new Map<string, Promise<unknown>>())
 
 /**
  * Creates a message for the discussion board. Its draft is kept until the user sends or cancels it, even if
- * the app restarts. To edit an existing message, return its text from `firstText`. `show` is called with the
- * response once the message has been sent, even if the board was closed and reopened in the meantime.
+ * the app restarts. To edit an existing message, return its text from `initialText`. `onSent` is called with
+ * the response once the message has been sent, even if the board was closed and reopened in the meantime.
  */
 export function useMessage<Sent>(
   draftName: string,
   send: (text: string) => Promise<Sent>,
-  show: (sent: Sent, text: string) => unknown,
-  firstText = () => '',
+  onSent: (sent: Sent, text: string) => unknown,
+  initialText = () => '',
 ): Message {
   const { draft, drop } = useDraft(draftName, '')
-  const isBegun = () => !['', firstText()].includes(draft.value)
-  const isOpen = ref(isBegun())
-  watch(draft, () => (isOpen.value ||= isBegun()))
+  const hasDraft = () => !['', initialText()].includes(draft.value)
+  const isOpen = ref(hasDraft())
+  watch(draft, () => (isOpen.value ||= hasDraft()))
   const isSending = ref(false)
   const isNew = ref(false)
-  const canSend = computed(() => !isSending.value && (!firstText() || !!draft.value.trim()))
+  const canSend = computed(() => !isSending.value && (!initialText() || !!draft.value.trim()))
 
-  function write() {
-    draft.value = firstText()
+  function open() {
+    draft.value = initialText()
     isOpen.value = isNew.value = true
   }
 
@@ -62,28 +62,28 @@ export function useMessage<Sent>(
   async function waitFor(sending: Promise<Sent>) {
     isSending.value = true
     try {
-      await show(await sending, draft.value)
+      await onSent(await sending, draft.value)
       cancel()
     } finally {
       isSending.value = false
     }
   }
 
-  const onTheirWay = OnTheirWay()
-  const earlier = onTheirWay.get(draftName) as Promise<Sent> | undefined
+  const pendingMessages = PendingMessages()
+  const earlierRequest = pendingMessages.get(draftName) as Promise<Sent> | undefined
   // Ignore a failure of this earlier request, because the `sendText` that started it reports the failure.
-  if (earlier) waitFor(earlier).catch(() => undefined)
+  if (earlierRequest) waitFor(earlierRequest).catch(() => undefined)
 
   async function sendText() {
     if (!canSend.value) return
     const sending = send(draft.value)
-    onTheirWay.set(draftName, sending)
+    pendingMessages.set(draftName, sending)
     try {
       await waitFor(sending)
     } catch {
       FeedbackNotifications().error(failureText())
     } finally {
-      onTheirWay.delete(draftName)
+      pendingMessages.delete(draftName)
     }
   }
 
@@ -93,7 +93,7 @@ export function useMessage<Sent>(
     isSending,
     canSend,
     isNew,
-    write,
+    open,
     cancel,
     send: sendText,
   })

@@ -4,12 +4,12 @@ import { usePagedList } from '@/_core/paged-list/paged-list'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { useMessage } from './message'
-import { type Place, topicArguments } from './topic-arguments'
-import { useSent } from './use-sent'
+import { type BoardContext, boardRequests } from './board-requests'
+import { useSentMessages } from './use-sent-messages'
 
 /** Loads the replies to a message of the discussion board, and holds the reply that the user is writing. */
-export function useReplies(place: Place, argument: TopicArgument) {
-  const { readReplies, sendArgument } = topicArguments(place)
+export function useReplies(context: BoardContext, argument: TopicArgument) {
+  const { readReplies, sendArgument } = boardRequests(context)
 
   const replies = usePagedList((page) => readReplies(argument, page))
   replies.items.push(...(argument.children ?? []))
@@ -20,10 +20,10 @@ export function useReplies(place: Place, argument: TopicArgument) {
     if (replies.hasFailed) FeedbackNotifications().error(failureText())
   }
 
-  const { lastSent, addSent } = useSent(replies)
+  const { lastSent, addSent } = useSentMessages(replies)
   const newArgument = useMessage(
     `argument-reply-${argument.id}`,
-    (body) => sendArgument({ topic: argument.topic ?? place.topic, parent: argument.id, body }),
+    (body) => sendArgument({ topic: argument.topic ?? context.topic, parent: argument.id, body }),
     (sent, body) => {
       argument.numberOfResponses = count() + 1
       return addSent(sent, body)

@@ -13,12 +13,12 @@ import type { Course } from '@/_core/tenant/course'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
 /** The time (ms) between two requests while the service creates the file of a new certificate. */
-const betweenReads = 500
+const pollInterval = 500
 /**
  * The maximum number of requests for the file of a certificate, which take about 30 seconds. Then the learner
  * can try again.
  */
-const mostReads = 60
+const maxReads = 60
 
 export function ModuleCertificateController(course: Course, step: OpenStep) {
   const keys = {
@@ -41,7 +41,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     let found: StepCertificate | undefined
     try {
       for (let reads = 0; !lifetime.isOver && !certificate.value; reads++) {
-        if (reads === mostReads) throw new Error('The certificate gets no file')
+        if (reads === maxReads) throw new Error('The certificate gets no file')
         ;[found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) {
           // The learner has no certificate yet. Show a message, but don't set `hasFailed`, so that they can
@@ -56,7 +56,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
           const record = await Files().get(found.fileId).catch(ignoreMissing)
           file.value = record ?? { id: found.fileId, extension: '.pdf' }
           certificate.value = found
-        } else await pause(betweenReads)
+        } else await pause(pollInterval)
       }
     } catch (failure) {
       const isMissing = !found && classifyFailure(failure) === 'missing'

@@ -24,35 +24,35 @@ interface AnswerUpload {
 export interface Answer extends Entry {
   question: ExamQuestion
   type: QuestionType
-  /** The answer that the service has stored, as a text from `summary`. undefined if there is none. */
+  /** The answer that the service has stored, as a text from `comparableText`. undefined if there is none. */
   saved?: string
   /**
    * Whether it is uncertain what the service has stored, because a request to change or remove the answer is
    * pending or has failed.
    */
-  isInDoubt?: boolean
+  isSaveUncertain?: boolean
   /**
    * Newer versions of this answer that were sent without a successful response. The service may have stored
    * any of them.
    */
-  tried?: string[]
+  unconfirmedVersions?: string[]
   /** The current upload, or the last one if it has failed. */
   upload?: AnswerUpload
 }
 
 /** Returns an empty answer for each question of a step, in the order of the questions. */
 export function normalizeQuestions({ type, submissions, questions }: ExamStep): Answer[] {
-  const usualType = type === 'EXAM' ? 'OPEN_TEXT' : type
+  const defaultType = type === 'EXAM' ? 'OPEN_TEXT' : type
   return (submissions?.length ? submissions : (questions ?? []))
     .toSorted(byOrder)
-    .map((question) => ({ question, type: question.type ?? usualType, text: '', ids: [] }))
+    .map((question) => ({ question, type: question.type ?? defaultType, text: '', ids: [] }))
 }
 
 /**
  * Returns an answer as a text, to compare it with others. The order of the chosen options or files makes no
  * difference.
  */
-export const summary = ({ text, ids }: Entry) => text.trim() || ids.toSorted().join(' ')
+export const comparableText = ({ text, ids }: Entry) => text.trim() || ids.toSorted().join(' ')
 
 export type AnswerState = 'EMPTY' | 'NOT_SENT' | 'SAVED'
 
@@ -61,8 +61,8 @@ export type AnswerState = 'EMPTY' | 'NOT_SENT' | 'SAVED'
  * sent again.
  */
 export function stateOf(answer: Answer): AnswerState {
-  const entry = summary(answer)
-  if (answer.saved === entry && !answer.isInDoubt) return 'SAVED'
+  const entry = comparableText(answer)
+  if (answer.saved === entry && !answer.isSaveUncertain) return 'SAVED'
   return entry ? 'NOT_SENT' : 'EMPTY'
 }
 
@@ -105,7 +105,7 @@ export function payloadOf({ type, question, text, ids }: Answer) {
  * Returns the id of an option with the type that it has in the question, because ids are compared strictly.
  * Stored answers come from another service, which may send "81" instead of 81.
  */
-const ownId = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
+const optionIdOf = ({ booleanAnswers }: ExamQuestion, id: Maybe<Id>) =>
   booleanAnswers?.find((choice) => isSameId(choice.id, id))?.id ?? id
 
 const questionId = ({ submission, question }: ExamAnswer) => {
@@ -122,7 +122,7 @@ export function addAnswers(answers: Answer[], saved: ExamAnswer[] = []) {
     answer.text = text ?? ''
     answer.ids = file
       ? String(file).split(' ').map(Number)
-      : (choices ?? []).flatMap((choice) => ownId(answer.question, choice.answer?.id) ?? [])
-    answer.saved = summary(answer)
+      : (choices ?? []).flatMap((choice) => optionIdOf(answer.question, choice.answer?.id) ?? [])
+    answer.saved = comparableText(answer)
   }
 }

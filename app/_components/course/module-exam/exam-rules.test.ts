@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import type { ExamQuestion, ExamStatus } from '@/_core/data/records/exam'
 import { addAnswers, type Answer, isComplete, payloadOf, selectChoice, stateOf } from './answers'
 import { formatScore, setupRun } from './attempts'
-import { isStated } from './unlock-rules'
+import { hasCondition } from './unlock-rules'
 import { allowedExtensions, folderOf } from './upload'
 
 const answer = (rest: Partial<Answer>, question: Partial<ExamQuestion> = {}): Answer => ({
@@ -112,7 +112,7 @@ it.each([
 ])(
   'shows learners a rule for unlocking steps only if it has an expected value (%s for the value %o)',
   (isTold, expectedValue) => {
-    expect(isStated({ type: 'SCORE', operator: 'GREATER_THAN', expectedValue })).toBe(isTold)
+    expect(hasCondition({ type: 'SCORE', operator: 'GREATER_THAN', expectedValue })).toBe(isTold)
   },
 )
 

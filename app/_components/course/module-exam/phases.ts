@@ -6,7 +6,7 @@ import type { FootControl, Phase } from './module-exam-constants'
  * The views that the exam shows in each phase. The phases EVALUATION and ERROR never occur: the exam stays in
  * its current phase while it is evaluated, and after a failed request.
  */
-export const partsOf: Record<Phase, ExamPart[]> = {
+export const partsByPhase: Record<Phase, ExamPart[]> = {
   START: ['mex-tabs', 'mex-foot'],
   CONTINUE: ['mex-tabs', 'mex-foot'],
   EXECUTION: ['mex-nav', 'mex-question', 'mex-foot'],

@@ -5,7 +5,7 @@ import { addAnswers, normalizeQuestions } from './answers'
 import type { ExamRun } from './attempts'
 import { restoreDrafts } from './drafts'
 import type { ExamRequests } from './requests'
-import { isStated } from './unlock-rules'
+import { hasCondition } from './unlock-rules'
 
 /**
  * Loads the attempts with their answers, and the rules for what a score unlocks. Administrators and
@@ -33,5 +33,5 @@ export async function readExam(
     readRules().catch(() => []),
     Promise.all((step.instancies ?? []).map(readRun)),
   ])
-  return { rules: rules.filter(isStated), runs }
+  return { rules: rules.filter(hasCondition), runs }
 }

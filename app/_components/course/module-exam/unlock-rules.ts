@@ -9,21 +9,21 @@ import { isLocked } from '../cavora-step-list-item/step-signs'
  * A rule for unlocking steps that has a complete condition. Rules without one are not shown to learners,
  * because they do not say when they apply.
  */
-export type StatedRule = StepUnlockRule &
+export type RuleWithCondition = StepUnlockRule &
   Record<'type' | 'operator', string> & { expectedValue: number | string }
 
-export const isStated = (rule: StepUnlockRule): rule is StatedRule =>
+export const hasCondition = (rule: StepUnlockRule): rule is RuleWithCondition =>
   Boolean(rule.type && rule.operator) && (rule.expectedValue ?? '') !== ''
 
 /**
  * Announces "exam:evaluated" if the cached list of steps still locks steps that a score may have unlocked.
  */
-export async function renewOldLocks(rules: StatedRule[], courseId: number) {
-  const opened = rules.flatMap(({ lockedSteps }) => lockedSteps ?? [])
-  if (opened.length === 0) return
+export async function refreshOutdatedLocks(rules: RuleWithCondition[], courseId: number) {
+  const unlockedSteps = rules.flatMap(({ lockedSteps }) => lockedSteps ?? [])
+  if (unlockedSteps.length === 0) return
   const steps = arrayFromObject(await OC_CO_Step.findAll({ courseId }).catch(() => []))
-  const isOld = steps.some(
-    (step) => isLocked(step) && opened.some(({ id }) => isSameId(id, step.id)),
+  const isOutdated = steps.some(
+    (step) => isLocked(step) && unlockedSteps.some(({ id }) => isSameId(id, step.id)),
   )
-  if (isOld) announce('exam:evaluated')
+  if (isOutdated) announce('exam:evaluated')
 }

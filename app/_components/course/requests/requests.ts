@@ -20,7 +20,7 @@ export const Requests = service('Requests', () => {
   const dialogs = new Map<string, Promise<void>>()
   Object.values(views).forEach(prefetch)
 
-  async function ask({ type, ...data }: RequestOptions) {
+  async function openDialog({ type, ...data }: RequestOptions) {
     await ModalService().open({
       view: views[type],
       data,
@@ -41,7 +41,7 @@ export const Requests = service('Requests', () => {
      */
     open(options: RequestOptions): Promise<void> {
       const { type } = options
-      if (!ModalService().isOpen(views[type])) dialogs.set(type, ask(options))
+      if (!ModalService().isOpen(views[type])) dialogs.set(type, openDialog(options))
       return dialogs.get(type)!
     },
   }

@@ -10,14 +10,14 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { cavoraShortenerUrl } from '../cavora-shortener-url/cavora-shortener-url'
 import { attempt } from '../webinar/attempt'
 import { createWebinar } from '../webinar/create-webinar'
-import { joinMeeting, type Step, takeStep } from '../webinar/lead'
+import { joinMeeting, type WebinarAction, runWebinarAction } from '../webinar/webinar-actions'
 import { readWithPoster, savePoster } from '../webinar/poster'
-import type { HeldWebinar } from './held-webinar'
+import type { EventWebinar } from './event-webinar'
 
 const notUpdated = 'WEBINARS_UPDATE.FEEDBACK.ERROR'
 
 /** The actions of an administrator for an event and its webinar. */
-export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWebinar) {
+export function useAdministration(event: HubEvent, { webinarRecord, loadWebinar }: EventWebinar) {
   const life = useLifetime()
   const posters = useLifetime()
   const isProcessing = ref(false)
@@ -27,10 +27,10 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
     return work.finally(() => (isProcessing.value = false))
   }
 
-  async function lead(step: Step, error?: string) {
-    const answers = await whileProcessing(takeStep(step, sent.value!, error))
-    if (!answers) return
-    Object.assign(sent.value!, ...answers)
+  async function runAction(action: WebinarAction, error?: string) {
+    const updates = await whileProcessing(runWebinarAction(action, webinarRecord.value!, error))
+    if (!updates) return
+    Object.assign(webinarRecord.value!, ...updates)
     FeedbackNotifications().success('WEBINARS_UPDATE.FEEDBACK.SUCCESS')
   }
 
@@ -49,11 +49,11 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
 
   return {
     isProcessing,
-    setupWebinar: () => lead(Social.SocialWebinarsSetup, notUpdated),
-    startWebinar: () => lead(Social.SocialWebinarsStart, notUpdated),
-    stopWebinar: () => lead(Social.SocialWebinarsStop),
-    createChatroom: () => lead(Social.SocialWebinarsRooms, notUpdated),
-    joinMeeting: () => joinMeeting(sent.value!),
+    setupWebinar: () => runAction(Social.SocialWebinarsSetup, notUpdated),
+    startWebinar: () => runAction(Social.SocialWebinarsStart, notUpdated),
+    stopWebinar: () => runAction(Social.SocialWebinarsStop),
+    createChatroom: () => runAction(Social.SocialWebinarsRooms, notUpdated),
+    joinMeeting: () => joinMeeting(webinarRecord.value!),
 
     /** Creates the webinar and shows it. If the event has one that failed to load before, loads it again. */
     async createWebinar() {
@@ -65,13 +65,13 @@ export function useAdministration(event: HubEvent, { sent, loadWebinar }: HeldWe
 
     async updatePoster(files: Pick<FilepickerFile, 'id'>[]) {
       const id = files.at(-1)?.id
-      if (!id || !(await savePoster(sent.value!, id))) return
+      if (!id || !(await savePoster(webinarRecord.value!, id))) return
       const change = posters.renew()
       // Reload the webinar with its panelists and registrants, but wait only a few seconds for them.
       await optionalResponse(loadWebinar())
-      if (sent.value!.posterFileId === id) return
-      const webinar = await readWithPoster(sent.value!, id, change)
-      if (webinar && !change.isOver) sent.value = webinar
+      if (webinarRecord.value!.posterFileId === id) return
+      const webinar = await readWithPoster(webinarRecord.value!, id, change)
+      if (webinar && !change.isOver) webinarRecord.value = webinar
     },
 
     async changeShortenUrl() {

@@ -18,7 +18,7 @@ import {
 } from '../webinar/panel'
 import { register, unregister } from '../webinar/registration'
 import { useAdministration } from './administration'
-import { useHeldWebinar } from './held-webinar'
+import { useEventWebinar } from './event-webinar'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
@@ -31,18 +31,18 @@ declare module '@/_core/kernel/events' {
 }
 
 /** The state and actions of an event's screen, including those of its webinar. */
-export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
-  const held = useHeldWebinar(item, given)
-  const { sent, shown, loadWebinar, loadPanelists } = held
-  const administration = useAdministration(item, held)
+export function CavoraEventsViewController(item: HubEvent, initialWebinar?: Webinar) {
+  const eventWebinar = useEventWebinar(item, initialWebinar)
+  const { webinarRecord, shown, loadWebinar, loadPanelists } = eventWebinar
+  const administration = useAdministration(item, eventWebinar)
   const { panelistsLimit } = APP_WEBINARS.params
 
   const registering = (change: typeof register) => async () => {
-    if (await change(sent.value!)) await loadWebinar()
+    if (await change(webinarRecord.value!)) await loadWebinar()
   }
 
   const changingPanel = (change: typeof removePanelist) => async (panelist: WebinarPanelist) => {
-    const { token } = sent.value!
+    const { token } = webinarRecord.value!
     if (await change(token, panelist)) await loadPanelists(token)
   }
 
@@ -61,12 +61,12 @@ export function CavoraEventsViewController(item: HubEvent, given?: Webinar) {
 
   return reactive({
     item,
-    sent,
+    webinarRecord,
     webinar: shown,
     exclude: [item],
     panelistsLimit,
-    media: computed(() => chooseMedia(item, sent.value)),
-    capabilities: computed(() => eventCapabilities(item, sent.value)),
+    media: computed(() => chooseMedia(item, webinarRecord.value)),
+    capabilities: computed(() => eventCapabilities(item, webinarRecord.value)),
     isActionDisabled: computed(() => scope.state.changing || administration.isProcessing.value),
     remainingPanelists: computed(() =>
       Math.max((shown.value?.totalOfPanelists ?? 0) - panelistsLimit, 0),

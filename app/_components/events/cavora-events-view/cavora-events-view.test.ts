@@ -10,7 +10,7 @@ import { CavoraWebinarsRegistrationComponentController } from '../cavora-webinar
 import { useEventScreen } from '../events.testing'
 import { choices, useRegistrantChoices } from '../webinar/registrant-choices'
 import { CavoraEventsViewController } from './cavora-events-view.controller'
-import { textNames } from './text-names'
+import { markupState } from './markup-state'
 
 // Skip the pauses between retries of a request, so that the tests run fast.
 vi.mock('@/_core/kernel/pause', () => ({ pause: async () => undefined }))
@@ -57,7 +57,7 @@ it('saves a new poster with the rest of the webinar unchanged, and polls ten tim
   const vm = await open('family-evening')
   webinarOf('family-evening').isMeetingStarted = true
   await vm.createChatroom()
-  const asSent = JSON.parse(JSON.stringify({ ...vm.sent, webinarsToken: undefined }))
+  const asSent = JSON.parse(JSON.stringify({ ...vm.webinarRecord, webinarsToken: undefined }))
   platform.requests = []
   vi.spyOn(Date, 'now').mockReturnValue(Date.now())
 
@@ -78,7 +78,11 @@ it.each([
     const vm = await open('family-evening')
     platform.answer(`POST ${webinar}/:step`, { status, body: { error: 'MEETING_IS_NOT_STARTED' } })
     await vm[action]()
-    expect([shownBanners(), vm.isProcessing, vm.sent!.status]).toEqual([[banner], false, 'READY'])
+    expect([shownBanners(), vm.isProcessing, vm.webinarRecord!.status]).toEqual([
+      [banner],
+      false,
+      'READY',
+    ])
   },
 )
 
@@ -86,7 +90,7 @@ it('updates the status of a webinar after stopping it, even if the response does
   platform.hasMinimalResponses = true
   const vm = await open('night-shift-live')
   await vm.stopWebinar()
-  expect(vm.sent!.status).toBe('FINISHED')
+  expect(vm.webinarRecord!.status).toBe('FINISHED')
   expect(shownBanners()).toEqual(['WEBINARS_UPDATE.FEEDBACK.SUCCESS'])
 })
 
@@ -114,7 +118,7 @@ it('removes a panelist without an error on a double tap, but shows an error if t
 })
 
 it('lets the text of an event read the state of the webinar, but not run its actions', async () => {
-  const vm = textNames(await open('pain-without-words'))
+  const vm = markupState(await open('pain-without-words'))
   const ask = (text: string) => evaluate(parse(text), { vm })
   await expect.poll(() => ask('vm.getRemainingPanelists()')).toBe(2)
   const answers = ask('[vm.canInvite(), vm.canRegister(), vm.hasActions(), vm.hasMorePanelists()]')
@@ -161,7 +165,7 @@ it.each(serviceKinds)(
     await platform.signIn()
     const vm = await open('family-evening')
     await vm.register()
-    const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
+    const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.webinarRecord!))
     platform.answer(`PUT ${webinar}/registrants/:own`, { status: 500, delay: 20, times: 1 })
 
     const changes = choices.slice(1).map((choice) => updateRegistrant(choice, !isOn(choice)))
@@ -182,10 +186,13 @@ it('shows a changed reminder for a webinar on the next screen, too, both while i
   const { until, release } = gate()
   platform.answer(`PUT ${webinar}/registrants/:own`, { until, times: 1 })
   const choice = choices[1]!
-  const change = show(() => useRegistrantChoices(() => left.sent!)).updateRegistrant(choice, true)
+  const change = show(() => useRegistrantChoices(() => left.webinarRecord!)).updateRegistrant(
+    choice,
+    true,
+  )
 
   const vm = await open('family-evening')
-  const { isOn } = show(() => useRegistrantChoices(() => vm.sent!))
+  const { isOn } = show(() => useRegistrantChoices(() => vm.webinarRecord!))
   expect(isOn(choice)).toBe(true)
   release()
   await change
@@ -195,12 +202,12 @@ it('shows a changed reminder for a webinar on the next screen, too, both while i
 it('keeps the change of a reminder that the user makes while the webinar is reloading', async () => {
   await platform.signIn()
   const vm = await open('family-evening')
-  const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.sent!))
-  const old = { ...JSON.parse(JSON.stringify(vm.sent)), isRegistrant: true }
+  const { isOn, updateRegistrant } = show(() => useRegistrantChoices(() => vm.webinarRecord!))
+  const old = { ...JSON.parse(JSON.stringify(vm.webinarRecord)), isRegistrant: true }
   platform.answer(`GET ${webinar}`, { status: 200, body: old, delay: 500, times: 1 })
 
   const registering = vm.register()
-  await expect.poll(() => vm.sent!.isRegistrant).toBe(true)
+  await expect.poll(() => vm.webinarRecord!.isRegistrant).toBe(true)
   await Promise.all([updateRegistrant(choices[1]!, true), registering])
   expect(isOn(choices[1]!)).toBe(true)
 })
@@ -212,7 +219,7 @@ it.each([
 ])('opens the meeting URL %s of a webinar only if it is a web address', async (joinUrl, calls) => {
   const vm = await open('family-evening')
   const opened = vi.spyOn(window, 'open').mockReturnValue(null)
-  vm.sent!.joinUrl = joinUrl
+  vm.webinarRecord!.joinUrl = joinUrl
   vm.joinMeeting()
   expect(opened.mock.calls).toEqual(calls)
 })

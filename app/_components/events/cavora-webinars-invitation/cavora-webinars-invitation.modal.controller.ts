@@ -24,12 +24,12 @@ export function CavoraWebinarsInvitationModalController() {
   const panelists = reactive<WebinarInvitee[]>([])
   const isEditing = ref(false)
   /** The person in the list who is being edited. Undefined while the form is for a new person. */
-  const listed = shallowRef<WebinarInvitee>()
+  const editedPerson = shallowRef<WebinarInvitee>()
   /** The search result that was chosen for the new person. */
-  const hit = shallowRef<WebinarInvitee>()
-  const locked = ref<string[]>([])
+  const foundPerson = shallowRef<WebinarInvitee>()
+  const lockedFields = ref<string[]>([])
 
-  function fill(person?: WebinarInvitee) {
+  function fillForm(person?: WebinarInvitee) {
     for (const name of names) {
       fields[name].entry = ''
       fields[name].settle()
@@ -41,17 +41,17 @@ export function CavoraWebinarsInvitationModalController() {
    * Empties the form for a person. If a person in the list was being edited, their valid changes are kept.
    */
   function clear() {
-    const person = listed.value
+    const person = editedPerson.value
     if (person) for (const name of names) person[name] = fields[name].value || person[name]
-    listed.value = hit.value = undefined
-    locked.value = []
-    fill()
+    editedPerson.value = foundPerson.value = undefined
+    lockedFields.value = []
+    fillForm()
   }
 
   function edit(person?: WebinarInvitee) {
     isEditing.value = true
-    listed.value = person
-    fill(person)
+    editedPerson.value = person
+    fillForm(person)
     // Load some participants of the hub in advance, to have suggestions before the first real search is done.
     void search.search('A')
   }
@@ -63,9 +63,14 @@ export function CavoraWebinarsInvitationModalController() {
   }
 
   function add() {
-    if (!listed.value) {
-      panelists.unshift({ id: hit.value?.id ?? null, email: null, firstname: null, lastname: null })
-      listed.value = panelists[0]
+    if (!editedPerson.value) {
+      panelists.unshift({
+        id: foundPerson.value?.id ?? null,
+        email: null,
+        firstname: null,
+        lastname: null,
+      })
+      editedPerson.value = panelists[0]
     }
     cancel()
   }
@@ -86,16 +91,16 @@ export function CavoraWebinarsInvitationModalController() {
     search,
     panelists,
     isEditing,
-    listed,
-    locked,
+    editedPerson,
+    lockedFields,
     edit,
     cancel,
     clear,
     select(participant: HubParticipant) {
-      hit.value = inviteeOf(participant)
-      fill(hit.value)
+      foundPerson.value = inviteeOf(participant)
+      fillForm(foundPerson.value)
       // Lock the fields for which the hub has valid values. The user has to fill in the others.
-      locked.value = names.filter((name) => !fields[name].error)
+      lockedFields.value = names.filter((name) => !fields[name].error)
       void search.search('A')
     },
     remove(position: number) {

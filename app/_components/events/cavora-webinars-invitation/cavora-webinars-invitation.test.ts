@@ -10,7 +10,7 @@ const search = 'GET /qln/v2/hubs/demo/participants-search'
 it('lets the user fill in only the fields of a participant that the hub has no value for', async () => {
   const vm = open()
   vm.select({ id: 46, email: 'joseph@example.org' })
-  expect([vm.locked, vm.form.canSubmit]).toEqual([['firstname', 'email'], false])
+  expect([vm.lockedFields, vm.form.canSubmit]).toEqual([['firstname', 'email'], false])
   vm.fields.lastname.entry = 'Okonda'
   await vm.form.submit()
   expect(vm.panelists).toEqual([

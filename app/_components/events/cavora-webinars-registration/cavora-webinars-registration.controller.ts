@@ -10,7 +10,7 @@ import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
 import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { refusalOf } from '../webinar/attempt'
+import { errorCodeOf } from '../webinar/attempt'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
@@ -43,7 +43,7 @@ export function CavoraWebinarsRegistrationComponentController(
     const saved = await SocialWebinarsRegistrants.list([registration], { webinarsToken })
       .save()
       .catch((failure) => {
-        FeedbackNotifications().error(refusalOf(failure) ?? 'WEBINARS.REGISTRATION.ERROR')
+        FeedbackNotifications().error(errorCodeOf(failure) ?? 'WEBINARS.REGISTRATION.ERROR')
         throw failure
       })
     registrant = { ...registration, ...saved[0] }

@@ -8,7 +8,7 @@ export type Definition = RegistrationSubField & { value?: unknown }
 
 type Ordered = RegistrationSubField & { type: string; order: number }
 
-const own = (key: string, order: number, pattern?: RegExp): Ordered => ({
+const standardField = (key: string, order: number, pattern?: RegExp): Ordered => ({
   type: 'text',
   name: `SETTINGS.PROFILE.MAIN.${key}.LABEL`,
   placeholder: `SETTINGS.PROFILE.MAIN.${key}.PLACEHOLDER`,
@@ -23,9 +23,9 @@ const own = (key: string, order: number, pattern?: RegExp): Ordered => ({
  */
 export function definitionsOf({ registrationFields }: Webinar): Definition[] {
   const definitions: Record<string, Ordered> = {
-    firstname: own('FIRST_NAME', 0),
-    lastname: own('LAST_NAME', 1),
-    email: own('EMAIL', 1, EMAIL_PATTERN),
+    firstname: standardField('FIRST_NAME', 0),
+    lastname: standardField('LAST_NAME', 1),
+    email: standardField('EMAIL', 1, EMAIL_PATTERN),
   }
   for (const { name, label, placeholder, required, values, help, fields } of registrationFields ??
     []) {

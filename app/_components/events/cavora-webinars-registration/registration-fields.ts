@@ -20,7 +20,7 @@ export interface RegistrationField extends Omit<Definition, 'values' | 'fields'>
 }
 
 /** Parses a field's pattern or condition. Organisers write them by hand, so an invalid one is ignored. */
-function readable<T>(text: string | null | undefined, read: (text: string) => T) {
+function parseOrIgnore<T>(text: string | null | undefined, read: (text: string) => T) {
   try {
     return text ? read(text) : undefined
   } catch {
@@ -37,18 +37,18 @@ export function useRegistrationField(
   vm: object,
   parent?: () => RegistrationField,
 ): RegistrationField {
-  const condition = readable(definition.condition, parse)
-  const pattern = readable(definition.pattern, (text) => new RegExp(`^(?:${text})$`))
+  const condition = parseOrIgnore(definition.condition, parse)
+  const pattern = parseOrIgnore(definition.pattern, (text) => new RegExp(`^(?:${text})$`))
 
   const isShown = computed(() => {
     if (parent && !parent().isShown) return false
     return !condition || !!evaluate(condition, { ...markupNames(vm), field, item: field })
   })
   // A field that the user cannot see or change is not validated, because it would block the form.
-  const isAsked = () => isShown.value && ['text', 'select'].includes(definition.type ?? '')
+  const isValidated = () => isShown.value && ['text', 'select'].includes(definition.type ?? '')
   const input = useField<unknown>(definition.value ?? null, {
-    required: () => definition.required === true && isAsked(),
-    pattern: { test: (text) => !pattern || !isAsked() || pattern.test(text) },
+    required: () => definition.required === true && isValidated(),
+    pattern: { test: (text) => !pattern || !isValidated() || pattern.test(text) },
   })
 
   const field: RegistrationField = reactive({

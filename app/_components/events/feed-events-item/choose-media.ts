@@ -18,7 +18,7 @@ export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | un
     return source && { kind: 'stream', source, poster: posterOf(webinar) }
   }
   // Even an empty list of recordings means that the event is over, so its map is no longer useful.
-  if (webinar?.recordings) return some('recordings', webinar.recordings)
+  if (webinar?.recordings) return mediaIfAny('recordings', webinar.recordings)
 
   const { latitude, longitude } = event.location ?? {}
   if (latitude || longitude) {
@@ -31,11 +31,11 @@ export function chooseMedia(event: HubEvent, webinar?: Webinar): EventMedia | un
     id: webinar.posterFileId,
   }
   const files = poster ? [poster] : (event.content?.images ?? [])
-  return some(
+  return mediaIfAny(
     'pictures',
     files.map((file) => ({ file })),
   )
 }
 
-const some = (kind: 'recordings' | 'pictures', items: NetworkAttachment[]) =>
+const mediaIfAny = (kind: 'recordings' | 'pictures', items: NetworkAttachment[]) =>
   items.length > 0 ? { kind, items } : undefined

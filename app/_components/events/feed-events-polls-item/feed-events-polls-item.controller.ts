@@ -27,18 +27,18 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
   const editor = usePollEditor(webinarsToken, poll, load)
   const loads = useLifetime()
 
-  const ask = () => SocialWebinarsPolls.query({ webinarsToken })
+  const requestPolls = () => SocialWebinarsPolls.query({ webinarsToken })
 
-  async function load(asked: Promise<Poll[] | undefined> = ask()) {
+  async function load(request: Promise<Poll[] | undefined> = requestPolls()) {
     const load = loads.renew()
-    const polls = await asked.catch(() => undefined)
+    const polls = await request.catch(() => undefined)
     if (load.isOver) return
     if (polls) {
       closedPolls.value = [...polls].filter(({ status }) => status === 'CLOSED')
       poll.value = polls.find(({ status }) => status === 'OPEN' || status === 'PENDING')
       unfolded.value = undefined
     }
-    if (scope.isAdministrator) editor.begin(!!polls)
+    if (scope.isAdministrator) editor.openCurrentPoll(!!polls)
   }
 
   listen('SYSTEM_SOCIAL_POLL_UPDATED', (notification) => {
@@ -52,14 +52,14 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
   const lifetime = useLifetime()
   // Retry until the existing polls are loaded. Otherwise an administrator might write a poll that exists
   // already.
-  const read = () => void load(retryUntilAnswered(ask, lifetime))
-  read()
+  const loadWithRetries = () => void load(retryUntilAnswered(requestPolls, lifetime))
+  loadWithRetries()
 
   const isOpen = computed(() => poll.value?.status === 'OPEN')
   const hasCurrent = computed(() => (scope.isLogged && !!scope.isAdministrator) || isOpen.value)
   listen('webinars:due', () => {
     // Don't reload a poll that is on the screen: the user may have chosen or written something in it.
-    if (!hasCurrent.value) read()
+    if (!hasCurrent.value) loadWithRetries()
   })
 
   return reactive({

@@ -30,23 +30,23 @@ export function usePollEditor(
   const keys = () => ({ webinarsToken, webinarsPollsToken: poll().token })
   let savedWording = ''
 
-  const beginBlank = () => void (current.value = SocialWebinarsPolls.create({ webinarsToken }))
+  const startEmptyPoll = () => void (current.value = SocialWebinarsPolls.create({ webinarsToken }))
 
   /** Remembers the current question and options of the poll as the saved ones, to detect later changes. */
-  function settle() {
+  function markAsSaved() {
     savedWording = wordingOf(poll())
     if (!poll().options?.length) poll().addOption()
   }
 
-  async function write() {
+  async function savePoll() {
     const answer = await poll().save()
     if (answer?.options?.every(({ token }) => token)) {
       Object.assign(poll(), answer)
-      return settle()
+      return markAsSaved()
     }
     // The response to saving a poll has no tokens for its options. Without them, the next save would add the
     // options again.
-    beginBlank()
+    startEmptyPoll()
     await reload()
   }
 
@@ -62,10 +62,10 @@ export function usePollEditor(
      * Called after the polls have loaded. Opens the current poll in the editor, or an empty one if there is
      * none.
      */
-    begin(wereRead: boolean) {
+    openCurrentPoll(hasLoaded: boolean) {
       if (current.value) isCreate.value = true
-      else beginBlank()
-      if (wereRead) settle()
+      else startEmptyPoll()
+      if (hasLoaded) markAsSaved()
     },
     edit: () => void (isCreate.value = true),
 
@@ -81,7 +81,7 @@ export function usePollEditor(
     },
 
     save: () =>
-      attempt(write(), {
+      attempt(savePoll(), {
         success: poll().token
           ? 'FEEDBACK_WEBINAR_POLL_UPDATE_SUCCESS'
           : 'FEEDBACK_WEBINAR_POLL_CREATE_SUCCESS',
@@ -95,13 +95,13 @@ export function usePollEditor(
       })
       if (!isGone) return
       isCreate.value = false
-      beginBlank()
+      startEmptyPoll()
     },
 
     open: sharePendingCall(() => {
       async function publish() {
         // Save the poll before publishing it, so that the audience gets the latest changes.
-        if (wordingOf(poll()) !== savedWording) await write()
+        if (wordingOf(poll()) !== savedWording) await savePoll()
         await SocialWebinarsPollsOpen.create(keys()).save()
         poll().status = 'OPEN'
       }

@@ -20,7 +20,7 @@ const pointOf = ({ latitude, longitude }: MapPlace): LatLngTuple => [latitude, l
 
 const pinSize = 28
 /** The height that the info window leaves free for the buttons at the bottom of the map, in pixels. */
-const roomForButtons = 92
+const heightForButtons = 92
 const pin = { iconSize: point(pinSize, pinSize), iconAnchor: point(pinSize / 2, pinSize) }
 
 const iconOf = (place: MapPlace) =>
@@ -32,7 +32,7 @@ const iconOf = (place: MapPlace) =>
 export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
   const { places, chosen } = vm
   const isSingle = places.length === 1
-  const world = map(area, {
+  const leafletMap = map(area, {
     center: pointOf(vm.center),
     zoom: vm.zoom,
     // One finger or the mouse wheel scrolls the page as usual. Two fingers move the map.
@@ -44,16 +44,16 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
   })
   const { tiles, key } = ENVIRONMENT.maps
   const address = tiles.replace('{key}', encodeURIComponent(key))
-  tileLayer(address, { errorTileUrl: blankPicture }).addTo(world)
+  tileLayer(address, { errorTileUrl: blankPicture }).addTo(leafletMap)
   const titles = { zoomInTitle: translate('MAP.ZOOM_IN'), zoomOutTitle: translate('MAP.ZOOM_OUT') }
-  control.zoom({ position: 'bottomleft', ...titles }).addTo(world)
+  control.zoom({ position: 'bottomleft', ...titles }).addTo(leafletMap)
 
   const info = popup({
     closeButton: !isSingle,
     closeOnEscapeKey: !isSingle,
     maxWidth: area.clientWidth - 48,
     // Longer content scrolls inside the info window.
-    maxHeight: area.clientHeight - roomForButtons,
+    maxHeight: area.clientHeight - heightForButtons,
     offset: [0, 12 - pinSize],
   }).setContent(card)
 
@@ -64,12 +64,13 @@ export function drawMap(area: HTMLElement, card: HTMLElement, vm: MapModel) {
         chosen.value = place
         // The info window takes the size of its content, so wait until the card is rendered.
         await nextTick()
-        info.setLatLng(pointOf(place)).openOn(world).update()
+        info.setLatLng(pointOf(place)).openOn(leafletMap).update()
       })
-      .addTo(world)
+      .addTo(leafletMap)
   }
 
-  if (isSingle) info.setLatLng(pointOf(places[0]!)).openOn(world)
-  if (places.length > 1) world.fitBounds(places.map(pointOf), { padding: [40, 40], maxZoom: 14 })
-  return () => void world.remove()
+  if (isSingle) info.setLatLng(pointOf(places[0]!)).openOn(leafletMap)
+  if (places.length > 1)
+    leafletMap.fitBounds(places.map(pointOf), { padding: [40, 40], maxZoom: 14 })
+  return () => void leafletMap.remove()
 }

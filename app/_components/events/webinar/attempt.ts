@@ -28,7 +28,7 @@ export async function attempt(request: Promise<unknown>, { success, error }: Ban
 }
 
 /** Returns the error code in the service's response, such as "MEETING_IS_NOT_STARTED". */
-export function refusalOf(failure: unknown) {
+export function errorCodeOf(failure: unknown) {
   const { error } = ((failure instanceof HttpFailure && failure.data) || {}) as { error?: unknown }
   return typeof error === 'string' && error ? error : undefined
 }

@@ -25,24 +25,24 @@ export function webinarCapabilities(webinar: Webinar) {
 /** What the user may do on the screen of an event. Most actions end when the event has expired. */
 export function eventCapabilities(event: HubEvent, webinar?: Webinar) {
   const isAdministrator = !!scope.isAdministrator
-  const isOnAir = event.eventType === 'WEBINAR' || event.eventType === 'BOTH'
+  const hasWebinar = event.eventType === 'WEBINAR' || event.eventType === 'BOTH'
   const isOpen = event.status !== 'EXPIRED'
-  const isLoaded = isOnAir && !!webinar
-  const own = webinar && webinarCapabilities(webinar)
-  const whileOpen = (capability = false) => isOnAir && isOpen && capability
-  const canInvite = isOnAir && !!event.internalWebinarId
+  const isLoaded = hasWebinar && !!webinar
+  const webinarRights = webinar && webinarCapabilities(webinar)
+  const whileOpen = (capability = false) => hasWebinar && isOpen && capability
+  const canInvite = hasWebinar && !!event.internalWebinarId
 
   return {
-    canRegister: whileOpen(own?.canRegister),
-    canUnregister: whileOpen(own?.canUnregister),
-    canSetup: isOpen && !!own?.canSetup && !isIn(webinar, 'LIVE'),
-    canMakePublic: whileOpen(own?.canMakePublic),
-    canStart: whileOpen(own?.canStart),
-    canStop: isOnAir && !!own?.canStop,
-    isMeetingJoinable: whileOpen(own?.isMeetingJoinable),
+    canRegister: whileOpen(webinarRights?.canRegister),
+    canUnregister: whileOpen(webinarRights?.canUnregister),
+    canSetup: isOpen && !!webinarRights?.canSetup && !isIn(webinar, 'LIVE'),
+    canMakePublic: whileOpen(webinarRights?.canMakePublic),
+    canStart: whileOpen(webinarRights?.canStart),
+    canStop: hasWebinar && !!webinarRights?.canStop,
+    isMeetingJoinable: whileOpen(webinarRights?.isMeetingJoinable),
     canInvite,
     canInvitePanelist: canInvite && isAdministrator,
-    canCreateWebinar: isOnAir && !webinar && isAdministrator,
+    canCreateWebinar: hasWebinar && !webinar && isAdministrator,
     canCreateChatroom: isLoaded && !webinar?.chatRoom && isAdministrator,
     canChangePoster: isLoaded && isAdministrator,
     canChangePanel: isOpen && isAdministrator,

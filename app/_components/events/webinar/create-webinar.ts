@@ -4,9 +4,9 @@ import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
-const tries = 60
+const maxTries = 60
 /** The pause between two requests for the token of the new webinar, in milliseconds. */
-const betweenTries = 500
+const pollInterval = 500
 
 /**
  * Creates the webinar of an event, and polls for its token, which is then stored in the event. Returns the
@@ -14,8 +14,8 @@ const betweenTries = 500
  */
 export async function createWebinar(event: HubEvent, life: Lifetime) {
   const keys = { hubsSlug: scope.hub!.slug, hubsEventsSlug: event.slug }
-  for (let count = 0; count < tries && !event.internalWebinarId; count++) {
-    if (count > 0) await pause(betweenTries)
+  for (let count = 0; count < maxTries && !event.internalWebinarId; count++) {
+    if (count > 0) await pause(pollInterval)
     const answer = !life.isOver && (await HubsEventsWebinar.query(keys).catch(() => undefined))
     if (!answer) break
     event.internalWebinarId ||= answer[0]?.webinar

@@ -5,7 +5,7 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
-const fewestLetters = 3
+const minLetters = 3
 /** The time after the last keystroke before a search, in milliseconds. */
 const delay = 300
 
@@ -15,26 +15,26 @@ export const nameOf = ({ profile, email }: HubParticipant) => profile?.name || e
 export function useParticipantSearch(paging: { limit?: number; page?: number } = {}) {
   const text = ref('')
   const typed = computed(() => text.value.trim())
-  const found = shallowRef({ q: '', results: [] as HubParticipant[] })
-  const questions = useLifetime()
+  const lastSearch = shallowRef({ q: '', results: [] as HubParticipant[] })
+  const searches = useLifetime()
 
   async function search(q: string, wait = 0) {
-    const question = questions.renew()
+    const currentSearch = searches.renew()
     if (wait) await pause(wait)
-    if (question.isOver) return
+    if (currentSearch.isOver) return
     const params = { hubsSlug: scope.hub!.slug, q, ...paging }
     // If the request fails, keep offering the results of the previous search.
     const results = await HubsParticipantsSearch.query(params).catch(() => undefined)
-    if (results && !question.isOver) found.value = { q, results }
+    if (results && !currentSearch.isOver) lastSearch.value = { q, results }
   }
 
-  watch(typed, (q) => (q.length >= fewestLetters ? search(q, delay) : questions.renew()), {
+  watch(typed, (q) => (q.length >= minLetters ? search(q, delay) : searches.renew()), {
     flush: 'sync',
   })
 
   const choices = computed(() => {
-    const { q, results } = found.value
-    if (typed.value.length < fewestLetters) return []
+    const { q, results } = lastSearch.value
+    if (typed.value.length < minLetters) return []
     if (q === typed.value) return results
     // Until the new results arrive, offer only those previous results that match the typed text.
     return results.filter((one) => nameOf(one).toLowerCase().includes(typed.value.toLowerCase()))
@@ -43,10 +43,10 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
   return reactive({
     typed,
     choices,
-    isFruitless: computed(
+    hasNoResults: computed(
       () =>
-        typed.value.length >= fewestLetters &&
-        found.value.q === typed.value &&
+        typed.value.length >= minLetters &&
+        lastSearch.value.q === typed.value &&
         choices.value.length === 0,
     ),
     text: computed(() => text.value),

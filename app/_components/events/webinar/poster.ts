@@ -17,14 +17,14 @@ export const savePoster = (webinar: Webinar, posterFileId: number) =>
     },
   )
 
-const tries = 10
+const maxTries = 10
 /** The pause between two requests that check whether the webinar has its new poster, in milliseconds. */
-const betweenTries = 1050
+const pollInterval = 1050
 
 /** Polls for the webinar until it has the new poster. Returns undefined if that fails or takes too long. */
 export async function readWithPoster({ token }: Webinar, posterFileId: number, life: Lifetime) {
-  for (let count = 0; count < tries; count++) {
-    await pause(betweenTries)
+  for (let count = 0; count < maxTries; count++) {
+    await pause(pollInterval)
     if (life.isOver) return
     const webinar = await SocialWebinars.get({ webinarsToken: token }).catch(() => undefined)
     if (!webinar || webinar.posterFileId === posterFileId) return webinar

@@ -24,8 +24,8 @@ interface Choice {
  * screen, so that the next screen can show them.
  */
 const RegistrantChanges = sessionService('RegistrantChanges', () => ({
-  waiting: shallowReactive<{ token: string; choice: Choice; isOn: boolean }[]>([]),
-  inTurn: createQueue(),
+  pendingChanges: shallowReactive<{ token: string; choice: Choice; isOn: boolean }[]>([]),
+  enqueue: createQueue(),
   /**
    * Functions that return a webinar's record from the newest screen that shows it, by the webinar's token.
    */
@@ -38,7 +38,7 @@ const RegistrantChanges = sessionService('RegistrantChanges', () => ({
  */
 export function useRegistrantChoices(webinar: () => Webinar) {
   const session = currentSession()
-  const { waiting, inTurn, webinars } = RegistrantChanges()
+  const { pendingChanges, enqueue, webinars } = RegistrantChanges()
   const { token } = webinar()
   webinars.set(token, webinar)
 
@@ -48,21 +48,21 @@ export function useRegistrantChoices(webinar: () => Webinar) {
     Object.assign(chosen[group], { [name]: isOn })
     const keys = { webinarsToken: token, webinarsRegistrantsToken: token }
     const answer = await SocialWebinarsRegistrants.create({ ...keys, ...chosen }).save()
-    const taken = { ...chosen, notification: answer?.notification ?? chosen.notification }
-    Object.assign(webinars.get(token)!(), taken)
+    const savedChoices = { ...chosen, notification: answer?.notification ?? chosen.notification }
+    Object.assign(webinars.get(token)!(), savedChoices)
   }
 
   return {
     isOn(choice: Choice) {
       const saved = (webinar()[choice.group] as Fields | undefined)?.[choice.name]
-      const change = waiting.findLast((one) => one.token === token && one.choice === choice)
+      const change = pendingChanges.findLast((one) => one.token === token && one.choice === choice)
       return change?.isOn ?? !!saved
     },
     updateRegistrant(choice: Choice, isOn: boolean) {
-      waiting.push({ token, choice, isOn })
-      return inTurn(async () => {
+      pendingChanges.push({ token, choice, isOn })
+      return enqueue(async () => {
         if (!session.isOver) await attempt(save(choice, isOn))
-        waiting.shift()
+        pendingChanges.shift()
       })
     },
   }

@@ -8,7 +8,7 @@ import { attempt } from './attempt'
 const ownRegistration = ({ token }: Webinar) =>
   SocialWebinarsRegistrants.create({ webinarsToken: token })
 
-const readAnew = (webinar: Webinar) =>
+const reloadWebinar = (webinar: Webinar) =>
   SocialWebinars.get({ webinarsToken: webinar.token }).catch(() => webinar)
 
 /**
@@ -17,16 +17,20 @@ const readAnew = (webinar: Webinar) =>
  */
 const changing = new WeakSet<Webinar>()
 
-async function change(webinar: Webinar, isToBeIn: boolean, work: () => Promise<void>) {
+async function change(
+  webinar: Webinar,
+  shouldBeRegistered: boolean,
+  sendChange: () => Promise<void>,
+) {
   if (changing.has(webinar)) return false
   changing.add(webinar)
-  const asked = work().catch(async (failure) => {
+  const request = sendChange().catch(async (failure) => {
     // The service also refuses a change that the user has already made elsewhere, such as on another phone.
     // So load the webinar again, and treat the refusal as a failure only if the change is missing.
-    if (classifyFailure(failure) !== 'failed') Object.assign(webinar, await readAnew(webinar))
-    if (Boolean(webinar.isRegistrant) !== isToBeIn) throw failure
+    if (classifyFailure(failure) !== 'failed') Object.assign(webinar, await reloadWebinar(webinar))
+    if (Boolean(webinar.isRegistrant) !== shouldBeRegistered) throw failure
   })
-  return attempt(asked).finally(() => changing.delete(webinar))
+  return attempt(request).finally(() => changing.delete(webinar))
 }
 
 /**
@@ -42,7 +46,7 @@ export async function register(webinar: Webinar) {
     const answer = await ownRegistration(webinar).save()
     webinar.isRegistrant = true
     // If the response to the registration lacks the default reminders, read them from the webinar.
-    const { notification, settings } = answer?.notification ? answer : await readAnew(webinar)
+    const { notification, settings } = answer?.notification ? answer : await reloadWebinar(webinar)
     Object.assign(webinar, { notification, settings })
   })
 }

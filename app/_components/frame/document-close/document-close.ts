@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
 
-const endings = new WeakMap<HTMLElement, AbortController>()
+const controllers = new WeakMap<HTMLElement, AbortController>()
 
 /**
  * Calls a function when the user taps outside, for example to close a menu:
@@ -8,16 +8,16 @@ const endings = new WeakMap<HTMLElement, AbortController>()
  */
 export const vDocumentClose: Directive<HTMLElement, (event: MouseEvent) => void> = {
   mounted(element, { value: close }) {
-    const ending = new AbortController()
-    endings.set(element, ending)
+    const controller = new AbortController()
+    controllers.set(element, controller)
 
-    function hear(event: MouseEvent) {
+    function handleClick(event: MouseEvent) {
       const isInside = event.target !== element && element.contains(event.target as Node)
       // Call the function only after the click handlers of the tapped element have run.
       if (!isInside) setTimeout(close, 0, event)
     }
     // Use the capture phase: a click handler may have removed the tapped element before the event bubbles.
-    document.addEventListener('click', hear, { capture: true, signal: ending.signal })
+    document.addEventListener('click', handleClick, { capture: true, signal: controller.signal })
   },
-  unmounted: (element) => endings.get(element)?.abort(),
+  unmounted: (element) => controllers.get(element)?.abort(),
 }

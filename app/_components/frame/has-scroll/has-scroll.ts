@@ -29,17 +29,17 @@ export type Scroller = ReturnType<typeof useScroller>
 export function useScroller(area: () => Element | null) {
   function scrollTo(x: number, y: number) {
     const element = area()
-    if (element) move(element, x, y)
+    if (element) animateScroll(element, x, y)
   }
 
   function scrollToElement(element: Element, offsetX = 0, offsetY = 0) {
-    const around = area()
-    if (!around?.contains(element)) return
-    const from = around.getBoundingClientRect()
+    const container = area()
+    if (!container?.contains(element)) return
+    const from = container.getBoundingClientRect()
     const to = element.getBoundingClientRect()
-    const x = around.scrollLeft + to.left - from.left + offsetX
-    const y = around.scrollTop + to.top - from.top + offsetY
-    move(around, x, y)
+    const x = container.scrollLeft + to.left - from.left + offsetX
+    const y = container.scrollTop + to.top - from.top + offsetY
+    animateScroll(container, x, y)
   }
 
   const { events } = HAS_SCROLL_CONSTANT
@@ -51,15 +51,15 @@ export function useScroller(area: () => Element | null) {
 }
 
 /** Scrolls the area smoothly to a position, and slows down towards the end. */
-function move(area: Element, x: number, y: number) {
+function animateScroll(area: Element, x: number, y: number) {
   const { scrollLeft, scrollTop } = area
   const start = performance.now()
 
   function step(now: number) {
     const progress = Math.min(Math.max(now - start, 0) / duration, 1)
-    const way = progress * (2 - progress)
-    area.scrollLeft = scrollLeft + (x - scrollLeft) * way
-    area.scrollTop = scrollTop + (y - scrollTop) * way
+    const easedProgress = progress * (2 - progress)
+    area.scrollLeft = scrollLeft + (x - scrollLeft) * easedProgress
+    area.scrollTop = scrollTop + (y - scrollTop) * easedProgress
     if (progress < 1) requestAnimationFrame(step)
   }
   requestAnimationFrame(step)

@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest'
 import type { HubHook } from '@/_core/data/records/hub-hook'
 import { currentScreen, registerScreen } from '@/_core/navigation/router'
-import { forThePhone, getClasses, screenOf } from './hook-rules'
+import { phoneHooks, getClasses, screenOf } from './hook-rules'
 
 registerScreen({ name: 'app', abstract: true, url: '/{hubsSlug:[a-z]+}' })
 registerScreen({ name: 'app.news', url: '/news/{newsSlug:[a-z]+}' })
@@ -16,7 +16,7 @@ it('keeps only the hooks (links of a hub) for phones, sorted by `order`, and tho
     { id: 4, platform: 'ALL', order: 2 },
     { id: 5, platform: 'ALL', order: 0 },
   ]
-  expect(forThePhone(hooks).map(({ id }) => id)).toEqual([5, 3, 4, 1])
+  expect(phoneHooks(hooks).map(({ id }) => id)).toEqual([5, 3, 4, 1])
 })
 
 it.each([

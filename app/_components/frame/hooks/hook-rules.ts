@@ -3,7 +3,7 @@ import { byOrder } from '@/_core/data/collection-manipulation'
 import type { HubHook } from '@/_core/data/records/hub-hook'
 import { currentScreen, router } from '@/_core/navigation/router'
 
-export const forThePhone = (hooks: HubHook[]) =>
+export const phoneHooks = (hooks: HubHook[]) =>
   hooks
     .filter(({ platform }) => platform === 'ALL' || platform === APP.platform.toUpperCase())
     .sort(byOrder)

@@ -2,7 +2,7 @@ import { type Ref, shallowRef } from 'vue'
 import { HubsHooks } from '@/_core/data/cavora-v2'
 import type { HubHook } from '@/_core/data/records/hub-hook'
 import { useLifetime } from '@/_core/kernel/lifetime'
-import { forThePhone } from './hook-rules'
+import { phoneHooks } from './hook-rules'
 
 export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean | undefined>) {
   const lifetime = useLifetime()
@@ -13,7 +13,7 @@ export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean
     // app's own links.
     const hooks = await HubsHooks.query({ hubsSlug }).catch(() => undefined)
     if (!hooks || lifetime.isOver) return
-    items.value = forThePhone(hooks)
+    items.value = phoneHooks(hooks)
     hasHooks.value = items.value.length > 0
   }
   void load()

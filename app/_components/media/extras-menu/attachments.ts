@@ -6,7 +6,7 @@ import { Files } from '@/_core/files/files'
 import { FILES_CONSTANTS } from '@/_core/files/files-constants'
 import { isRecord } from '@/_core/kernel/fields'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { type WayName, ways } from './ways'
+import { type FileSourceName, fileSources } from './file-sources'
 
 /** A file that the user attaches. Once uploaded, it has the fields of its file record, ready to be sent. */
 export interface AttachmentUpload extends Partial<FileRecord> {
@@ -27,15 +27,15 @@ export interface AttachmentUpload extends Partial<FileRecord> {
  * the file is removed from the list and the user sees an error. Returns the new items of the list.
  */
 export async function attachFiles(
-  way: WayName,
+  source: FileSourceName,
   files: AttachmentUpload[],
   filesPath = APP.filesPath,
 ) {
-  const chosen = await ways[way].choose().catch(refuse)
+  const chosen = await fileSources[source].choose().catch(warnIfNotAllowed)
   return chosen.map((file) => upload({ ...file, filesPath }, files))
 }
 
-function refuse(refusal: unknown): FileObject[] {
+function warnIfNotAllowed(refusal: unknown): FileObject[] {
   const isKnown = isRecord(refusal) && refusal.status === FILES_CONSTANTS.error.NOT_ALLOWED
   if (!isKnown) throw refusal
   FeedbackNotifications().warning('FILE_NOT_ALLOWED')
@@ -60,8 +60,8 @@ function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
       if (timeout.signal.aborted) return
       removeFile(files, item)
       // Show no error for status 0: the device is offline, which the user has already been told.
-      const isTold = isRecord(failure) && failure.status === 0
-      if (!isTold) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
+      const isOffline = isRecord(failure) && failure.status === 0
+      if (!isOffline) FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR')
     })
   return item
 }

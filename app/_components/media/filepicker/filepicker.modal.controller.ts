@@ -10,7 +10,7 @@ type FilepickerMessage =
   'REQUESTING_TOKEN' | { type: 'filepickerUrl' | 'filepickerCloseModal'; files?: FilepickerFile[] }
 
 /** The messages that close the dialog. Both may contain the chosen files. */
-const lastWords = ['filepickerUrl', 'filepickerCloseModal']
+const closingMessages = ['filepickerUrl', 'filepickerCloseModal']
 
 /** Handles the messages from the picker's page while the dialog is open. */
 export function FilepickerModalController(
@@ -19,15 +19,15 @@ export function FilepickerModalController(
 ) {
   const { buildSrc, origin } = Filepicker()
   const { signal } = useLifetime()
-  window.addEventListener('message', hear, { signal })
+  window.addEventListener('message', handleMessage, { signal })
 
-  function hear({ origin: from, source, data }: MessageEvent<unknown>) {
+  function handleMessage({ origin: from, source, data }: MessageEvent<unknown>) {
     if (from !== origin) return
-    const message = read(data)
+    const message = parseMessage(data)
     if (message === 'REQUESTING_TOKEN') {
       const token = JSON.stringify(Authentication().getTokenRecord())
       source?.postMessage(token, { targetOrigin: origin })
-    } else if (isRecord(message) && lastWords.includes(message.type)) {
+    } else if (isRecord(message) && closingMessages.includes(message.type)) {
       closeThisDialog(Array.isArray(message.files) ? message.files : [])
     }
   }
@@ -36,7 +36,7 @@ export function FilepickerModalController(
 }
 
 /** Parses a message if it is JSON. The page also sends plain objects and strings. */
-function read(data: unknown) {
+function parseMessage(data: unknown) {
   try {
     return JSON.parse(String(data)) as FilepickerMessage
   } catch {

@@ -2,7 +2,7 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import { service } from '@/_core/kernel/service'
 import { ModalService } from '@/_core/ui/modal-service'
 import type { editorAction } from './editor/editor-action'
-import { type FilepickerOptions, presets as firstPresets } from './filepicker-options'
+import { type FilepickerOptions, presets as initialPresets } from './filepicker-options'
 
 /** A file that the user has chosen. */
 export interface FilepickerFile {
@@ -32,7 +32,7 @@ const fields = [
 
 /** Opens a dialog with the platform's web page for choosing and uploading files. */
 export const Filepicker = service('Filepicker', () => {
-  const presets = { ...firstPresets }
+  const presets = { ...initialPresets }
   let isOpen = false
 
   return {

@@ -4,7 +4,7 @@ import { pause } from '@/_core/kernel/pause'
 import type { PlayerOptions } from './player'
 
 /** The pause between two attempts to load the video player, in milliseconds. */
-const betweenTries = 10_000
+const retryInterval = 10_000
 
 /**
  * Loads the code of the player, and waits until the video can be played: a new video is still being
@@ -14,7 +14,7 @@ export async function fetchPlayer(life: Lifetime, options: PlayerOptions, videoI
   for (let isFresh = false; !life.isOver; isFresh = true) {
     const player = await tryOnce(options, videoId, isFresh).catch(() => undefined)
     if (player) return player
-    await pause(betweenTries)
+    await pause(retryInterval)
   }
 }
 

@@ -13,24 +13,24 @@ const priority = 1000
  * would close an element as soon as it is in full screen mode. The back button ends this view.
  */
 export function fillPage(player: PlayerHandle) {
-  const place = player.el() as HTMLElement
+  const element = player.el() as HTMLElement
   const button = player.getChild('ControlBar')!.getChild('FullscreenToggle') as FullscreenToggle
-  let releaseKey: (() => void) | undefined
+  let releaseBackButton: (() => void) | undefined
 
   player.requestFullscreen = async () => player.enterFullWindow()
   player.exitFullscreen = async () => player.exitFullWindow()
 
   player.on('enterFullWindow', () => {
     // As a popover, the video is in the top layer, where no parent element can clip it.
-    place.popover = 'manual'
-    place.showPopover()
+    element.popover = 'manual'
+    element.showPopover()
     const leave = () => player.exitFullWindow()
-    releaseKey = AppPlatform().registerBackButtonAction(leave, priority)
+    releaseBackButton = AppPlatform().registerBackButtonAction(leave, priority)
     button.handleFullscreenChange()
   })
   player.on('exitFullWindow', () => {
-    place.popover = null
-    releaseKey?.()
+    element.popover = null
+    releaseBackButton?.()
     button.handleFullscreenChange()
   })
   player.on('dispose', () => player.isFullscreen() && player.exitFullWindow())

@@ -27,7 +27,7 @@ export interface MediaPlayerInputs {
 /** Creates a player on mount and disposes of it on unmount. Calls `onPlayer` in both cases. */
 export function MediaPlayerController(
   inputs: MediaPlayerInputs,
-  place: () => Element,
+  container: () => Element,
   onPlayer: (handle?: PlayerHandle) => void,
 ) {
   const { state, videoId, sources, controls, debug } = inputs
@@ -46,13 +46,13 @@ export function MediaPlayerController(
 
   async function start() {
     const options = { readSources, poster: poster(), language: locale.value, debug }
-    const fetched = await fetchPlayer(life, options, videoId)
-    if (!fetched || life.isOver) return
+    const playerModule = await fetchPlayer(life, options, videoId)
+    if (!playerModule || life.isOver) return
 
-    const player = fetched.createPlayer(place(), options)
+    const player = playerModule.createPlayer(container(), options)
     const { handle } = player
     playback = createPlayback(player, state, notice, { isOnline, isStream: hasStream })
-    follow(player, playback)
+    connectPlayer(player, playback)
     playback.load()
     onPlayer(handle)
     life.onEnd(() => {
@@ -62,7 +62,7 @@ export function MediaPlayerController(
     })
   }
 
-  function follow({ handle, errorCode }: Player, { on }: Playback) {
+  function connectPlayer({ handle, errorCode }: Player, { on }: Playback) {
     handle.volume(state.volume)
     handle.on('error', () => {
       reportFailure(errorCode(), handle.currentSrc())
@@ -78,7 +78,7 @@ export function MediaPlayerController(
   onMounted(start)
   watch(isOnline, (isOnline) => isOnline && playback?.reconnect())
   listen('authentication:refresh:update', () => {
-    if (videoId) playback?.outdate()
+    if (videoId) playback?.markOutdated()
     playback?.reconnect()
   })
 

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { createPlayback, freshPlayback, type Notice } from './playback'
+import { createPlayback, initialPlayback, type Notice } from './playback'
 
 /** Starts playback on a fake player that has reached `time`, and records each reload in `player.loads`. */
 function start({ time = 40, isStream = false } = {}) {
   const player = { time, code: undefined as number | undefined, loads: [] as object[] }
   const device = { isOnline: true }
-  const state = { ...freshPlayback }
+  const state = { ...initialPlayback }
   const notice: Notice = { hasError: false }
   const playback = createPlayback(
     {
@@ -68,9 +68,9 @@ it('reloads a video stream at once after any error', () => {
 })
 
 it('reloads a video with an outdated URL as soon as it runs out of data, at its new position', () => {
-  const { on, outdate, player } = start()
+  const { on, markOutdated, player } = start()
   on.pause()
-  outdate()
+  markOutdated()
   player.time = 70
   on.play()
   on.waiting()

@@ -10,7 +10,7 @@ export interface PlaybackState {
   volume: number
 }
 
-export const freshPlayback: PlaybackState = {
+export const initialPlayback: PlaybackState = {
   autoplay: false,
   currentTime: 0,
   ended: false,
@@ -42,8 +42,8 @@ interface PlaybackOptions {
 /** The error codes of media elements (`MediaError`). */
 const networkError = 2
 const sourceError = 4
-const patience = 20
-const quickLoadsApart = 5000
+const secondsBeforeReload = 20
+const minImmediateReloadInterval = 5000
 
 /**
  * Reloads a video that fails or stalls, and continues where it was. At most one reload is scheduled at a
@@ -55,39 +55,39 @@ export function createPlayback(
   notice: Notice,
   { isOnline, isStream }: PlaybackOptions,
 ) {
-  let clock: ReturnType<typeof setInterval> | undefined
+  let countdown: ReturnType<typeof setInterval> | undefined
   let isStuck = false
   let wasOpened = false
   let isOutdated = false
-  let lastQuickLoad = -Infinity
+  let lastImmediateReload = -Infinity
 
-  function stopClock() {
-    clearInterval(clock)
+  function stopCountdown() {
+    clearInterval(countdown)
     notice.secondsLeft = undefined
   }
 
-  function goOn() {
-    stopClock()
+  function clearProblem() {
+    stopCountdown()
     isStuck = false
     notice.hasError = false
   }
 
   function load() {
-    stopClock()
+    stopCountdown()
     isOutdated = false
     player.load(state)
   }
 
-  function loadLater() {
-    stopClock()
+  function scheduleReload() {
+    stopCountdown()
     isStuck = true
     // While offline, don't schedule a reload: `reconnect` does it later.
-    if (isOnline()) countDown(patience)
+    if (isOnline()) countDown(secondsBeforeReload)
   }
 
   function countDown(seconds: number) {
     notice.secondsLeft = seconds
-    clock = setInterval(() => {
+    countdown = setInterval(() => {
       seconds -= 1
       notice.secondsLeft = seconds
       if (seconds > 0) return
@@ -100,25 +100,25 @@ export function createPlayback(
     // The player reports a source that cannot be opened only after the user has tapped play. So start the
     // video once a reload succeeds.
     if (!wasOpened && player.errorCode() === sourceError) state.autoplay = true
-    const isPassing = isStream || player.errorCode() === networkError
-    const isFirst = Date.now() - lastQuickLoad > quickLoadsApart
-    if (isPassing && isFirst && isOnline()) {
-      lastQuickLoad = Date.now()
+    const isTemporary = isStream || player.errorCode() === networkError
+    const canReloadNow = Date.now() - lastImmediateReload > minImmediateReloadInterval
+    if (isTemporary && canReloadNow && isOnline()) {
+      lastImmediateReload = Date.now()
       return load()
     }
     notice.hasError = true
-    loadLater()
+    scheduleReload()
   }
 
   /** Schedules a reload, unless the video is paused and nobody is waiting for it. */
-  const wait = () => void (state.autoplay && loadLater())
+  const scheduleReloadIfPlaying = () => void (state.autoplay && scheduleReload())
 
   /**
    * Handles the event that the player has run out of data. If the video's URL is outdated, no more data would
    * come, so reloads the video at once.
    */
   function handleWaiting() {
-    if (!isOutdated || !state.autoplay || !isOnline()) return wait()
+    if (!isOutdated || !state.autoplay || !isOnline()) return scheduleReloadIfPlaying()
     state.currentTime = player.currentTime()
     load()
   }
@@ -127,27 +127,27 @@ export function createPlayback(
     /** The handlers for the player's events, by event name. */
     on: {
       loadedmetadata: () => void (wasOpened = true),
-      canplay: goOn,
-      canplaythrough: goOn,
-      playing: goOn,
-      stalled: wait,
+      canplay: clearProblem,
+      canplaythrough: clearProblem,
+      playing: clearProblem,
+      stalled: scheduleReloadIfPlaying,
       waiting: handleWaiting,
       /**
        * The player has stopped using one of the qualities of a stream. Schedule a reload, in case the video
        * gets stuck.
        */
-      excludeplaylist: wait,
+      excludeplaylist: scheduleReloadIfPlaying,
       /**
        * While data still arrives, the stuck video may recover, so wait another 20 seconds before the reload.
        */
-      progress: () => void (isStuck && !notice.hasError && wait()),
+      progress: () => void (isStuck && !notice.hasError && scheduleReloadIfPlaying()),
       error: handleError,
       play: () => void Object.assign(state, { autoplay: true, ended: false, paused: false }),
       pause() {
         // Browsers pause a video that fails. Ignore this, because the user has not paused it.
         if (notice.hasError) return
         Object.assign(state, { autoplay: false, paused: true })
-        goOn()
+        clearProblem()
       },
       ended: () => void Object.assign(state, { autoplay: false, ended: true, paused: true }),
       volumechange: () => void (state.volume = player.volume()),
@@ -155,13 +155,13 @@ export function createPlayback(
         const step = player.currentTime() - state.currentTime
         state.currentTime = player.currentTime()
         // Cancel the reload if the position advances: the video still plays from its buffer.
-        if (isStuck && !notice.hasError && step > 0 && step < 1) goOn()
+        if (isStuck && !notice.hasError && step > 0 && step < 1) clearProblem()
       },
     },
     load,
     /** Reloads and plays the video at once. Used by the "Retry" button. */
     retryAddPlayer() {
-      goOn()
+      clearProblem()
       state.autoplay = true
       load()
     },
@@ -169,10 +169,10 @@ export function createPlayback(
      * Marks the video's URL as outdated, after the session has got a new token. The video plays on for as
      * long as it gets data.
      */
-    outdate: () => void (isOutdated = true),
+    markOutdated: () => void (isOutdated = true),
     /** Reloads a stuck video, once the device is online again or the session has a new token. */
     reconnect: () => void (isStuck && load()),
-    end: stopClock,
+    end: stopCountdown,
   }
 }
 

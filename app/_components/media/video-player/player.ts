@@ -27,7 +27,7 @@ export interface PlayerOptions {
   debug: boolean
 }
 
-const look = {
+const defaultOptions = {
   aspectRatio: '16:9',
   controls: true,
   fluid: true,
@@ -70,13 +70,13 @@ export const prepare = ({ readSources, language }: PlayerOptions) =>
   ])
 
 /** Creates a player inside an element of the page. */
-export function createPlayer(place: Element, options: PlayerOptions): Player {
+export function createPlayer(container: Element, options: PlayerOptions): Player {
   const { readSources, poster, language, debug } = options
   const element = document.createElement('video')
   element.className = 'video-js'
   element.setAttribute('playsinline', '')
-  place.append(element)
-  const handle = markRaw(videojs(element, { ...look, language, poster }))
+  container.append(element)
+  const handle = markRaw(videojs(element, { ...defaultOptions, language, poster }))
   handle.one(['play', 'loadedmetadata'], () => handle.options({ suppressNotSupportedError: false }))
   // The video package triggers `excludeplaylist` only on its inner "tech" object, so pass the event on to the
   // player.
@@ -86,14 +86,14 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   if (debug) logEvents(handle)
   if (hasShell() && phonePlatform() === 'Android') fillPage(handle)
 
-  const choice = readSources().filter(({ res }) => res)
-  let quality = choice[0]?.res
+  const qualities = readSources().filter(({ res }) => res)
+  let quality = qualities[0]?.res
   let hasLoaded = false
   /** The position and speed to restore once the video is open. Until then the player's own time is wrong. */
-  let goal: { time: number; rate: number } | undefined
+  let resumeAt: { time: number; rate: number } | undefined
 
   function load({ currentTime, autoplay }: Pick<PlaybackState, 'currentTime' | 'autoplay'>) {
-    goal = { time: currentTime, rate: handle.playbackRate() ?? 1 }
+    resumeAt = { time: currentTime, rate: handle.playbackRate() ?? 1 }
     const sources = readSources(hasLoaded)
     hasLoaded = true
     handle.src(sources.find(({ res }) => res && res === quality) ?? sources)
@@ -102,18 +102,18 @@ export function createPlayer(place: Element, options: PlayerOptions): Player {
   }
 
   handle.on('loadedmetadata', () => {
-    if (!goal) return
-    const { time, rate } = goal
-    goal = undefined
+    if (!resumeAt) return
+    const { time, rate } = resumeAt
+    resumeAt = undefined
     handle.playbackRate(rate)
     // A live stream has no finite duration, and continues at its live position.
     if (time > 0 && Number.isFinite(handle.duration())) handle.currentTime(time)
   })
 
-  const currentTime = () => goal?.time ?? handle.currentTime() ?? 0
+  const currentTime = () => resumeAt?.time ?? handle.currentTime() ?? 0
 
-  if (choice.length > 1) {
-    addQualityMenu(handle, choice, ({ res }) => {
+  if (qualities.length > 1) {
+    addQualityMenu(handle, qualities, ({ res }) => {
       quality = res
       load({ currentTime: currentTime(), autoplay: !handle.paused() })
     })

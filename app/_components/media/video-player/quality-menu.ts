@@ -33,8 +33,8 @@ export function addQualityMenu(
       for (const item of items) item.selected(item === items[index])
       onChoose(source)
     }
-    const look = { label: source.label, selectable: true, selected: index === 0 }
-    return new QualityItem(player, { ...look, choose })
+    const options = { label: source.label, selectable: true, selected: index === 0 }
+    return new QualityItem(player, { ...options, choose })
   })
   const menu = new QualityMenu(player, { createItems: () => items })
   menu.menuButton_.controlText(translate('VIDEO_PLAYER.QUALITY'))

@@ -19,7 +19,7 @@ const qualities = [720, 480]
 /** The encoded versions of a stored video. Their URLs contain the session's current token. */
 export const storedVideo = (id: number, poster?: string): VideoSource[] =>
   qualities.map((quality) => ({
-    src: fileAddress(id, { format: 'mp4', quality }, serviceBeside(poster)),
+    src: fileAddress(id, { format: 'mp4', quality }, filesServiceOfPoster(poster)),
     type: 'video/mp4',
     label: `${quality}p`,
     res: quality,
@@ -29,10 +29,10 @@ export const storedVideo = (id: number, poster?: string): VideoSource[] =>
  * Returns the URL of the files service for a video: on the host of its poster if that is a subdomain of ours,
  * such as "cdn", else the default one.
  */
-function serviceBeside(poster = '') {
+function filesServiceOfPoster(poster = '') {
   const { origin, hostname = '' } = readFileAddress(poster) ?? {}
-  const isNamed = /^[a-z]{3}\./i.test(hostname) && hostname.slice(4) === domain
-  return isNamed ? origin + new URL(filesV2).pathname : filesV2
+  const isOwnHost = /^[a-z]{3}\./i.test(hostname) && hostname.slice(4) === domain
+  return isOwnHost ? origin + new URL(filesV2).pathname : filesV2
 }
 
 export const storedStill = (id: number) =>

@@ -37,7 +37,7 @@ widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!
 // Add the widgets that have no folder of their own. The other widgets are found by the names of their
 // folders.
 widgets['discussion-argument'] = {
-  load: () => import('../../course/discussion-board/written-argument.vue'),
+  load: () => import('../../course/discussion-board/discussion-argument-widget.vue'),
 }
 for (const name of examParts) {
   widgets[name] = {

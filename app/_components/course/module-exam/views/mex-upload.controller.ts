@@ -7,7 +7,7 @@ import type { ModuleExam } from '../module-exam'
 import { allowedExtensions } from '../upload'
 
 /** The ways to add a file to an answer. Their names are also translation keys. */
-const ways = {
+const fileSources = {
   CAPTURE_IMAGE(extensions?: string[]) {
     // Encode the photo in a format that the question accepts.
     const encodingType =
@@ -22,14 +22,14 @@ const ways = {
     return chosen?.file
   },
 }
-type Way = keyof typeof ways
+type FileSource = keyof typeof fileSources
 
-const waysOf = {
+const sourcesByType = {
   IMAGE: ['CAPTURE_IMAGE'],
   VIDEO: ['CAPTURE_VIDEO'],
   IMAGE_OR_VIDEO: ['CAPTURE_IMAGE', 'CAPTURE_VIDEO', 'IMAGE_OR_VIDEO'],
   OTHER: ['FILE'],
-} satisfies Record<string, Way[]>
+} satisfies Record<string, FileSource[]>
 
 const formatExtensions = (extensions: string[]) =>
   extensions.map((extension) => extension.slice(1)).join(', ')
@@ -39,18 +39,18 @@ export function MexUploadController(exam: ModuleExam, answer: Answer) {
   const extensions = allowedExtensions(answer.question)
 
   return {
-    buttons: waysOf[contentType] as Way[],
+    buttons: sourcesByType[contentType] as FileSource[],
     extensions: extensions && formatExtensions(extensions),
 
-    async choose(way: Way) {
+    async choose(source: FileSource) {
       try {
-        const file = await ways[way](extensions)
+        const file = await fileSources[source](extensions)
         if (file) await exam.upload(answer, file)
       } catch (refusal) {
         if (!isRecord(refusal)) throw refusal
         FeedbackNotifications().warning('EX_QUESTION_FILE_NOT_ALLOWED')
       }
     },
-    sendAgain: () => exam.upload(answer, answer.upload!.file),
+    retryUpload: () => exam.upload(answer, answer.upload!.file),
   }
 }

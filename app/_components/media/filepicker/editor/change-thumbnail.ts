@@ -19,7 +19,7 @@ export async function changeThumbnail(still: HTMLElement, editor: Editor) {
   editor.finishEdit()
   if (!isChanged) return
 
-  await showAnew(still)
+  await reloadStill(still)
   editor.placeCaretAfter?.(still)
   await pause(100)
   window.scrollTo(scrollX, scrollY)
@@ -35,7 +35,7 @@ const save = (videoId: number, id: number) =>
  * Reloads the still of the video after half a second, because the service needs a moment to replace the
  * picture. Its URL stays the same.
  */
-async function showAnew(still: HTMLElement) {
+async function reloadStill(still: HTMLElement) {
   const address = still.getAttribute('src') ?? ''
   still.style.opacity = '0.5'
   await pause(500)

@@ -17,8 +17,8 @@ export function insertedElement(file: Partial<FilepickerFile>) {
   const fullUrl = isOutside || !url ? undefined : `${url}?format=thumbnail`
   const type = file.type?.toLowerCase()
 
-  const told = { id, name, url, 'full-url': fullUrl, type, extension, provider }
-  const attributes = Object.entries(told).map(([key, value]) => [
+  const fields = { id, name, url, 'full-url': fullUrl, type, extension, provider }
+  const attributes = Object.entries(fields).map(([key, value]) => [
     `insert-${key}`,
     `${value || false}`,
   ])

@@ -3,7 +3,7 @@ import type { FileObject } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
 import { FILES_CONSTANTS, type FileTypeName } from '@/_core/files/files-constants'
 
-interface Way {
+interface FileSource {
   /** The translation key of the menu entry's label. */
   text: string
   icon: string
@@ -25,7 +25,7 @@ const getMobileMedia = (kind: 'IMAGE' | 'VIDEO') => async () => {
 const imageOrVideo = { text: 'IMAGE_OR_VIDEO', icon: 'fa-photo', choose: open('IMAGE_OR_VIDEO') }
 
 /** The ways to choose or record a file, in the order of the menu. */
-export const ways = {
+export const fileSources = {
   MOBILE_IMAGE: { text: 'TAKE_PICTURE', icon: 'fa-camera', choose: getMobileMedia('IMAGE') },
   WEB_IMAGE: { text: 'IMAGE', icon: 'fa-image', choose: open('IMAGE') },
   MOBILE_VIDEO: { text: 'RECORD_VIDEO', icon: 'fa-video-camera', choose: getMobileMedia('VIDEO') },
@@ -34,6 +34,6 @@ export const ways = {
   WEB_IMAGE_OR_VIDEO: imageOrVideo,
   DOCUMENT: { text: 'DOCUMENT', icon: 'fa-file-text', choose: open('DOCUMENT') },
   FILE: { text: 'FILE', icon: 'fa-paperclip', choose: open() },
-} satisfies Record<string, Way>
+} satisfies Record<string, FileSource>
 
-export type WayName = keyof typeof ways
+export type FileSourceName = keyof typeof fileSources

@@ -3,7 +3,7 @@ import { locale } from '@/_core/i18n/dates'
 import { playerAddress } from '@/_core/markup/youtube-page'
 
 /** Builds the URLs of the embedded players of external video sites. */
-export const outsidePlayer = {
+export const embeddedPlayerUrl = {
   youtube: (id: string, isPlaying: boolean) =>
     playerAddress(
       address(ENVIRONMENT.url.youtube, id, isPlaying, {
@@ -24,8 +24,8 @@ export const outsidePlayer = {
     }),
 }
 
-export const isOutsidePlayer = (name = ''): name is keyof typeof outsidePlayer =>
-  Object.hasOwn(outsidePlayer, name)
+export const isEmbeddedPlayer = (name = ''): name is keyof typeof embeddedPlayerUrl =>
+  Object.hasOwn(embeddedPlayerUrl, name)
 
-const address = (base: string, id: string, isPlaying: boolean, look: Record<string, string>) =>
-  `${base}${encodeURIComponent(id)}?${new URLSearchParams({ ...look, ...(isPlaying && { autoplay: '1' }) })}`
+const address = (base: string, id: string, isPlaying: boolean, options: Record<string, string>) =>
+  `${base}${encodeURIComponent(id)}?${new URLSearchParams({ ...options, ...(isPlaying && { autoplay: '1' }) })}`

@@ -3,7 +3,7 @@ import { currentWebClientAddress } from '@/_core/navigation/web-client-address'
 import type { EventsViewModel } from './cavora-events-view.controller'
 
 /** The state that the text of an event can read, as in `vm.canRegister()`. The text cannot run actions. */
-export function textNames(vm: EventsViewModel) {
+export function markupState(vm: EventsViewModel) {
   const names = Object.keys(vm.capabilities) as (keyof typeof vm.capabilities)[]
   const capabilities = names.map((name) => [name, computed(() => vm.capabilities[name])] as const)
   return reactive({

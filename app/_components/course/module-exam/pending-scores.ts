@@ -13,7 +13,7 @@ declare module '@/_core/kernel/events' {
 type ReadAttempt = (id: Id) => Promise<ExamInstance>
 
 /** Keeps track of the exam attempts that wait for their score, even if no exam is on screen. */
-export const HandedIn = sessionService('HandedIn', () => {
+export const PendingScores = sessionService('PendingScores', () => {
   const waiting = new Map<Id, ReadAttempt>()
 
   /**
@@ -35,6 +35,6 @@ export const HandedIn = sessionService('HandedIn', () => {
     add: (id: Id, read: ReadAttempt) => void waiting.set(id, read),
     hasScore,
     /** Checks once for each waiting attempt whether the service has its score. */
-    lookForScores: () => waiting.forEach((_, id) => void hasScore(id)),
+    checkScores: () => waiting.forEach((_, id) => void hasScore(id)),
   }
 })

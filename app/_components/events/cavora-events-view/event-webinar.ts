@@ -16,11 +16,11 @@ type Shown = ReturnType<typeof shownWebinar>
  * Loads the webinar of an event, with the first of its panelists and registrants. After a failed request,
  * the current data stays on the screen, and the request is repeated until it succeeds.
  */
-export function useHeldWebinar(event: HubEvent, given?: Webinar) {
+export function useEventWebinar(event: HubEvent, initialWebinar?: Webinar) {
   /**
    * The webinar's record as the service sends and expects it. The views read `shown`, which is made from it.
    */
-  const sent = ref(given)
+  const webinarRecord = ref(initialWebinar)
   const panelists = shallowRef<Shown['panelists']>()
   const registrants = shallowRef<Shown['registrants']>()
   const reads = { webinar: useLifetime(), panelists: useLifetime(), registrants: useLifetime() }
@@ -43,13 +43,13 @@ export function useHeldWebinar(event: HubEvent, given?: Webinar) {
     const webinarsToken = event.internalWebinarId
     if (!webinarsToken) return
     const read = reads.webinar.renew()
-    const before = JSON.stringify(sent.value)
+    const before = JSON.stringify(webinarRecord.value)
     const webinar = await retryUntilAnswered(() => SocialWebinars.get({ webinarsToken }), read)
     if (!webinar || read.isOver) return
     // Load the webinar again if the user has changed it during the request, because the response may be
     // outdated.
-    if (JSON.stringify(sent.value) !== before) return loadWebinar()
-    sent.value = webinar
+    if (JSON.stringify(webinarRecord.value) !== before) return loadWebinar()
+    webinarRecord.value = webinar
     await Promise.all([loadPanelists(webinarsToken), loadRegistrants(webinar.token)])
   }
 
@@ -58,8 +58,8 @@ export function useHeldWebinar(event: HubEvent, given?: Webinar) {
   })
 
   const shown = computed(() => {
-    if (!sent.value) return undefined
-    const webinar = shownWebinar(sent.value)
+    if (!webinarRecord.value) return undefined
+    const webinar = shownWebinar(webinarRecord.value)
     const panel = panelists.value ?? webinar.panelists
     const known = [...webinar.registrants, ...(registrants.value ?? [])]
     const named = known.filter(({ profile }) => profile?.name)
@@ -74,7 +74,7 @@ export function useHeldWebinar(event: HubEvent, given?: Webinar) {
     }
   })
 
-  return { sent, shown, loadWebinar, loadPanelists }
+  return { webinarRecord, shown, loadWebinar, loadPanelists }
 }
 
-export type HeldWebinar = ReturnType<typeof useHeldWebinar>
+export type EventWebinar = ReturnType<typeof useEventWebinar>

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { createApp } from 'vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
-import PausedField from './paused-field.unplaced.piece.vue'
+import DebouncedField from './debounced-field.unplaced.piece.vue'
 
 it('a field that waits for a pause in the typing updates its model on Enter, without submitting the form', () => {
   const onWritten = vi.fn()
-  const app = createApp(PausedField, { label: 'Score', onWritten })
+  const app = createApp(DebouncedField, { label: 'Score', onWritten })
   const field: HTMLInputElement = app.mount(document.createElement('form')).$el
   onTestFinished(() => app.unmount())
 

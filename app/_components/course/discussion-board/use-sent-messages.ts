@@ -6,7 +6,7 @@ import { scope } from '@/_core/kernel/scope'
 import type { PagedList } from '@/_core/paged-list/paged-list'
 
 /** Adds the messages that the user sends to their list. `lastSent` is the id of the newest one. */
-export function useSent(list: PagedList<TopicArgument>) {
+export function useSentMessages(list: PagedList<TopicArgument>) {
   const lastSent = ref<number>()
   const screen = useLifetime()
 

@@ -5,19 +5,19 @@ import { aList, within } from '@/_core/http/expectations'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { isSameId } from '@/_core/kernel/ids'
 
-export const places = 4
+export const maxEvaluators = 4
 
 /** Returns the first few evaluators of a course, or none if the request fails. */
-export async function readStrip(courseId: number | string, toIgnore?: number | string) {
+export async function readFirstEvaluators(courseId: number | string, toIgnore?: number | string) {
   const address = `${ENVIRONMENT.api.cavoraV1}/course/${encodeURIComponent(courseId)}/evaluator`
   const answer = await http
     .request({
       url: address,
       // Request one evaluator more than are shown, because the one to leave out may be among them.
-      params: { limit: places + 1 },
+      params: { limit: maxEvaluators + 1 },
       headers: { ...tenantHeaders },
       expects: within('evaluators', aList<CourseEvaluator>('id')),
     })
     .catch(() => undefined)
-  return (answer?.data ?? []).filter(({ id }) => !isSameId(id, toIgnore)).slice(0, places)
+  return (answer?.data ?? []).filter(({ id }) => !isSameId(id, toIgnore)).slice(0, maxEvaluators)
 }

@@ -5,13 +5,13 @@ import { HttpFailure } from '@/_core/http/request'
 import { pickFields } from '@/_core/kernel/fields'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { refusalOf } from './attempt'
+import { errorCodeOf } from './attempt'
 
 /**
  * The REST model for a step in the course of a webinar: to publish, start or stop it, or to open its chat
  * room.
  */
-export type Step = Pick<typeof SocialWebinarsStart, 'list'>
+export type WebinarAction = Pick<typeof SocialWebinarsStart, 'list'>
 
 const noMeeting = 'MEETING_IS_NOT_STARTED'
 
@@ -19,7 +19,7 @@ const noMeeting = 'MEETING_IS_NOT_STARTED'
  * Loads the webinar's record. This is needed if the response to a step lacks the status or the URL of the
  * live stream.
  */
-const readAnew = (webinarsToken: string): Promise<WebinarProgress[]> =>
+const reloadWebinar = (webinarsToken: string): Promise<WebinarProgress[]> =>
   SocialWebinars.get({ webinarsToken }).then(
     (webinar) => [webinar],
     () => [],
@@ -29,22 +29,22 @@ const readAnew = (webinarsToken: string): Promise<WebinarProgress[]> =>
  * Publishes, starts or stops a webinar, or opens its chat room. Returns the webinar's new fields, or shows an
  * error and returns undefined.
  */
-export async function takeStep(step: Step, { token }: Webinar, error?: string) {
+export async function runWebinarAction(action: WebinarAction, { token }: Webinar, error?: string) {
   try {
     // Use the request for a list, because the response can contain several records, and all of them have new
     // fields of the webinar.
-    const told = await step.list([{}], { webinarsToken: token }).save()
-    const isWhole =
-      told.length > 0 && told.every(({ status, player }) => status !== 'LIVE' || player)
-    const answers = isWhole ? told : [...told, ...(await readAnew(token))]
+    const response = await action.list([{}], { webinarsToken: token }).save()
+    const isComplete =
+      response.length > 0 && response.every(({ status, player }) => status !== 'LIVE' || player)
+    const updates = isComplete ? response : [...response, ...(await reloadWebinar(token))]
     // Remove the parameters of the request's URL from the response, because they are not fields of the
     // webinar.
-    return answers.map((answer): WebinarProgress =>
-      pickFields(answer, (name) => !name.startsWith('webinars')),
+    return updates.map((update): WebinarProgress =>
+      pickFields(update, (name) => !name.startsWith('webinars')),
     )
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    const isTooEarly = failure.status === 405 && refusalOf(failure) === noMeeting
+    const isTooEarly = failure.status === 405 && errorCodeOf(failure) === noMeeting
     FeedbackNotifications().error(isTooEarly ? noMeeting : (error ?? failureText()))
   }
 }

@@ -4,14 +4,14 @@ import type { StepTopic, TopicArgument } from '@/_core/data/records/topic-argume
 import type { Course } from '@/_core/tenant/course'
 
 /** The topic that a board discusses, with its step and course. */
-export interface Place {
+export interface BoardContext {
   topic: StepTopic
   step: OpenStep
   course: Course
 }
 
 /** Creates the requests to the hub service for the messages of one board. */
-export function topicArguments({ topic, step, course }: Place) {
+export function boardRequests({ topic, step, course }: BoardContext) {
   const keys = { courseId: course.id, courseStepId: step.id, courseStepTopicId: topic.id }
   const params = { params: keys }
 
