@@ -40,7 +40,7 @@ export default [
     control: { name: 'Load More', calls: more },
   }),
   row(InviteModal, {
-    when: 'without anybody',
+    when: 'without people to invite',
     inputs: { vm: invitation([]), closeThisDialog },
     shows: [],
     hides: ["You'll send"],
@@ -57,7 +57,7 @@ export default [
     control: { name: 'Import from Excel/CSV file', calls: open },
   }),
   row(ImporterDialog, {
-    when: 'with an address that would run code',
+    when: 'with a URL that would run JavaScript',
     inputs: { vm: { url: 'javascript:alert(1)', windowHeight: 400 }, closeThisDialog },
     shows: ['XSLX/CSV Importer', 'Our services are'],
   }),

@@ -35,7 +35,7 @@ export default [
     }),
   ),
   row(ExportedFiles, {
-    when: 'with one page',
+    when: 'with a single page of files',
     inputs: { vm: { ...subject, ...list(1), exports: files(1) }, closeThisDialog },
     shows: ['Mar 5, 2024'],
     hides: ['of 1'],

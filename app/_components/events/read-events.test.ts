@@ -9,8 +9,8 @@ const { platform, show } = useEventScreen()
 const events = 'GET /qln/v2/hubs/demo/events'
 
 it.each([
-  ['by the total', undefined, 3],
-  ['at a short page, where no total is told', [{ id: 1, slug: 'a' }], 1],
+  ['by the total number of events', undefined, 3],
+  ['by a page that is not full, if the response has no total', [{ id: 1, slug: 'a' }], 1],
 ])('detects the end of the paged list of events %s', async (_, body, pages) => {
   if (body) platform.answer(events, { status: 200, body })
   const list = show(() => useEventPages(10))

@@ -87,8 +87,8 @@ type Room = ReturnType<typeof openRoom>
 it.each([
   ['is sent', ({ vm }: Room) => vm.stopAudioCapture(), 1],
   ['is cancelled', ({ vm }: Room) => vm.stopAudioCapture(true), 0],
-  ['runs for an hour', () => vi.advanceTimersByTimeAsync(3_600_000), 1],
-  ['loses its room', ({ close }: Room) => close(), 0],
+  ['reaches the maximum length of an hour', () => vi.advanceTimersByTimeAsync(3_600_000), 1],
+  ['is still running when its chat room closes', ({ close }: Room) => close(), 0],
 ])(
   'a voice recording that %s releases the microphone and lets the screen turn off again',
   async (_, end, files) => {

@@ -140,11 +140,11 @@ it('shows the new text of an edited message only after it has been saved', async
 })
 
 it.each([
-  ['its author', 45, false, true, true],
-  ['an administrator', 43, true, false, true],
-  ['another member', 41, false, false, false],
+  ['the author edit and delete', 45, false, true, true],
+  ['an administrator delete but not edit', 43, true, false, true],
+  ['another member neither edit nor delete', 41, false, false, false],
 ])(
-  'allows %s to edit or delete a message of the discussion board only as their role permits',
+  'lets %s a message of the discussion board',
   async (_, id, isAdministrator, isAuthor, canDelete) => {
     Object.assign(scope, { isAdministrator, user: { id } })
     const argument = await firstArgument()

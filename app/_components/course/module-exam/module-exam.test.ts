@@ -78,31 +78,36 @@ it('stays at a question if its answer cannot be saved, and restores the answer a
 })
 
 it.each([
-  ['has not been answered since', undefined, 'Typed here, and not sent yet'],
-  ['has been answered on another device', 'Sent from there', 'Sent from there'],
   [
-    'has what was sent before it, without a word of that',
+    'the unsent draft if the service has stored no answer',
+    undefined,
+    'Typed here, and not sent yet',
+  ],
+  [
+    'the answer that was sent from another device in the meantime',
+    'Sent from there',
+    'Sent from there',
+  ],
+  [
+    'the unsent draft if the service has stored only an earlier version of it',
     'Sent from here, without a word back',
     'Typed here, and not sent yet',
   ],
-])(
-  'restores the newest answer to an exam question after a restart, for a question that %s',
-  async (_, text, shown) => {
-    platform.answer(saves, { status: 500, times: 1 })
-    let exam = await open(1209)
-    exam.navigate('START_EXAM')
-    exam.answer!.text = 'Sent from here, without a word back'
-    exam.navigate('NEXT_QUESTION')
-    await settled(exam)
-    exam.answer!.text = 'Typed here, and not sent yet'
-    await nextTick()
+])('after a restart, an exam question shows %s', async (_, text, shown) => {
+  platform.answer(saves, { status: 500, times: 1 })
+  let exam = await open(1209)
+  exam.navigate('START_EXAM')
+  exam.answer!.text = 'Sent from here, without a word back'
+  exam.navigate('NEXT_QUESTION')
+  await settled(exam)
+  exam.answer!.text = 'Typed here, and not sent yet'
+  await nextTick()
 
-    const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
-    if (text) record.submissions = [{ submission: 161, text }] as never
-    exam = await open(1209)
-    expect(exam.run!.answers[0]!.text).toBe(shown)
-  },
-)
+  const record = platform.records.exams.find(({ stepId }) => stepId === 1209)!
+  if (text) record.submissions = [{ submission: 161, text }] as never
+  exam = await open(1209)
+  expect(exam.run!.answers[0]!.text).toBe(shown)
+})
 
 it('keeps the newest draft of an answer even if the service has stored an earlier version whose response was lost', async () => {
   platform.answer(saves, { status: 500, times: 2 })
@@ -258,24 +263,21 @@ it('hands in the answers, and reloads the classroom once the exam has been evalu
 })
 
 it.each([
-  ['opened its steps long ago', [1208], 0],
-  ['may have opened them since the list was read', [], 1],
-])(
-  'reloads the list of course steps only if necessary, for an exam score that %s',
-  async (_, unlocked, times) => {
-    platform.records.progress.find(({ personId }) => personId === 41)!.unlocked = unlocked
-    for (const id of [798, 799]) {
-      const scored = { id, stepId: 1207, personId: 41, status: 'FINISHED', submissions: [] }
-      platform.records.exams.push(scored as never)
-    }
-    const hear = vi.fn()
-    onTestFinished(listen('exam:evaluated', hear))
-    await open(1207)
-    await OC_CO_Step.findAll({ courseId: 12 })
-    await vi.advanceTimersByTimeAsync(0)
-    expect(hear).toHaveBeenCalledTimes(times)
-  },
-)
+  ['does not reload the list of course steps if the list shows the steps as unlocked', [1208], 0],
+  ['reloads the list of course steps if the list still shows the steps as locked', [], 1],
+])('an exam score that unlocks steps %s', async (_, unlocked, times) => {
+  platform.records.progress.find(({ personId }) => personId === 41)!.unlocked = unlocked
+  for (const id of [798, 799]) {
+    const scored = { id, stepId: 1207, personId: 41, status: 'FINISHED', submissions: [] }
+    platform.records.exams.push(scored as never)
+  }
+  const hear = vi.fn()
+  onTestFinished(listen('exam:evaluated', hear))
+  await open(1207)
+  await OC_CO_Step.findAll({ courseId: 12 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(hear).toHaveBeenCalledTimes(times)
+})
 
 async function answerAll(exam: ModuleExam) {
   exam.navigate('START_EXAM')

@@ -27,8 +27,8 @@ async function open(slug: string) {
 }
 
 it.each([
-  ['after sixty answers without a token', { status: 200, body: [{}] }, 60],
-  ['at the first failure', { status: 500 }, 1],
+  ['after 60 responses without a token', { status: 200, body: [{}] }, 60],
+  ['after the first failed request', { status: 500 }, 1],
 ] as const)('gives up creating a webinar %s', async (_, answer, tries) => {
   const vm = await open('open-evening')
   platform.answer(creation, answer)

@@ -10,15 +10,50 @@ const player = { hls: 'https://streams.example/live.m3u8' }
 const files = (kind: string, id: number) => ({ kind, items: [{ file: { id } }] })
 
 it.each<[string, Partial<HubEvent>, Partial<Webinar>, object | undefined]>([
-  ['nothing for a place at 0, 0', { location: { latitude: 0, longitude: 0 } }, {}, undefined],
-  ['its pictures', pictures, {}, files('pictures', 1)],
-  ['the poster before those', pictures, { posterFileId: 2 }, files('pictures', 2)],
-  ['the map before the poster', place, { posterFileId: 2 }, { kind: 'map' }],
-  ['recordings before the map', place, { recordings, player }, files('recordings', 3)],
-  ['nothing for an empty list of them', place, { recordings: [] }, undefined],
-  ['the stream before all', place, { status: 'LIVE', player, recordings }, { kind: 'stream' }],
-  ['no map while it is live', place, { status: 'LIVE' }, undefined],
-])('chooses what to show above an event: %s', (_, event, webinar, expected) => {
+  [
+    'nothing if it has no pictures, and its location is 0, 0',
+    { location: { latitude: 0, longitude: 0 } },
+    {},
+    undefined,
+  ],
+  [
+    'its pictures if it has no location, and its webinar no poster',
+    pictures,
+    {},
+    files('pictures', 1),
+  ],
+  [
+    'the poster of its webinar rather than its pictures',
+    pictures,
+    { posterFileId: 2 },
+    files('pictures', 2),
+  ],
+  [
+    'a map of its location rather than the poster of its webinar',
+    place,
+    { posterFileId: 2 },
+    { kind: 'map' },
+  ],
+  [
+    'the recordings of its webinar rather than a map',
+    place,
+    { recordings, player },
+    files('recordings', 3),
+  ],
+  ['nothing if the list of recordings is empty', place, { recordings: [] }, undefined],
+  [
+    'the live stream rather than recordings or a map',
+    place,
+    { status: 'LIVE', player, recordings },
+    { kind: 'stream' },
+  ],
+  [
+    'no map while its webinar is live, even if there is no stream',
+    place,
+    { status: 'LIVE' },
+    undefined,
+  ],
+])('shows above an event: %s', (_, event, webinar, expected) => {
   const media = chooseMedia(
     { id: 1, slug: 's', type: 'EVENTS', ...event },
     { token: 't', ...webinar },

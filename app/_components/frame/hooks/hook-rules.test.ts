@@ -35,7 +35,7 @@ it.each([
   [{ stateName: '^' }, undefined],
   [{}, undefined],
 ])(
-  'a hook (link of a hub) with the parameters %j opens its screen with the parameters %j',
+  'returns the screen parameters of a hook (link of a hub), or undefined if it leads to no screen of the app: for %j returns %j',
   (parameters, expected) => {
     expect(screenOf({ id: 1, parameters })?.params).toEqual(expected)
   },

@@ -48,8 +48,8 @@ it('turns an uploaded attachment into its file record, without the fields of the
 })
 
 it.each([
-  ['fails', { status: 500 }, ['FEEDBACK_REQUEST_ERROR']],
-  ['finds no connection, which the user knows', { status: 0 }, []],
+  ['fails, and shows an error', { status: 500 }, ['FEEDBACK_REQUEST_ERROR']],
+  ['fails while the device is offline, but shows no further error', { status: 0 }, []],
 ])('removes a file from the list when its upload %s', async (_, failure, expected) => {
   const files = reactive<AttachmentUpload[]>([])
   await attachFiles('DOCUMENT', files)

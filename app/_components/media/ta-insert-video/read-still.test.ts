@@ -13,6 +13,9 @@ it.each([
   ['https://example.org/55/view', undefined, ''],
   [`${cdn.images}/logo/view`, undefined, ''],
   ['', undefined, ''],
-])('reads the id of a video from the URL of its still: %s', (url, videoId, width) => {
-  expect(readStill(url)).toEqual(videoId && { videoId, poster: url + width })
-})
+])(
+  'reads the id of a video from the URL of its still, or returns undefined if that has none: for "%s" returns %s',
+  (url, videoId, width) => {
+    expect(readStill(url)).toEqual(videoId && { videoId, poster: url + width })
+  },
+)

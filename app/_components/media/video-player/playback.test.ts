@@ -92,32 +92,29 @@ it('reloads a video that failed while the device was offline only once it is onl
 })
 
 it.each<[string, (playing: ReturnType<typeof start>) => void, number]>([
-  ['nothing comes', () => {}, 1],
-  ['it stalls again', ({ on }) => on.stalled(), 0],
-  ['data comes, slowly', ({ on }) => on.progress(), 0],
-  ['it can play', ({ on }) => on.canplaythrough(), 0],
-  ['the user pauses it', ({ on }) => on.pause(), 0],
-  ['it leaves the screen', ({ end }) => end(), 0],
+  ['is reloaded after 20 seconds without any event', () => {}, 1],
+  ['is not reloaded yet if it has stalled again meanwhile', ({ on }) => on.stalled(), 0],
+  ['is not reloaded yet if some data has arrived meanwhile', ({ on }) => on.progress(), 0],
+  ['is not reloaded if it can play again', ({ on }) => on.canplaythrough(), 0],
+  ['is not reloaded if the user pauses it', ({ on }) => on.pause(), 0],
+  ['is not reloaded if its component unmounts', ({ end }) => end(), 0],
   [
-    'it still has something to play',
+    'is not reloaded if it still plays from its buffer',
     ({ on, player }) => {
       player.time += 0.25
       on.timeupdate()
     },
     0,
   ],
-])(
-  'reloads a stalled video after 20 seconds only if nothing happens before: %s',
-  (_, happen, loads) => {
-    const playing = start()
-    playing.on.stalled()
-    expect(playing.notice.hasError).toBe(false)
-    seconds(15)
-    happen(playing)
-    seconds(10)
-    expect(playing.player.loads).toHaveLength(loads)
-  },
-)
+])('a stalled video %s', (_, happen, loads) => {
+  const playing = start()
+  playing.on.stalled()
+  expect(playing.notice.hasError).toBe(false)
+  seconds(15)
+  happen(playing)
+  seconds(10)
+  expect(playing.player.loads).toHaveLength(loads)
+})
 
 it('plays a reloaded video only if it was playing before, or if the user tapped "Retry"', () => {
   const { fail, on, player, notice, retryAddPlayer } = start()

@@ -22,7 +22,7 @@ it.each([
   ['https://cdn.evil.org/7/view', 'https://api.example.com/files/v2'],
   ['not an address', 'https://api.example.com/files/v2'],
 ])(
-  'loads a video from the host of its poster, but only if that host is ours: %s',
+  'loads a video from the host of its poster only if that host is ours: with the poster %s, loads it from %s',
   (poster, base) => {
     const view = `${base}/55/view?format=mp4`
     expect(storedVideo(55, poster)).toEqual([

@@ -37,7 +37,7 @@ afterEach(resetServices)
 it.each([
   [video, '[insert-id="55"] > .ta-insert-video.orvane > img[src$="/55/view?format=thumbnail"]'],
   [link, `[insert-id="${link.url}"][insert-full-url=false] > .ta-insert-file.vimeo > img[src=""]`],
-])('inserts the chosen file "$name" into the text of an editor', async (file, inserted) => {
+])('inserts the chosen file $name into the text of an editor', async (file, inserted) => {
   const { text, editor } = start(file)
   expect(await Filepicker().editorAction('video', [editor, () => {}])).toBe(true)
   expect(text.querySelector(`filepicker-insert${inserted}`)).not.toBeNull()
