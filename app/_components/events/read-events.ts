@@ -1,12 +1,12 @@
 import type { ArticleQuery } from '@/_components/portal/cavora-cards/first-articles'
-import { withFirstPictures } from '@/_components/portal/cavora-cards-item/first-picture'
+import { setCardPictures } from '@/_components/portal/cavora-cards-item/first-picture'
 import { HubsEvents } from '@/_core/data/cavora-v2'
 import { scope } from '@/_core/kernel/scope'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 
 /** Reads a page of the hub's events, with the pictures that their cards show. */
 export const readEvents = async (query: ArticleQuery) =>
-  withFirstPictures(await HubsEvents.query({ hubsSlug: scope.hub?.slug, ...query }))
+  setCardPictures(await HubsEvents.query({ hubsSlug: scope.hub?.slug, ...query }))
 
 export function hubHasEvents() {
   const { hasEvents, disableEvents } = scope.hub?.settings ?? {}

@@ -5,7 +5,7 @@ import { imageAddress, withToken } from '@/_core/http/file-address'
 import { parseHtml } from '@/_core/markup/parse-html'
 import { firstValue } from '../app-states/first-value'
 
-const fileIds = [
+const fileIdPaths = [
   'course.mobileBigSizeImage',
   'course.webBigSizeImage',
   'course.defaultImage',
@@ -21,7 +21,7 @@ export async function linkPicture(data: object) {
   const inBody = image?.pathname.match(/files\/v[01]\/(\d+)\//)?.[1]
   // The file id comes from another user, so accept only a number. A path such as "../../files" would change
   // the URL of the request, which is sent with the reader's token.
-  const id = Number(inBody ?? firstValue(data, fileIds))
+  const id = Number(inBody ?? firstValue(data, fileIdPaths))
   if (!id) return undefined
   const file = await Files()
     .get(id)

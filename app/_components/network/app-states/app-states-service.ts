@@ -18,16 +18,16 @@ interface StoredLink {
 
 const firstPage = { limit: 10, page: 0 }
 const totals = (total: number) => ({ elements: total, total, totalElements: total })
-const noPages = { isFirst: true, isLast: true, numberOfPages: 0, totalPages: 0, ...totals(0) }
+const emptyPaging = { isFirst: true, isLast: true, numberOfPages: 0, totalPages: 0, ...totals(0) }
 
 /**
  * Creates links to content of the hub. Keeps the links that it has loaded only until the user signs out,
  * because another user may not see the same content.
  */
 export const AppStatesService = sessionService('AppStatesService', () => {
-  const found = new Map<string, Promise<AppStateLink>>()
+  const cachedLinks = new Map<string, Promise<AppStateLink>>()
 
-  async function find(params: StoredLink) {
+  async function loadLink(params: StoredLink) {
     const [result] = await HubsSearch.query(params)
     const link = result && getState(result)
     if (!link) throw new Error(`The hub has no content with the id ${params.id}`)
@@ -41,11 +41,11 @@ export const AppStatesService = sessionService('AppStatesService', () => {
     /** Loads the content that a stored link leads to. Requests it only once, unless the request fails. */
     getItem(params: StoredLink) {
       const key = `${params.types ?? 'GENERIC'} ${params.id}`
-      if (!found.has(key)) {
-        found.set(key, find(params))
-        found.get(key)!.catch(() => found.delete(key))
+      if (!cachedLinks.has(key)) {
+        cachedLinks.set(key, loadLink(params))
+        cachedLinks.get(key)!.catch(() => cachedLinks.delete(key))
       }
-      return found.get(key)!
+      return cachedLinks.get(key)!
     },
 
     /**
@@ -54,7 +54,7 @@ export const AppStatesService = sessionService('AppStatesService', () => {
      */
     async search(params: { q: string; hubsSlug: string; types: string[] }) {
       const results = await HubsSearch.query({ ...params, ...firstPage }).catch(() => {
-        throw Object.assign([], params, firstPage, noPages)
+        throw Object.assign([], params, firstPage, emptyPaging)
       })
       const kept = results.filter(({ slug }) => !APP_STATES.filter.slug.test(slug ?? ''))
       const dropped = results.length - kept.length

@@ -8,8 +8,8 @@ import { ErrorReports } from '@/_core/reports/error-reports'
 import { AppStatesService } from './app-states-service'
 
 /** The delay (ms) between the last keystroke and the search. */
-const pause = 300
-const shownResults = 7
+const searchDelay = 300
+const maxResults = 7
 
 export function AppStatesModalController() {
   const hubsSlug = scope.hub!.slug
@@ -21,16 +21,16 @@ export function AppStatesModalController() {
   const searches = useLifetime()
 
   async function search() {
-    const asked = searches.renew()
+    const thisSearch = searches.renew()
     hasFailed.value = false
     const found = await AppStatesService()
       .search({ q: term.value, hubsSlug, types: [] })
       .catch(() => undefined)
-    if (asked.isOver) return
+    if (thisSearch.isOver) return
     hasFailed.value = !found
     if (!found) return
-    results.value = found.slice(0, shownResults)
-    results.value.filter((result) => !canChoose(result)).forEach(report)
+    results.value = found.slice(0, maxResults)
+    results.value.filter((result) => !canChoose(result)).forEach(reportUnlinkable)
   }
 
   return reactive({
@@ -42,7 +42,7 @@ export function AppStatesModalController() {
     canChoose,
     subtitleOf,
     searchSoon() {
-      const timer = setTimeout(search, pause)
+      const timer = setTimeout(search, searchDelay)
       searches.renew().onEnd(() => clearTimeout(timer))
     },
     onSearchSelect(result: SearchResult) {
@@ -66,7 +66,7 @@ function subtitleOf(result: SearchResult) {
   )
 }
 
-function report(result: SearchResult) {
+function reportUnlinkable(result: SearchResult) {
   const message = "Cavora can't resolve AppStateType"
   ErrorReports().notify({ message, severity: 'error', metadata: { data: { ...result } } })
 }

@@ -25,11 +25,11 @@ export function NetworkAttachmentsViewModalController(
   // If the viewer has no comment field, a tap on its comment button closes it, so that the user can write in
   // the field of the screen behind it.
   for (const event of [destroy, repost.open, ...(data.hasCreateComments ? [] : [widget])]) {
-    const leave = () => {
+    const closeViewer = () => {
       close(event)
       return STOP_PROPAGATION
     }
-    listenToEntry(event, () => data.entry?.token, leave)
+    listenToEntry(event, () => data.entry?.token, closeViewer)
   }
 
   /** The downloads of attached documents, by file id. Each continues while the user looks at other files. */

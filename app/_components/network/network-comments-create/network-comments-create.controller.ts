@@ -4,14 +4,14 @@ import type { NetworkEntry } from '@/_core/data/social/types'
 import { STOP_PROPAGATION } from '@/_core/kernel/events'
 import { pause } from '@/_core/kernel/pause'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
-import { useOpenState } from '../network-entries-create/open-state'
-import { publish } from '../network-entries-create/publish'
 import {
   filesPathOf,
   hasContent,
-  useWriting,
-  waitsForUploads,
-} from '../network-entries-create/writing'
+  useComposerDraft,
+  warnIfUploading,
+} from '../network-entries-create/composer-draft'
+import { useOpenState } from '../network-entries-create/open-state'
+import { publish } from '../network-entries-create/publish'
 
 export function NetworkCommentsCreateDirectiveController(
   entry: () => NetworkEntry,
@@ -19,8 +19,8 @@ export function NetworkCommentsCreateDirectiveController(
   field: Readonly<Ref<HTMLTextAreaElement | null>>,
 ) {
   const draftName = `entry-answer-${entry().token}`
-  const { writing: comment, isSaving, send, removeState } = useWriting(draftName)
-  const opening = useOpenState(isOpen)
+  const { draft: comment, isSaving, send, removeState } = useComposerDraft(draftName)
+  const openState = useOpenState(isOpen)
 
   const focus = () => field.value?.focus()
   watch(isOpen, (open) => open && nextTick(focus), { immediate: true })
@@ -35,21 +35,21 @@ export function NetworkCommentsCreateDirectiveController(
 
   /** Opens or closes the composer. If the user has written or attached something, the composer stays open. */
   const toggleWidget = (open: boolean) =>
-    opening.toggleSoon(() => open || hasContent(comment.value))
+    openState.toggleAfterDelay(() => open || hasContent(comment.value))
 
   async function save() {
-    if (isSaving.value || waitsForUploads(comment.value)) return
+    if (isSaving.value || warnIfUploading(comment.value)) return
     if (!hasContent(comment.value))
       return FeedbackNotifications().error('NETWORK_ENTRIES_NO_CONTENT')
     const { instancesId, token } = entry()
     const target = { mode: 'answer', instancesId, token } as const
-    if (await send((writing) => publish(writing, target))) void toggleWidget(false)
+    if (await send((draft) => publish(draft, target))) void toggleWidget(false)
   }
 
   return reactive({
     comment,
     removeState,
-    opening,
+    openState,
     isSaving,
     filesPath: computed(() => filesPathOf(entry().instance)),
     toggleWidget,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { choose, decode, edit, encode, searchAt } from './mentions'
+import { decode, encode, insertMention, searchAt, updateMentions } from './mentions'
 
 // Returns the text that the user has typed, and the position of the caret, which is written as "|".
 const typed = (text: string) => [text.replace('|', ''), text.indexOf('|')] as const
@@ -15,7 +15,8 @@ it.each([
   ['all at once', '|', ''],
 ])(
   'when the user edits a text, removes the mentions that change and keeps the others. Edit: %s',
-  (_, text, expected) => expect(encode(edit(decode(stored), ...typed(text)))).toBe(expected),
+  (_, text, expected) =>
+    expect(encode(updateMentions(decode(stored), ...typed(text)))).toBe(expected),
 )
 
 it.each([
@@ -34,7 +35,7 @@ it.each([
 
 it('inserts a mention of the chosen person before another mention, and stops searching for the name', () => {
   const shown = decode('@N and @[Al:8]')
-  const chosen = choose(shown, searchAt(shown, 2)!, { id: '41', label: 'Noor' })
+  const chosen = insertMention(shown, searchAt(shown, 2)!, { id: '41', label: 'Noor' })
   expect(encode(chosen.shown)).toBe('@[Noor:41] and @[Al:8]')
   expect(chosen.caret).toBe(6)
   expect(searchAt(chosen.shown, 9)).toBeUndefined()

@@ -17,7 +17,7 @@ export interface MentionText {
 const endOf = ({ start, label }: Mention) => start + 1 + label.length
 
 /** Splits the text into pieces: plain text and mentions alternate, beginning and ending with plain text. */
-export function piecesOf({ text, mentions }: MentionText) {
+export function splitAtMentions({ text, mentions }: MentionText) {
   let end = 0
   const pieces = mentions.flatMap((mention): { text: string; mention?: Mention }[] => {
     const before = text.slice(end, mention.start)
@@ -29,7 +29,7 @@ export function piecesOf({ text, mentions }: MentionText) {
 
 /** Returns the text in the form in which it is stored, with mentions such as "@[Noor:41]". */
 export const encode = (shown: MentionText) =>
-  piecesOf(shown)
+  splitAtMentions(shown)
     .map(({ text, mention }) => (mention ? `@[${mention.label}:${mention.id}]` : text))
     .join('')
 
@@ -46,10 +46,15 @@ export function decode(body: string): MentionText {
 }
 
 /** Replaces a part of the text. Mentions after it are moved, and those that it overlaps become plain text. */
-function replace(shown: MentionText, start: number, end: number, put: string): MentionText {
-  const shift = put.length - (end - start)
+function replaceRange(
+  shown: MentionText,
+  start: number,
+  end: number,
+  insertion: string,
+): MentionText {
+  const shift = insertion.length - (end - start)
   return {
-    text: shown.text.slice(0, start) + put + shown.text.slice(end),
+    text: shown.text.slice(0, start) + insertion + shown.text.slice(end),
     mentions: shown.mentions
       .filter((mention) => endOf(mention) <= start || mention.start >= end)
       .map((one) => (one.start >= end ? { ...one, start: one.start + shift } : one)),
@@ -61,13 +66,13 @@ function replace(shown: MentionText, start: number, end: number, put: string): M
  * only one letter is new, so only the characters that differ count as edited. The edit ends at the caret,
  * which tells which of two equal letters is the new one.
  */
-export function edit(shown: MentionText, text: string, caret: number): MentionText {
+export function updateMentions(shown: MentionText, text: string, caret: number): MentionText {
   const old = shown.text
   let tail = 0
   while (tail < text.length - caret && old.at(-1 - tail) === text.at(-1 - tail)) tail++
   let head = 0
   while (head < Math.min(old.length, text.length) - tail && old[head] === text[head]) head++
-  return replace(shown, head, old.length - tail, text.slice(head, text.length - tail))
+  return replaceRange(shown, head, old.length - tail, text.slice(head, text.length - tail))
 }
 
 const searchPattern = /(?:^|\s)@([\p{L}\p{M}\d_]+(?: [\p{L}\p{M}\d_]+)?)$/u
@@ -87,9 +92,14 @@ export function searchAt({ text, mentions }: MentionText, caret: number): Search
 }
 
 /** Replaces the typed name with a mention of the chosen person, followed by a space. */
-export function choose(shown: MentionText, { start, end }: Search, person: Person) {
-  const put = `@${person.label} `
-  const { text, mentions } = replace(shown, start, shown.text[end] === ' ' ? end + 1 : end, put)
+export function insertMention(shown: MentionText, { start, end }: Search, person: Person) {
+  const insertion = `@${person.label} `
+  const { text, mentions } = replaceRange(
+    shown,
+    start,
+    shown.text[end] === ' ' ? end + 1 : end,
+    insertion,
+  )
   const all = [...mentions, { ...person, start }].sort((one, other) => one.start - other.start)
-  return { shown: { text, mentions: all }, caret: start + put.length }
+  return { shown: { text, mentions: all }, caret: start + insertion.length }
 }

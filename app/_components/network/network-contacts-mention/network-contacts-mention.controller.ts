@@ -1,6 +1,14 @@
 import { computed, nextTick, reactive, ref, type Ref, shallowRef, watch } from 'vue'
-import { type Choice, personOf, useLookUp } from './look-up'
-import { choose, decode, edit, encode, type MentionText, piecesOf, searchAt } from './mentions'
+import { type Choice, personOf, useMentionSuggestions } from './mention-suggestions'
+import {
+  decode,
+  encode,
+  insertMention,
+  type MentionText,
+  searchAt,
+  splitAtMentions,
+  updateMentions,
+} from './mentions'
 
 /**
  * Controls a text field with mentions. `body` is the text as it is stored, with the id of each mentioned
@@ -13,7 +21,7 @@ export function NetworkContactsMentionController(
   const shown = shallowRef(decode(body.value))
   const caret = ref(0)
   const search = computed(() => searchAt(shown.value, caret.value))
-  const lookUp = useLookUp()
+  const suggestions = useMentionSuggestions()
   const activeIndex = ref(0)
 
   watch(body, (stored) => stored === encode(shown.value) || (shown.value = decode(stored)))
@@ -21,28 +29,28 @@ export function NetworkContactsMentionController(
     () => search.value?.q,
     (q) => {
       activeIndex.value = 0
-      if (q) void lookUp.findChoices(q, shown.value.mentions)
-      else lookUp.close()
+      if (q) void suggestions.findChoices(q, shown.value.mentions)
+      else suggestions.close()
     },
   )
 
-  function write(next: MentionText, place: number) {
+  function setText(next: MentionText, caretPosition: number) {
     shown.value = next
-    caret.value = place
+    caret.value = caretPosition
     body.value = encode(next)
   }
 
   async function select(choice: Choice) {
     if (!search.value) return
-    const chosen = choose(shown.value, search.value, personOf(choice))
-    write(chosen.shown, chosen.caret)
+    const chosen = insertMention(shown.value, search.value, personOf(choice))
+    setText(chosen.shown, chosen.caret)
     await nextTick()
     field.value?.focus()
     field.value?.setSelectionRange(chosen.caret, chosen.caret)
   }
 
-  function press(key: KeyboardEvent) {
-    const { choices, isLoading } = lookUp
+  function handleKey(key: KeyboardEvent) {
+    const { choices, isLoading } = suggestions
     if (choices.length === 0 || isLoading || key.isComposing) return
     const move = (steps: number) =>
       (activeIndex.value = (activeIndex.value + steps + choices.length) % choices.length)
@@ -50,7 +58,7 @@ export function NetworkContactsMentionController(
       ArrowDown: () => move(1),
       ArrowUp: () => move(-1),
       Enter: () => select(choices[activeIndex.value]!),
-      Escape: lookUp.close,
+      Escape: suggestions.close,
     }[key.key]
     if (!action) return
     key.preventDefault()
@@ -60,15 +68,15 @@ export function NetworkContactsMentionController(
 
   return reactive({
     text: computed(() => shown.value.text),
-    pieces: computed(() => piecesOf(shown.value)),
-    lookUp,
+    pieces: computed(() => splitAtMentions(shown.value)),
+    suggestions,
     activeIndex,
     select,
-    press,
-    followCaret: () => (caret.value = field.value!.selectionEnd),
-    type() {
+    handleKey,
+    updateCaret: () => (caret.value = field.value!.selectionEnd),
+    handleInput() {
       const { value, selectionEnd } = field.value!
-      write(edit(shown.value, value, selectionEnd), selectionEnd)
+      setText(updateMentions(shown.value, value, selectionEnd), selectionEnd)
     },
   })
 }

@@ -7,7 +7,7 @@ import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { usePlatform } from '../../../../platform/for-unit-tests'
 import { NetworkCommentsCreateDirectiveController } from '../network-comments-create/network-comments-create.controller'
-import { useLookUp } from '../network-contacts-mention/look-up'
+import { useMentionSuggestions } from '../network-contacts-mention/mention-suggestions'
 import {
   type ComposerInputs,
   NetworkEntriesCreateDirectiveController,
@@ -17,7 +17,7 @@ vi.mock('./leave')
 
 const platform = usePlatform()
 const error = vi.fn()
-const written = () => platform.records.entries.filter(({ token }) => token.startsWith('n-'))
+const createdEntries = () => platform.records.entries.filter(({ token }) => token.startsWith('n-'))
 
 let screen: EffectScope
 beforeEach(async () => {
@@ -77,31 +77,31 @@ it('does not publish a repost if the original entry could not be loaded', async 
   await expect.poll(() => error).toHaveBeenCalledOnce()
   vm.entry.body = 'Look'
   await vm.save()
-  expect([vm.isReady, written()]).toEqual([false, []])
+  expect([vm.isReady, createdEntries()]).toEqual([false, []])
 })
 
 it('the composer stays open after the tap that closes a file chooser, but closes at the next tap outside', async () => {
-  const { opening } = open({ instanceId: 501, parentToken: 'e-5' })
-  opening.isSelectionOpen = true
+  const { openState } = open({ instanceId: 501, parentToken: 'e-5' })
+  openState.isSelectionOpen = true
   await pause(250)
-  opening.isSelectionOpen = false
-  await opening.toggleSoon(() => false)
-  expect(opening.isOpen).toBe(true)
+  openState.isSelectionOpen = false
+  await openState.toggleAfterDelay(() => false)
+  expect(openState.isOpen).toBe(true)
   await pause(20)
-  await opening.toggleSoon(() => false)
-  expect(opening.isOpen).toBe(false)
+  await openState.toggleAfterDelay(() => false)
+  expect(openState.isOpen).toBe(false)
 })
 
 it('suggests people to mention for the latest search only, and leaves out those who are already mentioned', async () => {
-  const lookUp = screen.run(useLookUp)!
+  const suggestions = screen.run(useMentionSuggestions)!
   platform.answer('GET /profile/v3/profiles', { delay: 400, times: 1 })
-  const older = lookUp.findChoices('Lucas', [])
-  await lookUp.findChoices('en', [
+  const older = suggestions.findChoices('Lucas', [])
+  await suggestions.findChoices('en', [
     { id: '44', label: 'Ingrid Maesen' },
     { id: '7', label: 'Amira Benhaddou' },
   ])
   await older
-  expect(lookUp.choices.map(({ name }) => name).sort()).toEqual([
+  expect(suggestions.choices.map(({ name }) => name).sort()).toEqual([
     'Amira Benhaddou',
     'Noor Claessens',
   ])
@@ -123,6 +123,6 @@ it('the composer above the comments gets the focus after a tap on the comment bu
 
   vm.comment.body = 'Count me in'
   await vm.save()
-  expect(written()).toMatchObject([{ parentToken: 'e-4', body: 'Count me in' }])
+  expect(createdEntries()).toMatchObject([{ parentToken: 'e-4', body: 'Count me in' }])
   expect(vm.comment.body).toBe('')
 })

@@ -9,10 +9,10 @@ import { afterChange } from '@/_core/navigation/after-change'
 import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 import { NetworkService } from '@/_core/network/network-service'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { hasContent, useComposerDraft, warnIfUploading } from './composer-draft'
 import { leave } from './leave'
 import { useOpenState } from './open-state'
 import { publish, type Target } from './publish'
-import { hasContent, useWriting, waitsForUploads } from './writing'
 
 export interface ComposerInputs {
   /** The network to publish in. By default, the user chooses one. */
@@ -47,9 +47,9 @@ export function NetworkEntriesCreateDirectiveController(
     networks.length === 1 ? service.getActive() : service.getNetworkById(instanceId),
   )
   const draftName = `entry-${mode}-${token || instanceId || 'anywhere'}`
-  const { writing: entry, isSaving, send, removeState, empty } = useWriting(draftName)
+  const { draft: entry, isSaving, send, removeState, clearDraft } = useComposerDraft(draftName)
   const repost = shallowRef<NetworkEntry>()
-  const opening = useOpenState(isOpen)
+  const openState = useOpenState(isOpen)
   const folds = reactive({ isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
   const toggle =
     (fold: keyof typeof folds) =>
@@ -72,44 +72,44 @@ export function NetworkEntriesCreateDirectiveController(
   }
   if (mode === 'repost') void loadRepost()
 
-  async function offerField() {
+  async function openForComment() {
     await view.highlight('body')
     view.focus()
     // The user has tapped the comment button of the entry. That tap was outside the composer and is about to
     // close it, so open it again.
     await pause(0)
-    opening.toggle(true)
+    openState.toggle(true)
   }
-  listenToEntry('network:entries:comments:widget', () => parentToken, offerField)
+  listenToEntry('network:entries:comments:widget', () => parentToken, openForComment)
 
-  const foldAll = () =>
+  const collapseAll = () =>
     Object.assign(folds, { isInstancesOpen: false, isRepostOpen: false, isStatesOpen: false })
 
-  function refuse(reason: string, part: 'body' | 'networks') {
+  function showProblem(reason: string, part: 'body' | 'networks') {
     FeedbackNotifications().error(reason)
     void nextTick(() => view.highlight(part))
   }
 
   async function save() {
-    if (!isReady.value || isSaving.value || waitsForUploads(entry.value)) return
+    if (!isReady.value || isSaving.value || warnIfUploading(entry.value)) return
     if (!network.value) {
       folds.isInstancesOpen = true
-      return refuse('NETWORK_ENTRIES_NO_INSTANCE', 'networks')
+      return showProblem('NETWORK_ENTRIES_NO_INSTANCE', 'networks')
     }
-    if (!canSubmit.value) return refuse('NETWORK_ENTRIES_NO_CONTENT', 'body')
+    if (!canSubmit.value) return showProblem('NETWORK_ENTRIES_NO_CONTENT', 'body')
 
     const target = { mode, token, instancesId: network.value.instanceId }
-    const isSaved = await send((writing) => publish(writing, target))
+    const isSaved = await send((draft) => publish(draft, target))
     if (!isSaved || lifetime.isOver) return
-    foldAll()
-    if (mode === 'answer') opening.toggle(true)
+    collapseAll()
+    if (mode === 'answer') openState.toggle(true)
     else leave(redirectState, { reload: true })
   }
 
   function cancel() {
-    empty()
-    foldAll()
-    opening.toggle(false)
+    clearDraft()
+    collapseAll()
+    openState.toggle(false)
     if (mode === 'repost') leave(redirectState, { reload: false })
   }
 
@@ -131,7 +131,7 @@ export function NetworkEntriesCreateDirectiveController(
     hasNetworks,
     showNetworks: computed(() => hasNetworks && folds.isInstancesOpen),
     setNetwork,
-    opening,
+    openState,
     folds,
     toggleNetworks: toggle('isInstancesOpen'),
     toggleRepost: toggle('isRepostOpen'),

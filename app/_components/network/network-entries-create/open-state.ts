@@ -12,18 +12,18 @@ const delay = 200
 export function useOpenState(isOpen: Ref<boolean>) {
   const toggles = useLifetime()
   const isSelectionOpen = ref(false)
-  const choices = useLifetime()
-  let hasJustChosen = false
+  const selections = useLifetime()
+  let wasSelectingRecently = false
 
   // Remembers for a moment that a file or link chooser has just opened or closed. Uses a timer and does not
   // compare times, because a slow phone may handle the tap late.
-  async function noteChoice() {
-    const choice = choices.renew()
-    hasJustChosen = true
+  async function rememberSelection() {
+    const selection = selections.renew()
+    wasSelectingRecently = true
     await pause(delay)
-    if (!choice.isOver) hasJustChosen = false
+    if (!selection.isOver) wasSelectingRecently = false
   }
-  watch(isSelectionOpen, noteChoice, { flush: 'sync' })
+  watch(isSelectionOpen, rememberSelection, { flush: 'sync' })
 
   function toggle(open: boolean) {
     toggles.renew()
@@ -34,13 +34,13 @@ export function useOpenState(isOpen: Ref<boolean>) {
    * Opens or closes the composer after the delay. `wantsOpen` is called at the end of the delay, and returns
    * whether to open the composer.
    */
-  async function toggleSoon(wantsOpen: () => boolean) {
+  async function toggleAfterDelay(wantsOpen: () => boolean) {
     const pending = toggles.renew()
     // The tap that closes a file or link chooser is outside the composer, but must not close the composer.
-    const wasChoosing = isSelectionOpen.value || hasJustChosen
+    const wasSelecting = isSelectionOpen.value || wasSelectingRecently
     await pause(delay)
-    if (!pending.isOver) toggle(wantsOpen() || wasChoosing)
+    if (!pending.isOver) toggle(wantsOpen() || wasSelecting)
   }
 
-  return reactive({ isOpen, isSelectionOpen, toggle, toggleSoon })
+  return reactive({ isOpen, isSelectionOpen, toggle, toggleAfterDelay })
 }

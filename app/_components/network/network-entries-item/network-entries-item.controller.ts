@@ -53,7 +53,7 @@ export function NetworkEntriesItemDirectiveController(inputs: CardInputs) {
     isSingle,
     hasCreateComments: computed(() => !inputs.isRepost && (inputs.hasCreateComments ?? mayWrite())),
 
-    marks: computed(() => {
+    cardClasses: computed(() => {
       const { status, hasAdvertising, hasHighlight, role } = inputs.item
       return {
         'is-publishing': status === 'PUBLISHING',

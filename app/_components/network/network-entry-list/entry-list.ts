@@ -16,12 +16,12 @@ export function useEntryList(read: ReadEntries) {
     ({ token }) => token,
   )
 
-  function drop(token: string) {
+  function removeDeleted(token: string) {
     const deleted = list.items.find((entry) => entry.token === token)
     if (deleted) list.remove(deleted)
     for (const { repost } of list.items) if (repost?.token === token) repost.status = 'DELETED'
   }
-  listen('network:entries:destroy', (event) => drop(event.instancesThreadsToken), {
+  listen('network:entries:destroy', (event) => removeDeleted(event.instancesThreadsToken), {
     evenIfHandled: true,
   })
 

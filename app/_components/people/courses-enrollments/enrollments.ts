@@ -4,13 +4,13 @@ import type { CourseEnrollment, HubParticipant } from '@/_core/data/records/part
 import { isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { readAllPages } from '@/_core/paged-list/all-pages'
-import { keysOf } from '../social-enrollments/memberships'
+import { participantParams } from '../social-enrollments/memberships'
 
 const slugOf = ({ slug }: { slug: string }) => slug
 
 export const readEnrollments = (participant: HubParticipant) =>
   readAllPages<CourseEnrollment>(
-    (page) => HubsParticipantsCourses.query({ ...keysOf(participant), page }),
+    (page) => HubsParticipantsCourses.query({ ...participantParams(participant), page }),
     slugOf,
   )
 

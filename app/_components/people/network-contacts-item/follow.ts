@@ -18,7 +18,7 @@ export function useFollow(contact: () => NetworkContact) {
     })
     isPending.value = true
     await (wasFollowing ? relation.destroy() : relation.save()).then(
-      () => show(person, !wasFollowing),
+      () => updateContact(person, !wasFollowing),
       () => FeedbackNotifications().error('FEEDBACK_REQUEST_ERROR'),
     )
     isPending.value = false
@@ -27,7 +27,7 @@ export function useFollow(contact: () => NetworkContact) {
   return { isPending, follow }
 }
 
-function show(person: NetworkContact, isFollowing: boolean) {
+function updateContact(person: NetworkContact, isFollowing: boolean) {
   person.connection = isFollowing ? 'CONNECTED' : 'NOT_CONNECTED'
   person.following = isFollowing
   for (const counter of person.statistics.filter(({ slug }) => slug === 'followers')) {

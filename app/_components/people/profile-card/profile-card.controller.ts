@@ -15,7 +15,7 @@ export interface ProfileCardInputs {
   profileId?: number
 }
 
-const covers = 9
+const numberOfCovers = 9
 const { eventSettingsImageSaved } = SETTINGS_CONSTANTS
 
 export function ProfileCardController(inputs: ProfileCardInputs) {
@@ -35,7 +35,7 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
     if (current.isOver) return
     loaded.value = found
     if (!found) return
-    const number = 1 + Math.floor(Math.random() * covers)
+    const number = 1 + Math.floor(Math.random() * numberOfCovers)
     cover.value = `assets/images/profile/profile-card-background-${number}.jpg`
     // The random number changes the picture's URL, so that the browser does not show an old picture from its
     // cache.

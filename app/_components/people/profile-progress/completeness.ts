@@ -33,7 +33,7 @@ const field = (name: keyof UserProfile, weight: number, action = onMainForm) => 
  * The fields of a complete profile, with their weights in percent. The user sees a button for the first field
  * that is missing.
  */
-const measured = [
+const profileFields = [
   field('avatar', 10, onPicture),
   field('firstname', 15),
   field('lastname', 15),
@@ -44,11 +44,13 @@ const measured = [
   field('timezone', 15),
 ]
 
-export type Completeness = ReturnType<typeof measure>
+export type Completeness = ReturnType<typeof measureCompleteness>
 
-export function measure(profile: UserProfile) {
+export function measureCompleteness(profile: UserProfile) {
   // Only undefined and empty fields of the profile count as missing. Fields that are null do not.
-  const missing = measured.filter(({ name }) => profile[name] === undefined || profile[name] === '')
+  const missing = profileFields.filter(
+    ({ name }) => profile[name] === undefined || profile[name] === '',
+  )
   return {
     missing,
     percent: missing.reduce((rest, { weight }) => rest - weight, 100),

@@ -7,15 +7,15 @@ import { scope } from '@/_core/kernel/scope'
 import { deviceStorage } from '@/_core/kernel/storage'
 import { firstContent } from '@/_core/navigation/after-change'
 import { Profile, type UserProfile } from '@/_core/profile/profile'
-import { type Completeness, measure } from './completeness'
+import { type Completeness, measureCompleteness } from './completeness'
 
-const displayWindow = 15 * 24 * 3600 * 1000
+const displayPeriod = 15 * 24 * 3600 * 1000
 
 /** Returns whether to show the widget. If the user has not seen it for 15 days, it never appears again. */
-function keepWindowOpen() {
+function renewDisplayPeriod() {
   const key = `${scope.hub?.slug}.profile-progress`
   const lastShown = Number(deviceStorage.getItem(key)) || Date.now()
-  if (lastShown <= Date.now() - displayWindow) return false
+  if (lastShown <= Date.now() - displayPeriod) return false
   deviceStorage.setItem(key, String(Date.now()))
   return true
 }
@@ -39,11 +39,11 @@ export function ProfileProgressController(
   }
 
   function show(profile: UserProfile) {
-    completeness.value = measure(profile)
+    completeness.value = measureCompleteness(profile)
     if (completeness.value.percent === 100) showWidget.value = false
   }
 
-  if (keepWindowOpen()) {
+  if (renewDisplayPeriod()) {
     // If the app has loaded the profile at its start, show that first. Request the newest version only after
     // the screen has its content.
     const isKnown = scope.user && isSameId(scope.user.id, profileId())

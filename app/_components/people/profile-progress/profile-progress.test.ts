@@ -6,7 +6,7 @@ import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import type { Hub } from '@/_core/tenant/hub'
 import { usePlatform } from '../../../../platform/for-unit-tests'
-import { measure } from './completeness'
+import { measureCompleteness } from './completeness'
 import { ProfileProgressController } from './profile-progress.controller'
 import { useRingMotion } from './ring-motion'
 
@@ -36,7 +36,7 @@ it.each([
   [{ timezone: undefined, biography: null }, 85, 'COMPLETE_YOUR_PROFILE'],
 ])('a profile with %j is %d percent complete', (gaps, percent, label) => {
   const tomas = platform.records.people[1]!
-  expect(measure({ ...tomas, ...gaps })).toMatchObject({ percent, action: { label } })
+  expect(measureCompleteness({ ...tomas, ...gaps })).toMatchObject({ percent, action: { label } })
 })
 
 it.each([

@@ -6,7 +6,7 @@ import { NetworkService } from '@/_core/network/network-service'
 import { readAllPages } from '@/_core/paged-list/all-pages'
 
 /** Returns the URL parameters for the requests about a participant's networks and courses. */
-export const keysOf = ({ id }: HubParticipant) => ({
+export const participantParams = ({ id }: HubParticipant) => ({
   hubsSlug: scope.hub!.slug,
   hubsParticipantsId: id,
 })
@@ -14,12 +14,15 @@ export const keysOf = ({ id }: HubParticipant) => ({
 export const readMemberships = (participant: HubParticipant) =>
   readAllPages<SocialEnrollment>(
     (page) =>
-      HubsParticipantsSocialnetworks.query({ ...keysOf(participant), page: page || undefined }),
+      HubsParticipantsSocialnetworks.query({
+        ...participantParams(participant),
+        page: page || undefined,
+      }),
     ({ id }) => id,
   )
 
 /** Returns the networks to which the user may invite a participant who has these memberships. */
-export function offeredNetworks(memberships: SocialEnrollment[]) {
+export function invitableNetworks(memberships: SocialEnrollment[]) {
   const managesAll = scope.permissions?.includes('WORKPLACE_PARTICIPANTS')
   return NetworkService()
     .getNetworks()

@@ -6,7 +6,7 @@ import { readBody } from './read-body'
 
 export function cardTitle(record: CardRecord) {
   const { title, name } = record.content ?? {}
-  return prepare(plain(title || name || 'UNKNOWN TITLE'), record, 150)
+  return fillAndShorten(toPlainText(title || name || 'UNKNOWN TITLE'), record, 150)
 }
 
 /**
@@ -15,21 +15,21 @@ export function cardTitle(record: CardRecord) {
  */
 export function cardBody(record: CardRecord) {
   const text = bodyText(record)
-  return text === undefined ? undefined : prepare(text, record, 450)
+  return text === undefined ? undefined : fillAndShorten(text, record, 450)
 }
 
 function bodyText({ type, content }: CardRecord) {
   if (!content) return
-  if (content.excerpt) return plain(content.excerpt)
+  if (content.excerpt) return toPlainText(content.excerpt)
   if (content.content) return readBody(content).text
-  if (content.description) return plain(content.description)
+  if (content.description) return toPlainText(content.description)
   if (type !== 'CERTIFICATE') return
-  return plain(translate('SEARCH.CERTIFICATE.LABEL', { program: content.program }))
+  return toPlainText(translate('SEARCH.CERTIFICATE.LABEL', { program: content.program }))
 }
 
-const plain = (html: string) => (/[<&]/.test(html) ? stripTags(html) : String(html))
+const toPlainText = (html: string) => (/[<&]/.test(html) ? stripTags(html) : String(html))
 
-function prepare(text: string, record: CardRecord, length: number) {
+function fillAndShorten(text: string, record: CardRecord, length: number) {
   const filled = fillIn(text.trim(), record)
   // If the text is cut in the middle of an emoji, which consists of two characters, remove the first one,
   // too.

@@ -12,7 +12,7 @@ const tags =
 /**
  * Sets the first picture in each record's text as the picture of its card. Returns the same page of records.
  */
-export function withFirstPictures<Page extends CardRecord[]>(page: Page): Page {
+export function setCardPictures<Page extends CardRecord[]>(page: Page): Page {
   for (const { content } of page) {
     const address = content && firstPicture(String(content.content ?? ''))
     if (!address) continue

@@ -14,7 +14,7 @@ const blocks = /^(p|div|li|td|th|h\d|blockquote|figcaption)$/
  * The number of characters to read from a text. A card shows fewer, but the text may become shorter when its
  * placeholders are replaced by their values.
  */
-const enough = 1000
+const maxTextLength = 1000
 
 /**
  * The texts that have been read, by the `content` of their record. Cached, because both the text and the
@@ -37,9 +37,9 @@ export function readBody(content: { content?: string | null }): Body {
  * Parses only the beginning of the HTML, and more only if that contains too little text. Parsing a long text
  * takes longer than rendering its card.
  */
-function readBeginning(html: string, length = 3 * enough): Omit<Body, 'html'> {
+function readBeginning(html: string, length = 3 * maxTextLength): Omit<Body, 'html'> {
   const found = readText(parseHtml(html.slice(0, length)))
-  if (found.text.length >= enough || length >= html.length) return found
+  if (found.text.length >= maxTextLength || length >= html.length) return found
   return readBeginning(html, 8 * length)
 }
 
@@ -59,7 +59,11 @@ function readText(page: DocumentFragment) {
       add(node.nodeValue ?? ' ')
     }
     if (tag === 'script' || tag === 'style') return
-    for (let child = node.firstChild; child && text.length < enough; child = child.nextSibling) {
+    for (
+      let child = node.firstChild;
+      child && text.length < maxTextLength;
+      child = child.nextSibling
+    ) {
       read(child)
     }
     // Separate the last word of a paragraph from the first word of the next.

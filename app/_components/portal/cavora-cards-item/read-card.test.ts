@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { scope } from '@/_core/kernel/scope'
 import type { CardRecord } from './card-record'
 import { coursePrice } from './course-price'
-import { withFirstPictures } from './first-picture'
+import { setCardPictures } from './first-picture'
 import { readCard } from './read-card'
 
 beforeEach(() => {
@@ -111,7 +111,7 @@ it.each([
   ],
   [{}, undefined],
 ])('returns the URL of the picture for the record %j', (fields, image) => {
-  const [record] = withFirstPictures([{ id: 3, slug: 'it', ...fields }])
+  const [record] = setCardPictures([{ id: 3, slug: 'it', ...fields }])
   expect(readCard(record!).image).toBe(image)
 })
 

@@ -7,7 +7,7 @@ import { isRecord } from '@/_core/kernel/fields'
 import { scope } from '@/_core/kernel/scope'
 import { readCount } from '@/_core/markup/read-count'
 import type { CardRecord } from '../cavora-cards-item/card-record'
-import { withFirstPictures } from '../cavora-cards-item/first-picture'
+import { setCardPictures } from '../cavora-cards-item/first-picture'
 import { allContentTypes, type ContentType } from '../cavora-types-item/content-type'
 
 export interface CardListInputs {
@@ -77,7 +77,7 @@ export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => b
       tags: tags.value.map(({ slug }) => slug),
       types: typesSelector.map(({ slug, id }) => slug || id),
     }
-    return withFirstPictures(await modelOf(inputs.type).query(query))
+    return setCardPictures(await modelOf(inputs.type).query(query))
   }
 
   return { tags, areTagsLoading, typesSelector, read }

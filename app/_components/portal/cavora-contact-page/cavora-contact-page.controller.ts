@@ -20,7 +20,7 @@ export const graduations = [
 ]
 
 export function CavoraContactPageController(to: string) {
-  const askCaptcha = useContactCaptcha()
+  const getCaptchaToken = useContactCaptcha()
   const required = () => useField('', { required: true })
   const fields = {
     /** A hidden field, which only bots fill in. */
@@ -34,9 +34,9 @@ export function CavoraContactPageController(to: string) {
     message: required(),
   }
 
-  function beginAnew(isWanted: (field: typeof fields.name) => boolean) {
-    const known = whatIsKnown()
-    for (const [name, field] of Object.entries(fields).filter(([, field]) => isWanted(field))) {
+  function resetFields(shouldReset: (field: typeof fields.name) => boolean) {
+    const known = profileDefaults()
+    for (const [name, field] of Object.entries(fields).filter(([, field]) => shouldReset(field))) {
       field.entry = known[name] ?? ''
       field.settle()
     }
@@ -45,14 +45,14 @@ export function CavoraContactPageController(to: string) {
   // typed by then.
   watch(
     () => scope.user,
-    () => beginAnew((field) => !field.isEdited),
+    () => resetFields((field) => !field.isEdited),
     { immediate: true },
   )
 
   const form = useForm(fields, async (entries) => {
-    await sendContact(to, { ...entries, 'g-recaptcha-response': await askCaptcha() })
+    await sendContact(to, { ...entries, 'g-recaptcha-response': await getCaptchaToken() })
     FeedbackNotifications().success('FEEDBACK_CONTACT_SUCCESS')
-    beginAnew(() => true)
+    resetFields(() => true)
   })
   const submit = () =>
     form.submit().catch(() => FeedbackNotifications().error('FEEDBACK_CONTACT_ERROR'))
@@ -60,7 +60,7 @@ export function CavoraContactPageController(to: string) {
   return { fields, form: reactive({ ...toRefs(form), submit }) }
 }
 
-function whatIsKnown(): Record<string, string | null | undefined> {
+function profileDefaults(): Record<string, string | null | undefined> {
   const { name, country, contactEmailPrincipal } = scope.user ?? {}
   // The profile contains the country's code, but the recipient of the email needs its name.
   return { name, country: country && regionName(country), email: contactEmailPrincipal?.value }

@@ -5,7 +5,7 @@ import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 
 /** The time (ms) to wait for a token of the captcha. Requests have the same timeout. */
-const patience = 30_000
+const tokenTimeout = 30_000
 
 /** Loads the captcha of a form. Returns a function that resolves with a new token for each submission. */
 export function useContactCaptcha() {
@@ -19,17 +19,17 @@ export function useContactCaptcha() {
     return started
   }
   /** Discards the captcha after an error, so that the next submission of the form loads it again. */
-  const forget = () => (widget = undefined)
+  const discardCaptcha = () => (widget = undefined)
   widget = start()
-  widget.catch(forget)
+  widget.catch(discardCaptcha)
 
-  async function ask() {
+  async function requestToken() {
     const { execute } = await (widget ??= start())
     return execute({ action: 'cavoraContactPage' })
   }
 
   return async () => {
-    const token = await Promise.race([ask(), pause(patience)]).catch(forget)
+    const token = await Promise.race([requestToken(), pause(tokenTimeout)]).catch(discardCaptcha)
     if (!token) throw new Error('The captcha gave no token')
     return token
   }

@@ -81,16 +81,16 @@ it.each([
   [`https://api.${hostname}/certificate?access_token=x`, true],
 ])(
   'blocks only links that sign in and links to downloaded files: a tap on %s is allowed: %s',
-  (href, isLet) => {
+  (href, isAllowed) => {
     for (const mark of ['', 'class="external-link" target="_blank"']) {
       document.body.innerHTML = `<a ${mark}></a>`
       const link = document.querySelector('a')!
       link.setAttribute('href', href)
-      const hear = vi.fn((event: Event) => event.preventDefault())
-      link.onclick = link.onauxclick = hear
+      const onClick = vi.fn((event: Event) => event.preventDefault())
+      link.onclick = link.onauxclick = onClick
       link.click()
       link.dispatchEvent(new MouseEvent('auxclick', { cancelable: true }))
-      expect(hear).toHaveBeenCalledTimes(isLet ? 2 : 0)
+      expect(onClick).toHaveBeenCalledTimes(isAllowed ? 2 : 0)
     }
   },
 )

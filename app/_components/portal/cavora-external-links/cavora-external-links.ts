@@ -4,11 +4,11 @@ import { prefetch } from '@/_core/kernel/prefetch'
 import { service } from '@/_core/kernel/service'
 import { ModalService } from '@/_core/ui/modal-service'
 
-const loadQuestion = () => import('./cavora-external-links.modal.mobile.vue')
+const loadConfirmation = () => import('./cavora-external-links.modal.mobile.vue')
 
 /** Opens external links in the system's browser, after the user has confirmed. */
 export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
-  prefetch(loadQuestion)
+  prefetch(loadConfirmation)
 
   /** Opens a URL in the browser. Ignores `target` in the native shell, which opens every new window there. */
   const open = (address: string, target?: string | null) =>
@@ -36,7 +36,7 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
     async ask() {
       const { url = '', target } = registered
       const isAgreed = await ModalService().open<boolean>({
-        view: loadQuestion,
+        view: loadConfirmation,
         data: url,
         size: 'sm',
         closeByNavigation: false,

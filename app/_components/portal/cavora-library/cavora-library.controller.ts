@@ -34,17 +34,17 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   const path = ref('')
   const folder = computed(() => seenFolder(path.value))
   const isFolderLoading = ref(false)
-  const awaited = ref<LibraryItem>()
+  const fileToOpen = ref<LibraryItem>()
   const visits = useLifetime()
   const list = usePagedList<LibraryItem>((page) => library.value.read(path.value, page))
   /** Keys of folders whose records have loaded since this library opened. They are not requested again. */
-  const known = new Set<string>()
+  const loadedFolders = new Set<string>()
 
   watch(
     () => [inputs.hubsSlug, inputs.coursesSlug, inputs.stepsId, inputs.path],
     () => {
-      awaited.value = inputs.file || undefined
-      known.clear()
+      fileToOpen.value = inputs.file || undefined
+      loadedFolders.clear()
       visit(inputs.path)
     },
     { immediate: true },
@@ -62,9 +62,9 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     return SeenFolders().get(keyOf(path))
   }
 
-  function keepFolder(path: string, record: LibraryItem) {
+  function rememberFolder(path: string, record: LibraryItem) {
     const key = keyOf(path)
-    known.add(key)
+    loadedFolders.add(key)
     SeenFolders().set(key, record)
   }
 
@@ -74,7 +74,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     list.items = []
     void list.refresh()
     isFolderLoading.value = false
-    if (path.value && !known.has(keyOf(path.value))) void findFolder()
+    if (path.value && !loadedFolders.has(keyOf(path.value))) void findFolder()
   }
 
   /**
@@ -87,7 +87,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     try {
       const found = await library.value.readFolder(path.value)
       if (visit.isOver) return
-      if (found) keepFolder(path.value, found)
+      if (found) rememberFolder(path.value, found)
       else navigate()
     } catch (failure) {
       if (classifyFailure(failure) !== 'failed' && !visit.isOver) navigate()
@@ -100,7 +100,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   watch(
     () => list.isLoading,
     (isLoading) => {
-      const { value: file } = awaited
+      const { value: file } = fileToOpen
       if (
         isLoading ||
         list.hasFailed ||
@@ -109,7 +109,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
       )
         return
       if (!list.hasEnded) return void list.loadMore()
-      awaited.value = undefined
+      fileToOpen.value = undefined
       FeedbackNotifications().error('FEEDBACK_LIBRARY_FILE_NOT_FOUND')
     },
   )
@@ -121,14 +121,14 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
   function navigate(destination: Partial<LibraryItem> = {}, hasNotify = true) {
     const isFile = destination.type === 'FILE'
     const target = (isFile ? destination.folder?.path : destination.path) ?? ''
-    if (destination.id && !isFile) keepFolder(target, destination as LibraryItem)
+    if (destination.id && !isFile) rememberFolder(target, destination as LibraryItem)
     if (inputs.hasStateNavigation) {
       setFileInUrl(path.value, isFile ? destination.id : undefined)
       // If the current folder does not exist, replace its history entry, so that the back button does not
       // lead to it.
       if (hasNotify) openFolder(target, destination.path === undefined ? 'replace' : true)
     } else if (hasNotify || target !== path.value) {
-      awaited.value = undefined
+      fileToOpen.value = undefined
       visit(target)
     }
   }
@@ -138,7 +138,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
     path,
     folder,
     list,
-    awaited,
+    fileToOpen,
     /** The files that the user can browse in the viewer. */
     files: computed(() => list.items.filter(({ type }) => type !== 'FOLDER')),
     crumbs: computed(() =>

@@ -16,14 +16,14 @@ export interface EditData {
  * Whether an upload was cut off because the app ended. Such an upload comes from a stored draft, and so has
  * no AbortController. An upload whose screen was closed still has one, and continues.
  */
-const isLost = ({ isUploaded, timeout }: AttachmentUpload) =>
+const wasInterrupted = ({ isUploaded, timeout }: AttachmentUpload) =>
   !isUploaded && !(timeout instanceof AbortController)
 
 /**
  * Promises for the files that are being saved, by the path of their folder. If the user opens that folder
  * again, it waits for the promise.
  */
-const BeingSaved = sessionService('FilesBeingSaved', () => new Map<string, Promise<boolean>>())
+const RunningSaves = sessionService('RunningSaves', () => new Map<string, Promise<boolean>>())
 
 /**
  * Manages new files for a folder. The user uploads them, gives each a title and description, and saves all of
@@ -39,8 +39,8 @@ export function useLibraryUploads(
   watch(
     uploads,
     (files) => {
-      if (!files.some(isLost)) return
-      uploads.value = files.filter((file) => !isLost(file))
+      if (!files.some(wasInterrupted)) return
+      uploads.value = files.filter((file) => !wasInterrupted(file))
       FeedbackNotifications().warning('LIBRARY.UPLOADS.STOPPED')
     },
     { immediate: true },
@@ -60,7 +60,7 @@ export function useLibraryUploads(
     return found
   }
 
-  async function store() {
+  async function saveFiles() {
     try {
       const folder = await findFolder()
       const items = uploads.value.map(({ content, fileId, type }): Partial<LibraryItem> => ({
@@ -88,14 +88,14 @@ export function useLibraryUploads(
     return isSaved
   }
 
-  const beingSaved = BeingSaved()
-  const earlier = beingSaved.get(filesPath)
+  const runningSaves = RunningSaves()
+  const earlier = runningSaves.get(filesPath)
 
   /** Saves all files. Returns false if that fails or another save is running. */
   async function save() {
     if (isSaving.value) return false
-    const saving = store().finally(() => beingSaved.delete(filesPath))
-    beingSaved.set(filesPath, saving)
+    const saving = saveFiles().finally(() => runningSaves.delete(filesPath))
+    runningSaves.set(filesPath, saving)
     return waitFor(saving)
   }
 

@@ -17,7 +17,7 @@ export interface LibraryOwner {
 export function libraryOf({ hubsSlug = scope.hub?.slug, coursesSlug, stepsId }: LibraryOwner) {
   const ofCourse = stepsId ? Hub.HubsCoursesStepsLibraries : Hub.HubsCoursesLibraries
   const model = coursesSlug ? ofCourse : Hub.HubsLibraries
-  const at = (path: string, page: number) => ({
+  const paramsFor = (path: string, page: number) => ({
     hubsSlug,
     hubsCoursesSlug: coursesSlug,
     hubsCoursesStepsId: stepsId,
@@ -29,11 +29,12 @@ export function libraryOf({ hubsSlug = scope.hub?.slug, coursesSlug, stepsId }: 
   })
 
   return {
-    read: (path: string, page: number) => model.query(at(path, page)),
+    read: (path: string, page: number) => model.query(paramsFor(path, page)),
     /** Loads the record of a folder. Returns undefined if there is no such folder. */
     readFolder: async (path: string) =>
       (await Hub.HubsLibrariesFolder.query({ hubsSlug, slug: path })).at(0),
-    save: (items: Partial<LibraryItem>[], path: string) => model.list(items, at(path, 0)).save(),
+    save: (items: Partial<LibraryItem>[], path: string) =>
+      model.list(items, paramsFor(path, 0)).save(),
     /** Returns the path under which the files service stores the files of a folder. */
     filesPath: (path: string) =>
       [APP.filesPath, hubsSlug, coursesSlug, stepsId, 'library', path].filter(Boolean).join('/'),

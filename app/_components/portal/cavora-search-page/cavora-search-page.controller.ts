@@ -6,25 +6,25 @@ import { useSearchResults } from './search-results'
 export function CavoraSearchPageController() {
   const form = searchForm(currentScreen.value.params)
   /** The search text and content types of the last request. undefined before the first request. */
-  const asked = shallowRef<Search>()
-  const results = useSearchResults(() => asked.value)
+  const lastSearch = shallowRef<Search>()
+  const results = useSearchResults(() => lastSearch.value)
 
   /** Loads the next page of results, or the first page if the form has changed since the last request. */
   function load(isRefresh?: boolean) {
     if (results.isLoading && !isRefresh) return Promise.resolve()
-    const isOther = JSON.stringify(form.toSearch()) !== JSON.stringify(asked.value)
-    asked.value = form.toSearch()
-    return isRefresh || isOther ? results.refresh() : results.loadMore()
+    const hasChanged = JSON.stringify(form.toSearch()) !== JSON.stringify(lastSearch.value)
+    lastSearch.value = form.toSearch()
+    return isRefresh || hasChanged ? results.refresh() : results.loadMore()
   }
 
   function search() {
     const wanted = form.toSearch()
-    if (wanted.q !== asked.value?.q) void router.stateService.go('app.search.list', wanted)
+    if (wanted.q !== lastSearch.value?.q) void router.stateService.go('app.search.list', wanted)
   }
 
   return {
     form,
-    asked,
+    lastSearch,
     isFilterOpen: ref(false),
     list: reactive({ ...toRefs(results), loadMore: () => load() }),
     load,

@@ -5,13 +5,13 @@ import { useLifetime } from '@/_core/kernel/lifetime'
 export function useHasScrolled(area: Readonly<Ref<HTMLIonContentElement | null | undefined>>) {
   const hasScrolled = ref(false)
   const options = { signal: useLifetime().signal, passive: true, once: true }
-  const note = () => (hasScrolled.value = true)
+  const markScrolled = () => (hasScrolled.value = true)
 
   watch(area, async (area) => {
-    area?.addEventListener('wheel', note, options)
-    area?.addEventListener('touchmove', note, options)
+    area?.addEventListener('wheel', markScrolled, options)
+    area?.addEventListener('touchmove', markScrolled, options)
     const scroller = await area?.getScrollElement()
-    scroller?.addEventListener('scroll', note, options)
+    scroller?.addEventListener('scroll', markScrolled, options)
   })
   return hasScrolled
 }

@@ -4,12 +4,10 @@ import { pause } from '@/_core/kernel/pause'
 import { type MarkupNode, openMarkup, readNodes } from '@/_core/markup/markup-tree'
 import { widgets } from './widgets'
 
-/**
- * `screenful` is the number of elements that fill a screen. `mouthful` is the number that the browser renders
- * without a noticeable delay.
- */
-const screenful = 40
-const mouthful = 200
+/** The number of elements that fill a screen. */
+const elementsInFirstPart = 40
+/** The number of elements that the browser renders without a noticeable delay. */
+const elementsPerPart = 200
 
 /** Parses a page in parts. The first part is available at once, so that long pages appear quickly, too. */
 export function useMarkupParts(markup: string, selector?: string) {
@@ -18,13 +16,13 @@ export function useMarkupParts(markup: string, selector?: string) {
   const parts = shallowReactive<MarkupNode[][]>([])
   const read = (count: number) => parts.push(readNodes(unread.splice(0, count), widgets))
 
-  read(screenful)
+  read(elementsInFirstPart)
   void (async () => {
     while (unread.length > 0) {
       // Let the browser render the previous part before reading the next one.
       await pause(16)
       if (signal.aborted) return
-      read(mouthful)
+      read(elementsPerPart)
     }
   })()
   return parts

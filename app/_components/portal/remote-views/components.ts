@@ -30,14 +30,14 @@ const KnownViews = sessionService('KnownViews', () => new Map<string, PageMarkup
 /** Creates widgets whose view a hub can replace with a page of its own. */
 export const Components = service('Components', () => ({
   compile(options?: CompileOptions): Component {
-    if (!options) return refuse("Options weren't provided.")
-    if (!options.slug) return refuse("option.slug wasn't provided.")
-    if (!options.template) return refuse("option.template wasn't provided.")
+    if (!options) return reportMisuse("Options weren't provided.")
+    if (!options.slug) return reportMisuse("option.slug wasn't provided.")
+    if (!options.template) return reportMisuse("option.template wasn't provided.")
     return remoteView(options)
   },
 }))
 
-function refuse(reason: string) {
+function reportMisuse(reason: string) {
   reportFault(new Error(`Components.compile(): ${reason}`), 'remote view')
   return () => null
 }
@@ -74,14 +74,14 @@ async function readView({ slug, template }: CompileOptions) {
     known.set(
       key,
       await template().then(
-        (markup) => markCopies(markup, slug),
+        (markup) => preventRecursion(markup, slug),
         () => undefined,
       ),
     )
   return known.get(key)
 }
 
-function markCopies(markup: PageMarkup, slug: string) {
+function preventRecursion(markup: PageMarkup, slug: string) {
   const { query, ignoreCompile } = COMPONENTS_CONSTANTS
   const page = document.createElement('template')
   page.content.append(parseHtml(markup))

@@ -18,13 +18,13 @@ export async function loadView(
   const [markup, packaged] = await Promise.all([readMarkup(address), loadPackaged()])
   if (!markup) return packaged
 
-  const within = Symbol(address)
+  const recursionKey = Symbol(address)
   const { props = {} } = packaged.default as Component & { props?: object }
   return {
     default: defineComponent(
       (inputs: object) => {
-        if (inject(within, false)) return () => h(packaged.default, inputs)
-        provide(within, true)
+        if (inject(recursionKey, false)) return () => h(packaged.default, inputs)
+        provide(recursionKey, true)
         return () => h(DynamicElement, { markup, vm: inputs })
       },
       { props },

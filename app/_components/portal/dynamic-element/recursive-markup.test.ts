@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { type Component, createApp, defineComponent, h } from 'vue'
 import { expect, it } from 'vitest'
-import { isWithinItself } from './within-itself'
+import { isRecursiveMarkup } from './recursive-markup'
 
 it('stops rendering when markup contains itself, also through other markup', () => {
   const News: Component = defineComponent(
     ({ markup }: { markup: string }) => {
-      const isOver = isWithinItself(markup)
+      const isOver = isRecursiveMarkup(markup)
       return () => (isOver ? '.' : [markup, h(News, { markup: markup === 'a' ? 'b' : 'a' })])
     },
     { props: { markup: { type: String, required: true } } },

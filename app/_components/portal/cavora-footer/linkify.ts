@@ -2,7 +2,7 @@ import { parseHtml } from '@/_core/markup/parse-html'
 import { linkAttributes, strigMailToLink, type TextPiece } from '@/_core/markup/strig-mail-to-link'
 
 /** Parses HTML and turns URLs and email addresses in its text into links, unless it has links already. */
-export function markLinks(html: string): DocumentFragment {
+export function linkify(html: string): DocumentFragment {
   const page = parseHtml(html)
   if (html.includes('<a ')) return page
   const holders = [page, ...page.querySelectorAll('*')]

@@ -31,20 +31,20 @@ export const personOf = (choice: Choice): Person => ({
 })
 
 /** The minimum time (ms) before suggestions appear, so that they don't flicker while the user types. */
-const restTime = 300
+const minimumDelay = 300
 
-export function useLookUp() {
-  const lookUps = useLifetime()
+export function useMentionSuggestions() {
+  const searches = useLifetime()
   const choices = ref<Choice[]>([])
   const isLoading = ref(false)
 
   async function findChoices(q: string, mentioned: Person[]) {
-    const lookUp = lookUps.renew()
+    const thisSearch = searches.renew()
     isLoading.value = true
     const socialnetwork = NetworkService().getActive()?.instanceId
-    const asked = ProfilesV3.query({ page: 0, limit: 5, q, socialnetwork }).catch(() => [])
-    const [found] = await Promise.all([asked, pause(restTime)])
-    if (lookUp.isOver) return
+    const request = ProfilesV3.query({ page: 0, limit: 5, q, socialnetwork }).catch(() => [])
+    const [found] = await Promise.all([request, pause(minimumDelay)])
+    if (thisSearch.isOver) return
 
     const isNew = ({ id, label }: Person) =>
       !mentioned.some((person) => person.id === id && person.label === label)
@@ -53,7 +53,7 @@ export function useLookUp() {
   }
 
   function close() {
-    lookUps.renew()
+    searches.renew()
     choices.value = []
     isLoading.value = false
   }
