@@ -45,7 +45,7 @@ it.each([
   ['^', {}, undefined],
   [undefined, {}, undefined],
 ])(
-  'lets a link open only known screens, with known parameters: a link to %s with %j opens it with %j',
+  'a link to the screen %s with the parameters %j opens with only the known ones (undefined if it does not open): %j',
   (name, params, known) => {
     expect(show({ name, params, data: {} }).target?.params).toEqual(known)
   },
@@ -71,7 +71,7 @@ it.each([
   [{ fileId: 9001 }, `${cdn.images}/9001/view?format=thumbnail`],
   [{ fileId: documentId }, undefined],
   [{ fileId: '../../files/v1/700' }, undefined],
-])('chooses the picture for a link to %j', async (data, address) => {
+])('the card of a link to %j shows the picture %s', async (data, address) => {
   const picture = await linkPicture(data)
   expect(picture?.replace(/[?&]access_token=.*/, '')).toBe(address)
 })

@@ -15,7 +15,7 @@ it.each([
   ['SPECIFIC_FEED', 602, 'SPECIFIC_FEED', 602, false],
   ['SPECIFIC_FEED', 602, undefined, 602, false],
 ] as const)(
-  'a member with a role that writes in the %s (role %i) comments on an entry in the %s (role %i). Forbidden: %s',
+  'a member with a role can comment only in the feed that the role can write in. Role: %s %i. Entry: %s %i. Read-only: %s',
   async (own, externalId, writePolicy, token, isReadOnly) => {
     await platform.signIn()
     await NetworkService().checkPermissions('demo', true)

@@ -6,13 +6,21 @@ const typed = (text: string) => [text.replace('|', ''), text.indexOf('|')] as co
 const stored = 'Hi @[Zoë Ünal:7] and @[Al:8]'
 
 it.each([
-  ['before them', 'Oh, |Hi @Zoë Ünal and @Al', `Oh, ${stored}`],
-  ['a like letter right before one', 'Hi @|@Zoë Ünal and @Al', 'Hi @@[Zoë Ünal:7] and @[Al:8]'],
-  ['a like letter right behind one', 'Hi @Zoë Ünal and @All|', `${stored}l`],
-  ['within one', 'Hi @Zo| Ünal and @Al', 'Hi @Zo Ünal and @[Al:8]'],
-  ['over the end of one', 'Hi @Zoë Ün| @Al', 'Hi @Zoë Ün @[Al:8]'],
-  ['a word that the keyboard writes anew', 'Hi @Zoë Ünal| and @Al', stored],
-  ['all at once', '|', ''],
+  ['typing before the mentions', 'Oh, |Hi @Zoë Ünal and @Al', `Oh, ${stored}`],
+  [
+    'typing an "@" right before a mention',
+    'Hi @|@Zoë Ünal and @Al',
+    'Hi @@[Zoë Ünal:7] and @[Al:8]',
+  ],
+  ['typing an "l" right after the mention "@Al"', 'Hi @Zoë Ünal and @All|', `${stored}l`],
+  ['deleting a letter of a mention', 'Hi @Zo| Ünal and @Al', 'Hi @Zo Ünal and @[Al:8]'],
+  ['deleting the end of a mention and the word after it', 'Hi @Zoë Ün| @Al', 'Hi @Zoë Ün @[Al:8]'],
+  [
+    'an on-screen keyboard that replaces a mention with the same text',
+    'Hi @Zoë Ünal| and @Al',
+    stored,
+  ],
+  ['deleting the whole text', '|', ''],
 ])(
   'when the user edits a text, removes the mentions that change and keeps the others. Edit: %s',
   (_, text, expected) =>
@@ -26,7 +34,7 @@ it.each([
   ['noor@example|', undefined],
   ['@|', undefined],
 ])(
-  'searches for the name that is typed between "@" and the caret "|": %j searches for %s',
+  'searches for the name that is typed between "@" and the caret "|", if there is one: %j searches for %s',
   (text, q) => {
     const [body, caret] = typed(text)
     expect(searchAt(decode(body), caret)?.q).toBe(q)

@@ -34,23 +34,29 @@ it.each([
   [{ avatar: undefined, biography: '' }, 80, 'UPLOAD_YOUR_AVATAR'],
   [{ biography: '', country: '' }, 75, 'COMPLETE_YOUR_BIOGRAPHY'],
   [{ timezone: undefined, biography: null }, 85, 'COMPLETE_YOUR_PROFILE'],
-])('a profile with %j is %d percent complete', (gaps, percent, label) => {
-  const tomas = platform.records.people[1]!
-  expect(measureCompleteness({ ...tomas, ...gaps })).toMatchObject({ percent, action: { label } })
-})
+])(
+  'a profile with %o is %d percent complete, and the button below has the label %s',
+  (gaps, percent, label) => {
+    const tomas = platform.records.people[1]!
+    expect(measureCompleteness({ ...tomas, ...gaps })).toMatchObject({ percent, action: { label } })
+  },
+)
 
 it.each([
   [undefined, true],
   [14, true],
   [16, false],
-])('shows the profile progress to a user who last saw it %s days ago: %s', async (days, isOpen) => {
-  const before = Date.now()
-  if (days) localStorage.setItem('demo.profile-progress', String(before - days * 86_400_000))
-  const { isShown, completeness } = open()
-  expect(isShown.value).toBe(isOpen)
-  expect(Number(localStorage.getItem('demo.profile-progress')) >= before).toBe(isOpen)
-  if (isOpen) await expect.poll(() => completeness.value?.percent).toBe(75)
-})
+])(
+  'shows the profile progress to users who have never seen it (undefined) or saw it in the last 15 days. Last seen %s days ago, shown: %s',
+  async (days, isOpen) => {
+    const before = Date.now()
+    if (days) localStorage.setItem('demo.profile-progress', String(before - days * 86_400_000))
+    const { isShown, completeness } = open()
+    expect(isShown.value).toBe(isOpen)
+    expect(Number(localStorage.getItem('demo.profile-progress')) >= before).toBe(isOpen)
+    if (isOpen) await expect.poll(() => completeness.value?.percent).toBe(75)
+  },
+)
 
 it('the profile progress updates after the user saves a picture, and disappears when the profile is complete', async () => {
   const { isShown, completeness } = open()

@@ -7,7 +7,7 @@ export default [
     shows: ['Total users invited: 12', 'Total users active: 0'],
   }),
   row(UserSummary, {
-    when: 'with one figure',
+    when: 'with only one of its two numbers',
     inputs: { data: { activeUsers: { total: 7 } } },
     shows: ['Total users active: 7'],
     hides: ['Total users invited:'],

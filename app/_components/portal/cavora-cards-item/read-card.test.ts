@@ -34,7 +34,7 @@ it.each([
   ['FILE', { folder: { path: 'a' }, path: 'b' }, 'LIBRARY_FILE', 'libraryFile', 'app.library.list', { filesId: 3, path: 'a' }],
   ['FOLDER', { path: 'a/b' }, 'LIBRARY_FOLDER', 'libraryFile', 'app.library.list', { path: 'a/b' }],
   ['PRODUCT', {}, 'RESULT', 'pages', undefined, undefined],
-])('returns the type and the link of the card for a %s record with %j', (type, fields, kind, slug, to, params) => {
+])('the card of a %s record with %j has the type %s, the content type "%s" and a link to the screen %s', (type, fields, kind, slug, to, params) => {
   const card = read({ type, ...fields })
   expect([card.type, card.typesItem.slug, card.title]).toEqual([kind, slug, 'UNKNOWN TITLE'])
   expect(card.link).toEqual(to && { to, params })
@@ -110,7 +110,7 @@ it.each([
     'http://b/?c&d',
   ],
   [{}, undefined],
-])('returns the URL of the picture for the record %j', (fields, image) => {
+])('the card of the record %j shows the picture %s', (fields, image) => {
   const [record] = setCardPictures([{ id: 3, slug: 'it', ...fields }])
   expect(readCard(record!).image).toBe(image)
 })
@@ -120,6 +120,6 @@ it.each([
   [{}, 'Free'],
   [{ price: '49.5' }, '€49.50'],
   [{ price: 5, currency: 'credits' }, 'credits 5.00'],
-])('formats the price of a course with the settings %j', (settings, price) => {
+])('shows the price of a course with the settings %j as "%s"', (settings, price) => {
   expect(coursePrice({ id: 1, slug: 'it', settings })).toBe(price)
 })

@@ -26,9 +26,12 @@ it.each([
   ],
   [{ tags: ['a'], types: [''], params: { limit: 2, tags: 'b' } }, ['search', '2', 'a', null]],
   [{ type: 'events' }, ['events', '6', null, null]],
-])('requests the matching cards for a widget with the inputs %j', async (inputs, request) => {
-  expect(await ask(inputs)).toEqual(request)
-})
+])(
+  'a card widget with the inputs %j sends a request with this source, limit, tags and types: %j',
+  async (inputs, request) => {
+    expect(await ask(inputs)).toEqual(request)
+  },
+)
 
 it('requests cards of any tag if the tags of the hub fail to load', async () => {
   platform.answer('GET /qln/v2/hubs/demo/tags', { status: 503 })
@@ -36,9 +39,9 @@ it('requests cards of any tag if the tags of the hub fail to load', async () => 
 })
 
 it.each<[string, ChosenAnswer, string[]]>([
-  ['by their names once these have been read', {}, ['First aid', 'gone']],
-  ['by their slugs once the names could not be read', { status: 503 }, ['first-aid', 'gone']],
-])('shows tags that were given as slugs %s', async (_, answer, names) => {
+  ['the names of the tags once they have loaded', {}, ['First aid', 'gone']],
+  ['the slugs if the names fail to load', { status: 503 }, ['first-aid', 'gone']],
+])('a card widget that is given the slugs of tags shows %s', async (_, answer, names) => {
   platform.answer('GET /qln/v2/hubs/demo/tags', answer)
   const { tags, areTagsLoading } = cardSource(
     { tags: ['first-aid', 'gone'], hasTagsSelector: true },

@@ -53,7 +53,7 @@ it.each([
   ['data:text/html,a', ' | '],
   ['intent://x#Intent;end', ' | '],
 ])(
-  'a tap on a link to %s opens (URL in the confirmation dialog | URL in the browser): %s',
+  'a tap on a link to "%s" opens "%s" ("URL in the confirmation dialog | URL in the browser", or "the app" if the app follows the link)',
   (href, outcome) => {
     expect(tap(`<a href="${href}"><i><b></b></i></a>`)).toBe(outcome)
   },
@@ -80,7 +80,7 @@ it.each([
   ['/demo/be/en/search?q=code&reference=x', true],
   [`https://api.${hostname}/certificate?access_token=x`, true],
 ])(
-  'blocks only links that sign in and links to downloaded files: a tap on %s is allowed: %s',
+  'blocks only links that sign in and links to downloaded files: a tap on %j is allowed: %s',
   (href, isAllowed) => {
     for (const mark of ['', 'class="external-link" target="_blank"']) {
       document.body.innerHTML = `<a ${mark}></a>`

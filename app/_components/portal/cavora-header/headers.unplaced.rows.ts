@@ -35,7 +35,7 @@ export default [
     control: { name: 'Log out', calls: logOut },
   }),
   row(Header, {
-    when: 'without its own view',
+    when: 'with only the content of its slots',
     inputs: { vm: { ...vm, hideDefault: true } },
     slots: { contentAfter: () => 'After it' },
     shows: ['After it'],

@@ -29,7 +29,7 @@ type Library = ReturnType<typeof open>
 const idsOf = ({ list }: Library) => list.items.map(({ id }) => id)
 const record = (id: number) => platform.records.library.find((item) => item.id === id)!
 
-it('opens a folder and returns to the root, and shows breadcrumbs', async () => {
+it('the library opens a folder and returns to the root, and shows breadcrumbs', async () => {
   const library = open()
   await expect.poll(() => idsOf(library)).toEqual([502, 501, 514])
   library.navigate(library.list.items[1])
@@ -43,10 +43,14 @@ it('opens a folder and returns to the root, and shows breadcrumbs', async () => 
 })
 
 it.each([
-  ['the root when the folder is gone', { path: 'gone' }, [502, 501, 514]],
-  ['the library of a course', { coursesSlug: 'first-aid' }, [521]],
-  ['the library of a step', { coursesSlug: 'first-aid', stepsId: 1204 }, [522]],
-])('the library opens %s', async (_, inputs, ids) => {
+  ['the root folder if the requested folder does not exist', { path: 'gone' }, [502, 501, 514]],
+  ['the files of a course if it gets the slug of the course', { coursesSlug: 'first-aid' }, [521]],
+  [
+    'the files of a step if it gets the id of the step',
+    { coursesSlug: 'first-aid', stepsId: 1204 },
+    [522],
+  ],
+])('the library shows %s', async (_, inputs, ids) => {
   const library = open(inputs)
   await expect.poll(() => idsOf(library)).toEqual(ids)
 })
@@ -59,7 +63,7 @@ it('the library stays in the open folder if the request for its record fails tem
   await expect.poll(() => library.crumbs.at(-1)!.name).toBe('protocols')
 })
 
-it('reads a folder again when the user returns to it in another language', async () => {
+it('the library loads a folder again when the user returns to it in another language', async () => {
   const library = open({ path: 'protocols' })
   const name = () => library.crumbs.at(-1)!.name
   await expect.poll(name).toBe('Protocols')
@@ -70,7 +74,7 @@ it('reads a folder again when the user returns to it in another language', async
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Language': 'en' })
 })
 
-it('shows the name of a folder once its record has loaded, and remembers it for the session and language', async () => {
+it('the library shows the name of a folder once its record has loaded, and remembers it for the session and language', async () => {
   const name = (library: Library) => library.crumbs.at(-1)!.name
   const { until, release } = gate()
   platform.answer('GET /qln/v2/hubs/demo/libraries-folder', { until })
@@ -88,8 +92,8 @@ it('shows the name of a folder once its record has loaded, and remembers it for 
 })
 
 it.each([
-  ['reads on until a linked file is there', 514, []],
-  ['says so when a linked file is nowhere', 1, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
+  ['loads page after page until the list contains the file', 514, []],
+  ['shows an error if no page contains the file', 1, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
 ])('a library that was opened by a link to a file %s', async (_, id, banners) => {
   const folder = record(501)
   for (let id = 700; id < 725; id++) platform.records.library.push({ ...folder, id })
@@ -98,7 +102,7 @@ it.each([
   await expect.poll(shownBanners).toEqual(banners)
 })
 
-it('lets users with the permission HUB_CONTENT add files to all folders, and others only where their role may', async () => {
+it('the library lets users with the permission HUB_CONTENT add files to all folders, and others only where their role may', async () => {
   record(501).writeRoles = [{ id: 7 }]
   scope.role = { id: 7, name: 'Nurse' }
   const library = open({ path: 'protocols' })

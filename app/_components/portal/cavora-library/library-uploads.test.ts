@@ -77,21 +77,28 @@ it('if the user opens a folder again while its new files are being saved, waits 
 })
 
 it.each([
-  ['the one that is found in the end', [{ id: 501 }], [{ fileId: 55, folder: { id: 501 } }]],
-  ['none, when there is no such folder', [], undefined],
-])('looks up the folder before saving a file, and saves into %s', async (_, found, saved) => {
-  const save = vi.fn(async () => [])
-  const readFolder = async () => found[0] as never
-  const library = { ...libraryOf({ hubsSlug: 'demo' }), readFolder, save }
-  const screen = effectScope()
-  onTestFinished(() => screen.stop())
-  // The last argument returns undefined, as if the folder's record had failed to load.
-  const uploads = screen.run(() => useLibraryUploads(library, 'protocols', () => undefined))!
-  await attachFiles('DOCUMENT', uploads.uploads.value)
-  arrive([{ id: 55 }])
-  await expect.poll(() => uploads.uploads.value[0]?.isUploaded).toBe(true)
-  const hurried = [uploads.save(), uploads.save()]
-  expect(await Promise.all(hurried)).toEqual([saved !== undefined, false])
-  const calls = saved ? [[[expect.objectContaining(saved[0])], 'protocols']] : []
-  expect(save.mock.calls).toEqual(calls)
-})
+  [
+    'loads that record first, and saves the file in the folder',
+    [{ id: 501 }],
+    [{ fileId: 55, folder: { id: 501 } }],
+  ],
+  ['does not save the file if there is no such folder', [], undefined],
+])(
+  'when the user saves a file in a folder whose record has not loaded, %s',
+  async (_, found, saved) => {
+    const save = vi.fn(async () => [])
+    const readFolder = async () => found[0] as never
+    const library = { ...libraryOf({ hubsSlug: 'demo' }), readFolder, save }
+    const screen = effectScope()
+    onTestFinished(() => screen.stop())
+    // The last argument returns undefined, as if the folder's record had failed to load.
+    const uploads = screen.run(() => useLibraryUploads(library, 'protocols', () => undefined))!
+    await attachFiles('DOCUMENT', uploads.uploads.value)
+    arrive([{ id: 55 }])
+    await expect.poll(() => uploads.uploads.value[0]?.isUploaded).toBe(true)
+    const hurried = [uploads.save(), uploads.save()]
+    expect(await Promise.all(hurried)).toEqual([saved !== undefined, false])
+    const calls = saved ? [[[expect.objectContaining(saved[0])], 'protocols']] : []
+    expect(save.mock.calls).toEqual(calls)
+  },
+)

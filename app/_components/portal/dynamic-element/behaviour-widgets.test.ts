@@ -52,15 +52,18 @@ it.each([
   ['has-scroll="true"', { scrolls: true, letsTaps: false }],
   ['has-scroll="false"', { scrolls: false, letsTaps: true }],
   ['has-scroll', { scrolls: false, letsTaps: true }],
-])('handles scrolling and taps in a <div %s>', async (attributes, { scrolls, letsTaps }) => {
-  await show(`<div ${attributes}><b>Wide</b></div>`)
-  const tapped = vi.fn()
-  find('b').addEventListener('click', tapped)
-  find('b').click()
-  expect(tapped).toHaveBeenCalledTimes(Number(letsTaps))
+])(
+  'a <div %s> in a page scrolls on request and lets taps through only if its attributes say so: %j',
+  async (attributes, { scrolls, letsTaps }) => {
+    await show(`<div ${attributes}><b>Wide</b></div>`)
+    const tapped = vi.fn()
+    find('b').addEventListener('click', tapped)
+    find('b').click()
+    expect(tapped).toHaveBeenCalledTimes(Number(letsTaps))
 
-  const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
-  announce('event:hasScroll:scrollTo', { x: 40, y: 0 })
-  expect(frames).toHaveBeenCalledTimes(Number(scrolls))
-  frames.mockRestore()
-})
+    const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+    announce('event:hasScroll:scrollTo', { x: 40, y: 0 })
+    expect(frames).toHaveBeenCalledTimes(Number(scrolls))
+    frames.mockRestore()
+  },
+)

@@ -31,14 +31,17 @@ it.each([
   ['#part', '#/demo/be/en/pages/about', ['user-content-part']],
   ['#', '#/demo/be/en/pages/about', []],
   ['', '#/demo/be/en/pages/about', []],
-])('follows a link to "%s" in the text of a page', (href, address, places) => {
-  location.hash = '/demo/be/en/pages/about'
-  seen.length = 0
-  show(`<a href="${href}"><b>a</b></a><p id="part"></p>`)
-  document.querySelector('b')!.click()
-  expect(location.hash).toBe(address)
-  expect(seen).toEqual(places)
-})
+])(
+  'a tap on a link to "%s" in a page leads to the URL %s and scrolls to the elements %j',
+  (href, address, places) => {
+    location.hash = '/demo/be/en/pages/about'
+    seen.length = 0
+    show(`<a href="${href}"><b>a</b></a><p id="part"></p>`)
+    document.querySelector('b')!.click()
+    expect(location.hash).toBe(address)
+    expect(seen).toEqual(places)
+  },
+)
 
 it('stops the videos of a page when the page is removed', () => {
   const { pause, load } = HTMLMediaElement.prototype

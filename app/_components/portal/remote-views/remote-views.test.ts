@@ -35,7 +35,7 @@ it.each([
   ['web', { status: 404 }, 'Call us', 1],
   ['mobile', pageOf('Ours'), 'Call us', 0],
 ])(
-  'shows the footer that the hub has made, or else that of the app, on the %s platform (case %#)',
+  'the footer on the web is the page of the hub, or else that of the app ("Call us"): on the platform "%s", with the response %j, it shows "%s"',
   async (platform, answer, text, requests) => {
     APP.platform = platform
     scope.hub = { id: 1, slug: 'demo', content: { support: 'Call us' } }
@@ -61,7 +61,7 @@ it.each([
   [{ status: 404 }, 'Dear Ann', 0],
   [{ status: 500 }, 'Dear Ann', 1],
 ])(
-  "shows the hub's page for a widget, or the app's own view if there is none (case %#)",
+  'a widget shows the page that the hub has made for it, or else the view of the app ("Dear Ann"): with the response %j, it shows "%s"',
   async (answer, text, reports) => {
     const notify = vi.fn()
     ErrorReports.replace({ notify })
