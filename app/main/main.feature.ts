@@ -19,10 +19,10 @@ import { runNotifications } from '@/_core/notifications/notifications.run'
 import { runNextUser } from '@/_core/tenant/next-user.run'
 import { runStoreTenant } from '@/_core/tenant/stored-tenant'
 import { runBackKey } from '@/_core/ui/back-key.run'
-import { syncAppFrame } from '@/_core/ui/chrome.run'
+import { syncAppFrame } from '@/_core/ui/app-frame.run'
 import { runDismissals } from '@/_core/ui/dismissed'
 import { runDoubleTaps } from '@/_core/ui/double-taps.run'
-import { runPageLook } from '@/_core/ui/page-look.run'
+import { runHubStyles } from '@/_core/ui/hub-styles.run'
 import { runCurrentCourse } from './current-course.run'
 import { mainStates } from './main.states'
 import { runSystemEvents } from './system-events.run'
@@ -48,7 +48,7 @@ export const main: Feature = {
     runDoubleTaps()
     runDismissals()
     runExternalLinks()
-    runPageLook()
+    runHubStyles()
     runStoreTenant()
     runNextUser()
     runOpenUrl()

@@ -1,5 +1,5 @@
 import { onMounted, type ShallowRef, watch } from 'vue'
-import { showPlace } from '@/_core/markup/follow-link'
+import { scrollToAnchor } from '@/_core/markup/follow-link'
 import { currentScreen } from '@/_core/navigation/router'
 
 /** Scrolls a page to the fragment in its URL. That element may be rendered later than the rest. */
@@ -13,7 +13,7 @@ export function showFragment(page: Readonly<ShallowRef<HTMLElement | null>>) {
         const changes = new MutationObserver(look)
         // Wait for the next frame, because every screen first scrolls to the top when it opens.
         function look() {
-          requestAnimationFrame(() => showPlace(element!, place) && changes.disconnect())
+          requestAnimationFrame(() => scrollToAnchor(element!, place) && changes.disconnect())
         }
         changes.observe(element, { childList: true, subtree: true })
         onCleanup(() => changes.disconnect())

@@ -20,7 +20,7 @@ import type { ReturnState, SessionToken } from '../session/session-token'
 import type { SignUpPerson } from './authorization-records'
 import { AuthorizationService, type Headers } from './authorization-service'
 import { enableLogo } from './disable-logo'
-import { withCoursesKnown } from './first-place'
+import { resolveStateAfterSignUp } from './state-after-sign-up'
 import { Invitation } from './invitation'
 
 /** The router parameters and transition options for an authentication screen. */
@@ -54,7 +54,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       { storeCredentials = true, headers }: { storeCredentials?: boolean; headers?: Headers } = {},
     ) {
       if (storeCredentials) deviceStorage.setItem(login, username)
-      const isOvertaken = watchForOthers()
+      const isOvertaken = watchForOtherSignIn()
       const answer = await AuthorizationService().doLogIn(username, password, headers)
       if (isOvertaken()) return
       if (!storeCredentials) deviceStorage.removeItem(login)
@@ -72,16 +72,16 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
       // The sign-in also completes if the profile cannot be loaded.
       const [user] = await Promise.all([
         optionalResponse(Profile().get()),
-        Invitation().redeemInPassing(),
+        Invitation().redeemDuringSignIn(),
       ])
       if (session.isOver) return
       enableLogo()
       const language = user?.defaultLanguage
       if (language && language !== scope.language) I18n().updateLanguage(language)
       const stored = Authentication().getReturnState('inState')
-      const wanted = await withCoursesKnown(stored ?? [landingState()])
+      const destination = await resolveStateAfterSignUp(stored ?? [landingState()])
       if (session.isOver) return
-      const { hasFailed } = await navigateTo(withHubReload(wanted))
+      const { hasFailed } = await navigateTo(withHubReload(destination))
       // If the screen that the user came for cannot be opened, open the landing screen: a signed-in user
       // must not stay on the sign-in form.
       if (hasFailed) await navigateTo(withHubReload([landingState()]))
@@ -91,23 +91,23 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
      * Signs in with a token from the URL, once the authorization service has validated it. The fields of
      * the service's response override those from the URL.
      */
-    async locationLogIn(given: SessionToken) {
-      const isOvertaken = watchForOthers()
-      const answer = await AuthorizationService().checkToken(given.access_token)
-      const told = pickFields(answer, (_, value) => value !== null)
-      if (!isOvertaken()) Authentication().processLogIn({ ...given, ...told })
+    async locationLogIn(urlToken: SessionToken) {
+      const isOvertaken = watchForOtherSignIn()
+      const answer = await AuthorizationService().checkToken(urlToken.access_token)
+      const validated = pickFields(answer, (_, value) => value !== null)
+      if (!isOvertaken()) Authentication().processLogIn({ ...urlToken, ...validated })
     },
 
     /** Creates an account and signs in with it. */
     async signUp(person: SignUpPerson, headers?: Headers) {
-      const isOvertaken = watchForOthers()
+      const isOvertaken = watchForOtherSignIn()
       const registrationToken = await AuthorizationService().doRetrieveToken(headers)
       const created = await AuthorizationService().doCreatePerson(person, registrationToken)
-      const typed =
+      const typedUsername =
         person.email || `+${person.mobileCountry}${person.mobileNumber.replaceAll(' ', '')}`
       if (isOvertaken()) return
       try {
-        await self.logIn({ username: created?.login || typed, password: person.password })
+        await self.logIn({ username: created?.login || typedUsername, password: person.password })
       } catch (failure) {
         // The account was created, and only the sign-in failed. Leave the sign-up form, because
         // submitting it again would only report that the e-mail address is taken.
@@ -173,7 +173,7 @@ export const AuthenticationInterface = service('AuthenticationInterface', () => 
  * Returns a function that tells whether somebody else has signed in since this call. A late response
  * must not replace their session.
  */
-function watchForOthers() {
+function watchForOtherSignIn() {
   const session = currentSession()
   const wasVisitor = !Authentication().getToken()
   return () => session.isOver || (wasVisitor && Boolean(Authentication().getToken()))

@@ -2,14 +2,14 @@ import type { Feature } from '../feature'
 import { runIdle } from '../idle/idle.run'
 import { authenticationStates } from './authentication.states'
 import { runDisableLogo } from './disable-logo'
-import { runLeavePhone } from './leave-phone.run'
+import { stopPushOnSignOut } from './stop-push-on-sign-out.run'
 import { runSession } from './session.run'
 
 export const authentication: Feature = {
   states: authenticationStates,
   run() {
     runSession()
-    runLeavePhone()
+    stopPushOnSignOut()
     runDisableLogo()
     runIdle()
   },

@@ -35,7 +35,7 @@ it('does not delay the sign-in for an invite code, and reloads the hub if the co
   const reloadTenant = vi.fn()
   Data.replace({ reloadTenant: async () => reloadTenant() })
   platform.answer(save, { delay: 1300 })
-  await Invitation().redeemInPassing()
+  await Invitation().redeemDuringSignIn()
   expect(getInviteCode()).toBeDefined()
   await expect.poll(() => reloadTenant).toHaveBeenCalledOnce()
 })

@@ -10,7 +10,7 @@ import { sessionService } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
 
 /** How long a sign-in waits for the hub to accept an invite code, in milliseconds. */
-const moment = 1000
+const maxSignInDelay = 1000
 
 /** Redeems the invite code of a user who has signed in. */
 export const Invitation = sessionService('Invitation', () => {
@@ -32,7 +32,7 @@ export const Invitation = sessionService('Invitation', () => {
    * Reloads the hub after it has accepted an invite code late. Its data were loaded before that, and so
    * without the rights that the code gives to the user.
    */
-  async function readHubAnew() {
+  async function reloadHub() {
     if (session.isOver || hasInviteCode() || scope.isApproved) return
     await Data()
       .reloadTenant()
@@ -56,9 +56,9 @@ export const Invitation = sessionService('Invitation', () => {
      * Redeems the invite code during a sign-in, but waits only a second for the response. If the hub
      * accepts the code later, it is reloaded then.
      */
-    async redeemInPassing() {
-      const saved = self.redeem().then(() => true)
-      if (!(await Promise.race([saved, pause(moment)]))) void saved.then(readHubAnew)
+    async redeemDuringSignIn() {
+      const redeemed = self.redeem().then(() => true)
+      if (!(await Promise.race([redeemed, pause(maxSignInDelay)]))) void redeemed.then(reloadHub)
     },
   }
   return self

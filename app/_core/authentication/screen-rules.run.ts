@@ -21,26 +21,26 @@ import { AuthenticationInterface } from './authentication-interface'
 type Outcome = TargetState | false | void
 
 /** More redirects in a row than this count as a loop. The router itself gives up after 20. */
-const longestWay = 15
+const maxRedirects = 15
 
 /** Applies the navigation rules and the entry guards to each transition, before its views are loaded. */
 export function runRules() {
   const { transitionService } = router
-  transitionService.onStart({}, untilCancelled(followRules), { priority: 2000 })
-  transitionService.onStart({}, untilCancelled(askGuards), { priority: 1900 })
+  transitionService.onStart({}, untilCancelled(applyRules), { priority: 2000 })
+  transitionService.onStart({}, untilCancelled(runGuards), { priority: 1900 })
 }
 
-async function followRules(change: Transition): Promise<Outcome> {
+async function applyRules(change: Transition): Promise<Outcome> {
   const target = change.to() as ScreenState
   const params = { ...change.params() }
-  if (change.options().custom.isLastResort) return
+  if (change.options().custom.skipsRules) return
 
   let decision = decide(target, params, readNavigationContext(target))
   while (decision.do === 'wait' && decision.for === 'session') {
     await Authentication().isRefreshing()
     decision = decide(target, params, readNavigationContext(target))
   }
-  if (decision.do !== 'wait') return carryOut(decision, change)
+  if (decision.do !== 'wait') return applyDecision(decision, change)
 
   // If the tenant cannot be reloaded, continue with the data that is there.
   await Data()
@@ -49,14 +49,14 @@ async function followRules(change: Transition): Promise<Outcome> {
   return redirect(change, target.name, { ...params, doBootstrap: undefined }, { reload: true })
 }
 
-async function askGuards(change: Transition): Promise<Outcome> {
+async function runGuards(change: Transition): Promise<Outcome> {
   const session = currentSession()
   try {
     for (const { name, guards = {} } of change.entering() as ScreenState[]) {
-      const asked = Object.entries(guards).map(async ([guard, ask]) => {
-        keepEntryData(change, name, guard, await ask(change))
+      const checks = Object.entries(guards).map(async ([guard, check]) => {
+        keepEntryData(change, name, guard, await check(change))
       })
-      await Promise.all(asked)
+      await Promise.all(checks)
     }
   } catch (error) {
     // The guards refused a user whose session has ended. Ask them again for the current user.
@@ -71,10 +71,10 @@ async function askGuards(change: Transition): Promise<Outcome> {
       if (isSecondTry(change)) return showError('unknown', change.params())
       return redirect(change, target.name, change.params(), { custom: { isSecondTry: true } })
     }
-    if (rejection.address) return leaveFor(rejection.address, change)
+    if (rejection.address) return openUrl(rejection.address, change)
     const decision = decideRejected(rejection, target, change.params(), landingState())
     if (!decision) throw error
-    return carryOut(decision, change)
+    return applyDecision(decision, change)
   }
 }
 
@@ -84,12 +84,12 @@ const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSe
  * Opens a URL like one with which the app starts, so that it passes the same checks. A redirect by the
  * router would skip them.
  */
-function leaveFor(address: string, change: Transition): Outcome {
+function openUrl(address: string, change: Transition): Outcome {
   if (change.isActive()) void afterChange(() => openAddress(address))
   return false
 }
 
-function carryOut(decision: Decision, change: Transition): Outcome {
+function applyDecision(decision: Decision, change: Transition): Outcome {
   // Do nothing if a newer transition has replaced this one while it waited.
   if (!change.isActive()) return false
   if (decision.do === 'go') return redirect(change, decision.to, decision.params, decision.options)
@@ -111,19 +111,19 @@ function redirect(
 ): Outcome {
   const { stateService } = router
   const { location } = change.options()
-  const isCircle = lengthOfWay(change) > longestWay
-  if (hasScreen(name) && !isCircle) {
+  const isRedirectLoop = countRedirects(change) > maxRedirects
+  if (hasScreen(name) && !isRedirectLoop) {
     return stateService.target(name, params, { ...options, location })
   }
 
-  return showError(isCircle ? 'unknown' : 'state-not-found', params)
+  return showError(isRedirectLoop ? 'unknown' : 'state-not-found', params)
 }
 
 function showError(errorId: string, params: RawParams) {
-  const custom = { isLastResort: true }
+  const custom = { skipsRules: true }
   return router.stateService.target('app.errors.home', { ...params, errorId }, { custom })
 }
 
-function lengthOfWay(change: Transition | null): number {
-  return change ? 1 + lengthOfWay(change.redirectedFrom()) : 0
+function countRedirects(change: Transition | null): number {
+  return change ? 1 + countRedirects(change.redirectedFrom()) : 0
 }

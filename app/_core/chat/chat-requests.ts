@@ -19,13 +19,13 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
     read: (body: unknown) => Reply | undefined,
   ) {
     type OnReply = (reply: Reply, paging: Paging) => void
-    const asked = new Map<string, { onReply: OnReply; onForgotten?: () => void }>()
+    const pending = new Map<string, { onReply: OnReply; onReplyLost?: () => void }>()
 
     return {
       /** Sends a request. Returns false, and never calls back, if there is no connection. */
-      ask(request: Request, onReply: OnReply, onForgotten?: () => void) {
+      ask(request: Request, onReply: OnReply, onReplyLost?: () => void) {
         const isSent = connection.send(topics.publish[name], request)
-        if (isSent) asked.set(request.uuid, { onReply, onForgotten })
+        if (isSent) pending.set(request.uuid, { onReply, onReplyLost })
         return isSent
       },
 
@@ -39,17 +39,17 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
           const reply = read(body)
           if (!reply) return
           const uuid = frame.headers[headers.uuid] ?? ''
-          const question = asked.get(uuid)
+          const request = pending.get(uuid)
           // Delete the request before `onReply`, which may request the next page with the same id.
-          asked.delete(uuid)
-          question?.onReply(reply, pagingOf(frame))
+          pending.delete(uuid)
+          request?.onReply(reply, pagingOf(frame))
           onFrame?.(reply)
         })
       },
 
-      forget() {
-        for (const { onForgotten } of asked.values()) onForgotten?.()
-        asked.clear()
+      dropPending() {
+        for (const { onReplyLost } of pending.values()) onReplyLost?.()
+        pending.clear()
       },
     }
   }
@@ -70,8 +70,8 @@ export function createChatRequests(connection: BrokerConnection, log: BrokerLog)
     },
 
     /** Drops all pending requests. Their replies will be ignored. */
-    forget() {
-      for (const { forget } of [conversations, history, messages]) forget()
+    dropPending() {
+      for (const { dropPending } of [conversations, history, messages]) dropPending()
     },
   }
 }

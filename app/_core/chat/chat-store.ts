@@ -5,16 +5,16 @@ import type { ConversationRecord, Id } from './chat-records'
 import {
   type ChatConversation,
   createConversation,
-  describe,
+  updateFromBroker,
   type ChatDependencies,
 } from './conversation'
-import { beginAnew } from './conversation-history'
-import { complete } from './conversation-messages'
+import { restartHistory } from './conversation-history'
+import { markOwnMessage } from './conversation-messages'
 
 /** Stores the conversations. Its lists are changed in place, so that views can keep references to them. */
 export function createChatStore(chat: Pick<ChatDependencies, 'requests' | 'user'>) {
   /**
-   * All known conversations, by room. `wipe` keeps them, so that a room still has its state, such as a
+   * All known conversations, by room. `clearLists` keeps them, so that a room still has its state, such as a
    * draft, after the list has been reloaded.
    */
   const records = new Map<string, ChatConversation>()
@@ -57,19 +57,19 @@ export function createChatStore(chat: Pick<ChatDependencies, 'requests' | 'user'
     removeWindow,
 
     /** Returns the conversation of a room, updated with the data from the broker. */
-    build(record: ConversationRecord) {
+    findOrCreate(record: ConversationRecord) {
       const { roomId } = record
       const known =
         records.get(idOf('chat', roomId)) ?? results.find((found) => found.roomId === roomId)
       const conversation = known ?? createConversation(roomId, { ...chat, recount, addWindow })
-      return describe(conversation, record, chat.user())
+      return updateFromBroker(conversation, record, chat.user())
     },
 
     /** Adds a conversation to the list. If its room is listed already, returns that conversation instead. */
-    hold(conversation: ChatConversation) {
+    addConversation(conversation: ChatConversation) {
       const key = idOf('chat', conversation.roomId)
-      const held = chatsMap.get(key)
-      if (held) return held
+      const listed = chatsMap.get(key)
+      if (listed) return listed
       chatsMap.set(key, conversation)
       records.set(key, conversation)
       chats.push(conversation)
@@ -77,16 +77,17 @@ export function createChatStore(chat: Pick<ChatDependencies, 'requests' | 'user'
     },
 
     /** Marks the user's own messages, and finds the other person of each room, once the profile is known. */
-    recognize() {
+    applyUserProfile() {
       for (const room of records.values()) {
-        describe(room, room, chat.user())
-        for (const message of [...room.earlier, ...room.messages]) complete(message, chat)
+        updateFromBroker(room, room, chat.user())
+        for (const message of [...room.messagesBeforeReload, ...room.messages])
+          markOwnMessage(message, chat)
       }
     },
 
     /** Empties the lists before a reload. Windows stay open, because the user may be typing in one. */
-    wipe() {
-      for (const conversation of records.values()) beginAnew(conversation)
+    clearLists() {
+      for (const conversation of records.values()) restartHistory(conversation)
       for (const list of [chats, results]) list.length = 0
       chatsMap.clear()
     },
@@ -95,14 +96,14 @@ export function createChatStore(chat: Pick<ChatDependencies, 'requests' | 'user'
      * Returns the rooms that are missing in the reloaded list but still needed: they are on screen, or
      * have messages that may not have been delivered.
      */
-    getMissing: () =>
+    getUnlistedRooms: () =>
       [...records.values()].filter(
         ({ roomId, subscriptions, unconfirmed }) =>
           subscriptions.size + unconfirmed.length > 0 && !get(roomId),
       ),
 
     /** Drops the rooms that the reloaded list no longer contains, and closes their windows. */
-    release() {
+    dropUnlistedRooms() {
       for (const [key, { roomId }] of records) {
         if (chatsMap.has(key)) continue
         records.delete(key)

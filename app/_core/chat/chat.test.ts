@@ -161,7 +161,12 @@ it('keeps no draft, messages or windows of one user for the next user of the sam
   await platform.signIn(43)
   await Chat().connect()
   await listed()
-  expect(withAmira()).toMatchObject({ draft: '', earlier: [], messages: [], atWindows: false })
+  expect(withAmira()).toMatchObject({
+    draft: '',
+    messagesBeforeReload: [],
+    messages: [],
+    atWindows: false,
+  })
   expect(Chat().getWindows()).toEqual([])
 })
 

@@ -18,7 +18,7 @@ import type { Id } from './chat-records'
 import { createChatRequests } from './chat-requests'
 import { createChatStore } from './chat-store'
 import type { ChatConversation } from './conversation'
-import { complete } from './conversation-messages'
+import { markOwnMessage } from './conversation-messages'
 import { isConnectionPending } from './pending-connection'
 
 declare module '../kernel/events' {
@@ -48,42 +48,42 @@ export const Chat = service('Chat', () => {
       closed: 'CHAT ON WEB SOCKET CLOSE',
     },
     onConnect() {
-      requests.subscribe((message) => directory.receive(complete(message, surroundings)))
+      requests.subscribe((message) => directory.receive(markOwnMessage(message, dependencies)))
       // Load the profile, because it sets `scope.user`, which is needed to recognise the user's own
       // messages.
       Profile()
         .get()
         .catch(() => undefined)
-      void startAnew()
+      void reloadConversations()
     },
   })
   const context = createBrokerContext(connection)
   const requests = createChatRequests(connection, log)
-  const surroundings = { requests, user: () => scope.user }
-  const store = createChatStore(surroundings)
+  const dependencies = { requests, user: () => scope.user }
+  const store = createChatStore(dependencies)
   const directory = createChatDirectory(requests, store)
 
-  watch(() => scope.user?.id, store.recognize)
+  watch(() => scope.user?.id, store.applyUserProfile)
 
   /** Empties the lists of conversations. Returns a lifetime that ends when they are emptied again. */
-  function wipe() {
-    requests.forget()
-    store.wipe()
+  function clearLists() {
+    requests.dropPending()
+    store.clearLists()
     isListed.value = false
     return listings.renew()
   }
 
-  async function startAnew() {
+  async function reloadConversations() {
     context.announce()
-    const listing = wipe()
+    const listing = clearLists()
     await pause(listingDelay)
     if (!listing.isOver) directory.list(() => (isListed.value = true))
   }
 
   function disconnect() {
     void connection.disconnect()
-    wipe()
-    store.release()
+    clearLists()
+    store.dropUnlistedRooms()
   }
   onSessionEnd(disconnect)
 
@@ -104,11 +104,11 @@ export const Chat = service('Chat', () => {
   }
 
   /** Adds a search result to the list, or opens the conversation with a person by their profile id. */
-  function create(wanted?: ChatConversation | Id, callback?: (held?: ChatConversation) => void) {
+  function create(wanted?: ChatConversation | Id, callback?: (added?: ChatConversation) => void) {
     if (!wanted || !connection.isConnected()) return
     if (typeof wanted !== 'object') return directory.openWith(wanted, callback)
-    const held = store.hold(wanted)
-    callback?.(held)
+    const added = store.addConversation(wanted)
+    callback?.(added)
   }
 
   function switchNotifications(isNotifiable: boolean, roomId?: Id) {
@@ -133,7 +133,7 @@ export const Chat = service('Chat', () => {
      */
     context(name: string, ids: ContextIds) {
       context.remember(name, ids)
-      if (connection.isConnected()) void startAnew()
+      if (connection.isConnected()) void reloadConversations()
       return self
     },
     debug(debug: Debug) {
@@ -146,7 +146,7 @@ export const Chat = service('Chat', () => {
     create,
     openChatFloating: (profileId: Id) =>
       create(profileId, (room) => room && store.addWindow(room.roomId)),
-    openChatRoute: (profileId: Id) => create(profileId, (room) => room && openByList(room)),
+    openChatRoute: (profileId: Id) => create(profileId, (room) => room && openRoomViaList(room)),
 
     addWindow: store.addWindow,
     removeWindow: store.removeWindow,
@@ -170,7 +170,7 @@ export const Chat = service('Chat', () => {
 })
 
 /** Opens the list before the room, so that Back leads from the room to the list. */
-async function openByList({ roomId }: ChatConversation) {
+async function openRoomViaList({ roomId }: ChatConversation) {
   const { list, room } = CHAT_CONSTANTS_ROUTES.routes
   await afterChange(() => router.stateService.go(list))
   await afterChange(() => router.stateService.go(room, { roomId }))

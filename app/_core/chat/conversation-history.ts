@@ -8,7 +8,7 @@ import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-not
 import { idOf } from './chat-ids'
 import type { ChatMessage } from './chat-records'
 import type { ChatConversation, ChatDependencies } from './conversation'
-import { complete, hold, removePlaceholder } from './conversation-messages'
+import { markOwnMessage, addOrUpdateMessage, removePlaceholder } from './conversation-messages'
 
 const limit = 30
 
@@ -26,24 +26,26 @@ export function loadHistory(
   const request = { at, limit, roomId, uuid: idOf('history', roomId) }
 
   room.isLoading = chat.requests.history(request, (newestFirst, paging) => {
-    const earlier = takeEarlier(room, newestFirst.at(-1))
-    if (earlier.length === 0) Object.assign(room.pagination, paging)
-    const older = newestFirst.flatMap((message) => hold(room, complete(message, chat)) ?? [])
-    settleUnconfirmed(room, [...older, ...messages.filter(isStored)])
+    const messagesBeforeReload = takeMessagesBeforeReload(room, newestFirst.at(-1))
+    if (messagesBeforeReload.length === 0) Object.assign(room.pagination, paging)
+    const older = newestFirst.flatMap(
+      (message) => addOrUpdateMessage(room, markOwnMessage(message, chat)) ?? [],
+    )
+    restoreUndelivered(room, [...older, ...messages.filter(isStored)])
     // Insert all messages at once, because each insertion at the start moves all the others.
-    messages.unshift(...earlier, ...older.reverse())
+    messages.unshift(...messagesBeforeReload, ...older.reverse())
     room.isLoading = false
     room.hasHistory = true
     callback?.(room)
   })
 }
 
-export function beginAnew(room: ChatConversation) {
+export function restartHistory(room: ChatConversation) {
   const stored = room.messages.filter(isStored)
   // If the chat is reloaded twice in a row, messages may be missing between the older and the newer ones
   // that were loaded. Drop the newer ones: the history loads them again.
-  if (room.earlier.length > 0) forget(room, stored)
-  else room.earlier = stored
+  if (room.messagesBeforeReload.length > 0) forget(room, stored)
+  else room.messagesBeforeReload = stored
   room.messages = room.messages.filter((message) => !isStored(message))
   Object.assign(room, { hasHistory: false, isLoading: false })
 }
@@ -52,11 +54,12 @@ export function beginAnew(room: ChatConversation) {
  * Returns the messages that were loaded before the chat was reloaded, if the new page of the history
  * reaches them. Otherwise there is a gap: drops those messages and returns an empty list.
  */
-function takeEarlier(room: ChatConversation, oldestOfPage?: ChatMessage) {
-  const { earlier } = room
-  room.earlier = []
-  if (earlier.some(({ token }) => token === oldestOfPage?.token)) return earlier
-  forget(room, earlier)
+function takeMessagesBeforeReload(room: ChatConversation, oldestOfPage?: ChatMessage) {
+  const { messagesBeforeReload } = room
+  room.messagesBeforeReload = []
+  if (messagesBeforeReload.some(({ token }) => token === oldestOfPage?.token))
+    return messagesBeforeReload
+  forget(room, messagesBeforeReload)
   return []
 }
 
@@ -69,7 +72,7 @@ function forget({ messagesMap }: ChatConversation, messages: ChatMessage[]) {
  * Checks the messages that were sent shortly before a lost connection was noticed. Those that are not
  * among the stored messages `since` then were not delivered: their texts go back into the draft.
  */
-function settleUnconfirmed(room: ChatConversation, since: ChatMessage[]) {
+function restoreUndelivered(room: ChatConversation, since: ChatMessage[]) {
   // Start with the last undelivered text, because each one is put before the text that is already in the
   // draft.
   for (const sent of room.unconfirmed.splice(0).reverse()) {

@@ -8,16 +8,19 @@ import type { ChatConversation, ChatDependencies } from './conversation'
  * Sets `you`, which marks the user's own messages, unless the broker has set it or the profile is not
  * loaded yet.
  */
-export function complete<M extends ChatMessage>(message: M, chat: Pick<ChatDependencies, 'user'>) {
+export function markOwnMessage<M extends ChatMessage>(
+  message: M,
+  chat: Pick<ChatDependencies, 'user'>,
+) {
   const user = chat.user()
   if (user) message.you ??= isSameId(user.id, personId(message.from))
   return message
 }
 
 /** Returns the message if it is new to the room. Otherwise updates the known one and returns undefined. */
-export function hold({ messagesMap }: ChatConversation, message: StoredMessage) {
-  const held = messagesMap.get(message.token)
-  if (held) return void Object.assign(held, message)
+export function addOrUpdateMessage({ messagesMap }: ChatConversation, message: StoredMessage) {
+  const known = messagesMap.get(message.token)
+  if (known) return void Object.assign(known, message)
   const added = reactive(message)
   messagesMap.set(message.token, added)
   return added
@@ -57,7 +60,7 @@ export function mergeMessage(
   message: StoredMessage,
   placeholder?: ChatMessage,
 ) {
-  complete(message, chat)
+  markOwnMessage(message, chat)
   if (placeholder && !room.messagesMap.has(message.token)) {
     room.messagesMap.set(message.token, Object.assign(placeholder, message))
     room.lastMessage = placeholder
@@ -65,7 +68,7 @@ export function mergeMessage(
   }
   // Remove the placeholder of an uploaded file if the history has already loaded its message.
   if (placeholder) removePlaceholder(room, placeholder)
-  const added = hold(room, message)
+  const added = addOrUpdateMessage(room, message)
   if (!added) return
   room.messages.push(added)
   room.lastMessage = added

@@ -24,7 +24,7 @@ export interface ChatConversation extends ConversationRecord {
    * Messages that were loaded before the chat was last reloaded. Shown above `messages` until the new
    * history reaches them.
    */
-  earlier: ChatMessage[]
+  messagesBeforeReload: ChatMessage[]
   /** All messages by their `token`, and the placeholders of uploaded files also by their `uuid`. */
   messagesMap: Map<Id, ChatMessage>
   /** The placeholders of files that are being uploaded, by `uuid`. */
@@ -73,7 +73,7 @@ export interface ChatDependencies {
   addWindow(roomId: Id): void
 }
 
-const noPages: Pagination = {
+const emptyPagination: Pagination = {
   elements: 0,
   isFirst: true,
   isLast: false,
@@ -92,13 +92,13 @@ export function createConversation(roomId: Id, chat: ChatDependencies): ChatConv
     name: '',
     roster: {},
     messages: [],
-    earlier: [],
+    messagesBeforeReload: [],
     messagesMap: markRaw(new Map()),
     uploads: new Map(),
     sending: new Map(),
     unconfirmed: [],
     draft: '',
-    pagination: { ...noPages },
+    pagination: { ...emptyPagination },
     isLoading: false,
     hasHistory: false,
     unread: 0,
@@ -135,7 +135,7 @@ const noName = 'CHAT.ROOM.TITLE'
  * Updates a conversation with data from the broker. Without a name or picture of its own, it gets those
  * of the other person.
  */
-export function describe(
+export function updateFromBroker(
   conversation: ChatConversation,
   record: ConversationRecord,
   user?: { id: Id },

@@ -15,12 +15,12 @@ const aFileId = (value: unknown) => Number(anId(value)) || undefined
  * Drops the fields that are undefined. They would erase known values when the record is merged into an
  * older one.
  */
-const given = <T extends object>(fields: T) =>
+const withoutUndefined = <T extends object>(fields: T) =>
   pickFields(fields, (_, value) => value !== undefined) as T
 
 function aPerson(value: unknown): ChatPerson | undefined {
   if (!isRecord(value)) return
-  return given({
+  return withoutUndefined({
     id: anId(value.id),
     name: aText(value.name),
     firstname: aText(value.firstname),
@@ -32,7 +32,7 @@ function aPerson(value: unknown): ChatPerson | undefined {
 
 function aMessage(value: unknown): ChatMessage | undefined {
   if (!isRecord(value)) return
-  return given({
+  return withoutUndefined({
     token: anId(value.token),
     roomId: anId(value.roomId),
     from: aPerson(value.from) ?? anId(value.from),
@@ -54,7 +54,7 @@ export function aConversation(value: unknown): ConversationRecord | undefined {
   if (!isRecord(value)) return
   const roomId = anId(value.roomId)
   if (roomId === undefined) return
-  return given({
+  return withoutUndefined({
     roomId,
     name: aText(value.name),
     avatar: aFileId(value.avatar),

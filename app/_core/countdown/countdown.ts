@@ -34,12 +34,12 @@ export const hasEnded = ({ isExpired, expiration }: CountdownEntity) =>
  */
 export function remainingUnits({ countdown, expiration }: CountdownEntity) {
   if (!expiration || countdown.some(({ value }) => value > 0)) return countdown
-  const left = countLeft(new Date(), expiration)
+  const left = timeLeft(new Date(), expiration)
   return countdown.map(({ label }, index) => ({ label, value: left[index] ?? 0 }))
 }
 
 /** Milliseconds between two ticks. */
-const delay = 1050
+const tickInterval = 1050
 const units = ['MONTHS', 'DAYS', 'HOURS', 'MINUTES', 'SECONDS']
 
 /** Manages countdowns by their names, such as the one to the end of the user's access to a course. */
@@ -51,7 +51,7 @@ export const Countdown = sessionService('Countdown', () => {
   function tick(entity: CountdownEntity, expiration: Date) {
     const now = new Date()
     entity.isExpired = now >= expiration
-    const left = entity.isExpired ? [] : countLeft(now, expiration)
+    const left = entity.isExpired ? [] : timeLeft(now, expiration)
     entity.countdown.forEach((unit, index) => (unit.value = left[index] ?? 0))
 
     if (entity.isExpired) announce('countdown:expired', entity)
@@ -59,7 +59,7 @@ export const Countdown = sessionService('Countdown', () => {
   }
 
   const schedule = (entity: CountdownEntity, expiration: Date) =>
-    timers.set(entity.label, setTimeout(tick, delay, entity, expiration))
+    timers.set(entity.label, setTimeout(tick, tickInterval, entity, expiration))
 
   return {
     /** Starts a countdown, or changes the end of a running one. Views that show it are updated. */
@@ -86,7 +86,7 @@ const createEntity = (label: string): CountdownEntity =>
     countdown: units.map((unit) => ({ label: unit, value: 0 })),
   })
 
-function countLeft(start: Date, end: Date) {
+function timeLeft(start: Date, end: Date) {
   const { years = 0, months = 0, ...left } = intervalToDuration({ start, end })
   return [years * 12 + months, left.days, left.hours, left.minutes, left.seconds]
 }

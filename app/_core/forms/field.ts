@@ -22,11 +22,11 @@ export interface Field<T = string> {
   readonly isEdited: boolean
   readonly rules: Rules<T>
   /** Makes the field show its error. Called when the user leaves the field or submits the form. */
-  leave(): void
+  markTouched(): void
   /** Repeats the check by the service, after a failed request or a change in another field. */
   recheck(): void
   /** Makes the current entry the initial one, to which `isEdited` and `reset` refer. */
-  settle(): void
+  acceptAsInitial(): void
   /** Restores the initial entry. */
   reset(): void
 }
@@ -34,8 +34,8 @@ export interface Field<T = string> {
 /** Creates a form field. `useForm` combines several fields into a form. */
 export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}): Field<T> {
   const entry = shallowRef(initial)
-  const start = shallowRef(initial)
-  const isLeft = ref(false)
+  const initialEntry = shallowRef(initial)
+  const isTouched = ref(false)
   const trimmed = computed(() => trim(entry.value, rules))
   const brokenRule = computed(() => findBrokenRule(trimmed.value, rules))
 
@@ -62,19 +62,19 @@ export function useField<T = string>(initial: T, rules: NoInfer<Rules<T>> = {}):
     error,
     // Show at once that the service has refused an entry. The user is not typing any more then, because
     // the service is only asked after a pause.
-    showsError: computed(() => !!refusal.value || (isLeft.value && !!error.value)),
+    showsError: computed(() => !!refusal.value || (isTouched.value && !!error.value)),
     isChecking,
-    isEdited: computed(() => entry.value !== start.value),
+    isEdited: computed(() => entry.value !== initialEntry.value),
     rules,
-    leave: () => void (isLeft.value = true),
+    markTouched: () => void (isTouched.value = true),
     recheck,
-    settle() {
-      start.value = entry.value
-      isLeft.value = false
+    acceptAsInitial() {
+      initialEntry.value = entry.value
+      isTouched.value = false
     },
     reset() {
-      entry.value = start.value
-      isLeft.value = false
+      entry.value = initialEntry.value
+      isTouched.value = false
     },
   }) as Field<T>
 }

@@ -30,14 +30,14 @@ export function useForm<F extends Fields>(
 
   async function submit() {
     if (isSubmitting.value) return
-    for (const field of all) field.leave()
+    for (const field of all) field.markTouched()
     if (!isAccepted()) return
 
     isSubmitting.value = true
     try {
       const entries = Object.entries(fields).map(([name, field]) => [name, field.value])
       await send(Object.fromEntries(entries))
-      for (const field of all) field.settle()
+      for (const field of all) field.acceptAsInitial()
     } finally {
       isSubmitting.value = false
     }

@@ -66,10 +66,10 @@ export function setAtPath(record: Fields, path: string, value: unknown) {
   const names = path.split('.')
   if (names.some((name) => refusedNames.includes(name))) return
   const last = names.pop()!
-  let holder = record
+  let target = record
   for (const name of names) {
-    const nested = holder[name]
-    holder = holder[name] = isRecord(nested) ? nested : {}
+    const nested = target[name]
+    target = target[name] = isRecord(nested) ? nested : {}
   }
-  holder[last] = value
+  target[last] = value
 }

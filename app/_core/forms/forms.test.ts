@@ -51,7 +51,7 @@ describe('form fields', () => {
   it('a field shows its error once the user has left it', () => {
     const name = useField('', { required: true })
     expect(name.showsError).toBe(false)
-    name.leave()
+    name.markTouched()
     expect(name.showsError).toBe(true)
     name.entry = 'Ann'
     expect(name.showsError).toBe(false)

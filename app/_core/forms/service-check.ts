@@ -9,33 +9,33 @@ import { pause } from '../kernel/pause'
 export type Refusal = 'check' | 'unchecked'
 
 /**
- * Lets a service check each new entry of a field, unless `isWorthAsking` returns false. Ignores responses
+ * Lets a service check each new entry of a field, unless `shouldCheck` returns false. Ignores responses
  * for older entries.
  */
 export function useServiceCheck<T>(
   entry: Readonly<Ref<T>>,
-  isWorthAsking: () => boolean,
-  ask: (entry: T) => Promise<boolean>,
+  shouldCheck: () => boolean,
+  requestCheck: (entry: T) => Promise<boolean>,
   debounce = 0,
 ) {
   const isChecking = ref(false)
   const refusal = ref<Refusal>()
-  const questions = useLifetime()
+  const checks = useLifetime()
 
   async function check(delay: number) {
-    const question = questions.renew()
+    const current = checks.renew()
     refusal.value = undefined
-    isChecking.value = isWorthAsking()
+    isChecking.value = shouldCheck()
     if (!isChecking.value) return
 
     await pause(delay)
-    if (question.isOver) return
-    const answer = await ask(entry.value).then(
+    if (current.isOver) return
+    const result = await requestCheck(entry.value).then(
       (isAccepted) => (isAccepted ? undefined : 'check'),
       () => 'unchecked' as const,
     )
-    if (question.isOver) return
-    refusal.value = answer
+    if (current.isOver) return
+    refusal.value = result
     isChecking.value = false
   }
 

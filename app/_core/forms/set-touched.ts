@@ -5,6 +5,6 @@ import type { Field } from './field'
 export const setTouched = <T>(field: Field<T>) =>
   watch(
     () => field.entry,
-    (entry) => entry && field.leave(),
+    (entry) => entry && field.markTouched(),
     { immediate: true },
   )

@@ -32,7 +32,7 @@ function followText(area: HTMLTextAreaElement) {
   const growth = growths.get(area)
   if (!growth || growth.text === area.value) return
   growth.text = area.value
-  fit(area)
+  fitHeight(area)
 }
 
 /** Updates the height when the width changes: after a rotation, or when a hidden text area is shown. */
@@ -42,21 +42,21 @@ function followWidth(area: HTMLTextAreaElement) {
     if (area.offsetWidth === width) return
     width = area.offsetWidth
     // Wait for the next frame: browsers report an error if an observer resizes the element it observes.
-    requestAnimationFrame(() => fit(area))
+    requestAnimationFrame(() => fitHeight(area))
   })
   observer.observe(area)
   return () => observer.disconnect()
 }
 
-function fit(area: HTMLTextAreaElement) {
+function fitHeight(area: HTMLTextAreaElement) {
   const { style, offsetHeight, scrollTop } = area
   if (!area.value || offsetHeight === 0) return void (style.height = '')
 
   // The text area shrinks while it is measured. A margin keeps its space free meanwhile, or else a page
   // that is scrolled to its end would jump.
   const { marginBottom, overflowY } = style
-  const room = offsetHeight + parseFloat(getComputedStyle(area).marginBottom)
-  Object.assign(style, { height: '', marginBottom: `${room}px`, overflowY: 'hidden' })
+  const space = offsetHeight + parseFloat(getComputedStyle(area).marginBottom)
+  Object.assign(style, { height: '', marginBottom: `${space}px`, overflowY: 'hidden' })
   const borders = area.offsetHeight - area.clientHeight
   Object.assign(style, { height: `${area.scrollHeight + borders}px`, marginBottom, overflowY })
   area.scrollTop = scrollTop

@@ -1,5 +1,5 @@
 /** Prefixes an id or a name from markup, so that it cannot clash with one of the app. */
-export const writtenName = (name: string) => `user-content-${name}`
+export const prefixName = (name: string) => `user-content-${name}`
 
 /**
  * Returns the selector for an element that a page refers to. Returns undefined unless the input is a
@@ -8,5 +8,5 @@ export const writtenName = (name: string) => `user-content-${name}`
  */
 export function plainSelector(input: unknown): string | undefined {
   if (typeof input !== 'string' || !/^[#.][a-z_][\w-]*$/i.test(input)) return
-  return input.startsWith('#') ? `#${writtenName(input.slice(1))}, ${input}` : input
+  return input.startsWith('#') ? `#${prefixName(input.slice(1))}, ${input}` : input
 }

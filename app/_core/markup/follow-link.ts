@@ -1,5 +1,5 @@
 import { readOutsideAddress } from '../http/address'
-import { writtenName } from './element-name'
+import { prefixName } from './element-name'
 
 const linkAt = ({ target }: Event) =>
   (target as Element).closest<HTMLAnchorElement>('a[href], area[href]')
@@ -16,12 +16,12 @@ export function followLink(event: MouseEvent) {
     return
   }
   event.preventDefault()
-  if (address.startsWith('#')) showPlace(event.currentTarget as HTMLElement, address.slice(1))
+  if (address.startsWith('#')) scrollToAnchor(event.currentTarget as HTMLElement, address.slice(1))
   else if (address) openScreen(address)
 }
 
 /** Returns whether the tapped link replaces the current screen with another one. */
-export function leadsToScreen(event: MouseEvent) {
+export function opensScreen(event: MouseEvent) {
   const link = linkAt(event)
   const address = link?.getAttribute('href')
   if (!address || link!.target) return false
@@ -32,8 +32,8 @@ export function leadsToScreen(event: MouseEvent) {
  * Scrolls to an anchor, and returns whether the page has it. Looks for its name with and without the
  * prefix "user-content-", because names in markup have this prefix and names in widgets don't.
  */
-export function showPlace(page: HTMLElement, name: string) {
-  const places = [writtenName(name), name].map((place) => {
+export function scrollToAnchor(page: HTMLElement, name: string) {
+  const places = [prefixName(name), name].map((place) => {
     const text = CSS.escape(place)
     return `[id="${text}"], [name="${text}"]`
   })

@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { shareRoom } from './page-room'
+import { shareCharacterLimit } from './character-limit'
 
 const known = new WeakMap<object, object>()
 
@@ -11,7 +11,7 @@ export function innerNames(outer: object, added?: object) {
   if (!added) return outer
   if (!known.has(added)) {
     const inner = reactive({ ...toRefs(outer), ...added })
-    shareRoom(outer, inner)
+    shareCharacterLimit(outer, inner)
     known.set(added, inner)
   }
   return known.get(added)!

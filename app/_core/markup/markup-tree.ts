@@ -2,7 +2,7 @@ import { fetchIconsOf } from '../ui/icons'
 import { isField } from './fields'
 import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
-import { namesIn, safeTags, silentTags } from './safe-tags'
+import { namesIn, safeTags, removedTags } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
 import { readLookup, type TextLookup } from './text-lookup'
 import type { Widget, Widgets } from './widget'
@@ -21,7 +21,7 @@ export interface MarkupWidgetNode {
   attributes: Attributes
   content: MarkupNode[]
   /** The element that names the widget in an attribute or class, if there is one. Without its children. */
-  carrier?: MarkupElement
+  hostElement?: MarkupElement
   /** The content that the page adds before and after the widget's own view. */
   before: MarkupNode[]
   after: MarkupNode[]
@@ -31,7 +31,7 @@ export interface MarkupWidgetNode {
  * Parses a server's HTML into nodes for `readNodes`. With a selector, returns only the matching
  * elements below the top level, or all nodes if there are none.
  */
-export function openMarkup(html: string, selector?: string): Node[] {
+export function parseMarkup(html: string, selector?: string): Node[] {
   fetchIconsOf(html)
   const content = parseHtml(html)
   const matches = selector ? [...content.querySelectorAll(selector)] : []
@@ -51,15 +51,18 @@ export const readNodes = (nodes: Iterable<Node>, widgets: Widgets): MarkupNode[]
  * Tags that editors use for links. Each becomes an `<a>` with the attribute `system-browser-link`, so
  * that even pages of the platform itself open in the browser.
  */
-const guardedLinks = namesIn('cavora-external-link external-link system-browser-link')
+const externalLinkTags = namesIn('cavora-external-link external-link system-browser-link')
 
 function readElement(element: Element, widgets: Widgets): MarkupNode[] {
-  const isGuarded = guardedLinks.has(element.localName)
-  const tag = isGuarded ? 'a' : element.localName
-  const attributes = { ...attributesOf(element), ...(isGuarded && { 'system-browser-link': '' }) }
+  const isExternalLink = externalLinkTags.has(element.localName)
+  const tag = isExternalLink ? 'a' : element.localName
+  const attributes = {
+    ...attributesOf(element),
+    ...(isExternalLink && { 'system-browser-link': '' }),
+  }
   const name = namesOf(tag, attributes).find((name) => Object.hasOwn(widgets, name))
   const isShown = safeTags.has(tag) || isField(tag, attributes)
-  const holding = (children: MarkupNode[]) => ({
+  const toElement = (children: MarkupNode[]) => ({
     tag,
     ...readAttributes(tag, attributes),
     children,
@@ -67,15 +70,15 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
 
   if (name) {
     const widget = readWidget(element, widgets[name]!, attributes, widgets)
-    return [isShown ? { ...widget, carrier: holding([]) } : widget]
+    return [isShown ? { ...widget, hostElement: toElement([]) } : widget]
   }
-  if (!isShown && silentTags.has(tag)) return []
+  if (!isShown && removedTags.has(tag)) return []
 
   const lookup = readLookup(element, attributes)
   const children = lookup ? [lookup] : readNodes(element.childNodes, widgets)
   // Replace a tag that is not allowed with its children. The tag may be a widget that this version of the
   // app does not have.
-  return isShown ? [holding(children)] : children
+  return isShown ? [toElement(children)] : children
 }
 
 const attributesOf = (element: Element): Attributes =>

@@ -11,9 +11,9 @@ import {
   watch,
 } from 'vue'
 import { useErrorBoundary } from '../reports/use-error-boundary'
-import { isWithin } from './carrier'
+import { wrapsHost } from './wraps-host'
 import { widgetContextKey } from './portal-widget'
-import { readSwitch } from './read-input'
+import { readBoolean } from './read-input'
 import { runInPage } from './run-in-page'
 import { fetchView, type Widget } from './widget'
 import { type Attributes, inputsFor } from './widget-inputs'
@@ -25,7 +25,7 @@ interface Inputs {
   /** The names that expressions in the attributes can use. */
   names: object
   /**
-   * The tag of the element that names the widget in an attribute or class. The slot `carrier` renders
+   * The tag of the element that names the widget in an attribute or class. The slot `hostElement` renders
    * this element, even if the widget is missing.
    */
   tag?: string
@@ -56,7 +56,7 @@ export const MarkupWidget = defineComponent(
       isOnButton: tag === 'button',
       run: (attribute, locals) => runInPage(attributes[attribute] ?? '', props.names, locals),
       isHidden: () =>
-        'hide-default' in attributes && !!readSwitch(attributes['hide-default']!, props.names),
+        'hide-default' in attributes && !!readBoolean(attributes['hide-default']!, props.names),
     })
 
     const inputs = computed(() =>
@@ -64,25 +64,25 @@ export const MarkupWidget = defineComponent(
     )
     const isMissing = (name: string) => name in inputs.value && inputs.value[name] === undefined
     const lacksInput = () => Object.keys(attributes).map(camelize).some(isMissing)
-    const isLeftOut = ref(false)
-    useErrorBoundary('widget', () => (isLeftOut.value = true), lacksInput)
+    const hasFailed = ref(false)
+    useErrorBoundary('widget', () => (hasFailed.value = true), lacksInput)
     // Render a widget that failed once more when its inputs are complete: another widget may have had to
     // load them first.
-    watch(lacksInput, () => (isLeftOut.value = false))
+    watch(lacksInput, () => (hasFailed.value = false))
 
-    const draw = (view: Component, content?: Slot) =>
+    const renderView = (view: Component, content?: Slot) =>
       h(view, inputs.value, {
-        default: (offered?: { names?: object }) => content?.({ added: offered?.names }),
+        default: (slotProps?: { names?: object }) => content?.({ added: slotProps?.names }),
       })
 
     return () => {
-      const { default: content, carrier } = slots
-      const drawn = isLeftOut.value ? undefined : view.value
-      if (!carrier || !tag) return drawn && draw(drawn, content)
-      const element = () => carrier({ content: content?.({}) })
-      if (!drawn) return element()
-      if (isWithin(tag, drawn)) return draw(drawn, element)
-      return carrier({ content: draw(drawn, content) })
+      const { default: content, hostElement } = slots
+      const shownView = hasFailed.value ? undefined : view.value
+      if (!hostElement || !tag) return shownView && renderView(shownView, content)
+      const element = () => hostElement({ content: content?.({}) })
+      if (!shownView) return element()
+      if (wrapsHost(tag, shownView)) return renderView(shownView, element)
+      return hostElement({ content: renderView(shownView, content) })
     }
   },
   { props: inputNames },

@@ -8,7 +8,7 @@ import { scope } from '../kernel/scope'
 import { ErrorReports } from '../reports/error-reports'
 import { pretendToken } from '../session/session.testing'
 import { markupNames } from './markup-names'
-import { openMarkup, readNodes } from './markup-tree'
+import { parseMarkup, readNodes } from './markup-tree'
 import { parseHtml } from './parse-html'
 import { PortalWidget } from './portal-widget'
 import { renderMarkup } from './render-markup'
@@ -69,7 +69,7 @@ afterEach(() => app?.unmount())
 
 /** Renders markup and waits for its widgets. Returns a function that gives the current HTML. */
 async function show(html: string, vm = {}, selector?: string) {
-  const nodes = readNodes(openMarkup(html, selector), widgets)
+  const nodes = readNodes(parseMarkup(html, selector), widgets)
   const names = markupNames(vm)
   const page = document.createElement('div')
   app?.unmount()

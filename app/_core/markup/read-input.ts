@@ -14,24 +14,24 @@ export type InputType = Kind | null | (Kind | null)[]
  */
 export function readInput(written: string, names: object, type: InputType = null): unknown {
   const types = [type].flat()
-  const takes = (kind: Kind) => types.includes(kind) || types.includes(null)
-  if (takes(Boolean) && !takes(String) && !takes(Object)) return readSwitch(written, names)
+  const accepts = (kind: Kind) => types.includes(kind) || types.includes(null)
+  if (accepts(Boolean) && !accepts(String) && !accepts(Object)) return readBoolean(written, names)
 
-  const text = takes(String) ? written : undefined
+  const text = accepts(String) ? written : undefined
   if (!written || written.includes('{{')) {
     const filled = fillTemplate(readTemplate(written), names)
-    return takes(String) ? filled : takes(Number) ? numberIn(filled) : undefined
+    return accepts(String) ? filled : accepts(Number) ? toNumber(filled) : undefined
   }
   const isText = type === String
   if (isText ? isPlain(written) : text && isName(written)) return text
 
   const expression = readExpression(written)
   const value = expression && evaluate(expression, names)
-  const isPath = expression && leadsIntoNames(expression, names)
+  const isPath = expression && isPropertyPath(expression, names)
   if (isText && isPath) return fillTemplate([expression], names) || undefined
-  if (value !== undefined && value !== null && takes(kindOf(value))) return value
+  if (value !== undefined && value !== null && accepts(kindOf(value))) return value
   // Convert a text to a number if the input requires one, because some services return ids as strings.
-  if (typeof value === 'string' && takes(Number)) return numberIn(value)
+  if (typeof value === 'string' && accepts(Number)) return toNumber(value)
   return isPath ? undefined : text
 }
 
@@ -39,7 +39,7 @@ export function readInput(written: string, names: object, type: InputType = null
  * Reads a boolean attribute. As in HTML, an attribute without a value means true. Returns undefined if
  * the expression has no value, so that the widget uses its default.
  */
-export function readSwitch(written: string, names: object): boolean | undefined {
+export function readBoolean(written: string, names: object): boolean | undefined {
   if (!written) return true
   const value = written.includes('{{')
     ? fillTemplate(readTemplate(written), names)
@@ -71,8 +71,8 @@ function readExpression(text: string): Expression | undefined {
  * Returns whether an expression is a path such as "hub.content.title", even if it has no value.
  * "app.pages" is not a path but the name of a state.
  */
-function leadsIntoNames(expression: Expression, names: object): boolean {
-  if (expression.kind === 'member') return leadsIntoNames(expression.object, names)
+function isPropertyPath(expression: Expression, names: object): boolean {
+  if (expression.kind === 'member') return isPropertyPath(expression.object, names)
   return expression.kind === 'name' && expression.name !== 'app' && expression.name in names
 }
 
@@ -82,5 +82,5 @@ function kindOf(value: unknown): Kind {
 }
 
 /** Converts a text to a number. An id that is not a number remains a text. */
-const numberIn = (text: string) =>
+const toNumber = (text: string) =>
   String(Number(text)) === text ? Number(text) : text || undefined

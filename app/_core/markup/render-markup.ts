@@ -2,13 +2,13 @@ import { h, type VNodeArrayChildren } from 'vue'
 import { innerNames } from './inner-names'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import { MarkupWidget } from './markup-widget'
-import { fillInPage } from './page-room'
+import { fillInPage } from './character-limit'
 import { isSafeAttribute } from './safe-attributes'
 import { withTableScroll } from './table-scroll'
 import { renderLookup } from './text-lookup'
-import { tokenInAttribute } from './token-in-attribute'
+import { addTokenToAttribute } from './add-token-to-attribute'
 import type { Attributes } from './widget-inputs'
-import { listenersOf } from './written-picture'
+import { imageErrorHandler } from './image-error-handler'
 import { playerAddress } from './youtube-page'
 
 /** Renders markup. Its expressions can use the values in `names`. */
@@ -19,16 +19,16 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
     if ('key' in node) return renderLookup(node, names)
     if ('tag' in node) return renderElement(node, names, renderMarkup(node.children, names))
 
-    const { widget, attributes, content, before, after, carrier } = node
+    const { widget, attributes, content, before, after, hostElement } = node
     return h(
       MarkupWidget,
-      { widget, attributes, names, tag: carrier?.tag },
+      { widget, attributes, names, tag: hostElement?.tag },
       {
         default: ({ added }: { added?: object }) => renderMarkup(content, innerNames(names, added)),
-        carrier:
-          carrier &&
+        hostElement:
+          hostElement &&
           (({ content }: { content: VNodeArrayChildren }) =>
-            renderElement(carrier, names, content)),
+            renderElement(hostElement, names, content)),
         before: () => renderMarkup(before, names),
         after: () => renderMarkup(after, names),
         // Don't update the widget each time its parent updates, because the slots themselves react to
@@ -42,7 +42,7 @@ function renderElement(element: MarkupElement, names: object, children: VNodeArr
   const { tag } = element
   const attributes: Attributes = asWritten(attributesOf(element, names))
   if (tag === 'iframe' && attributes.src) attributes.src = playerAddress(attributes.src)
-  return withTableScroll(h(tag, { ...attributes, ...listenersOf(tag) }, children))
+  return withTableScroll(h(tag, { ...attributes, ...imageErrorHandler(tag) }, children))
 }
 
 /** Sets `value` as an attribute. As a property, it would overwrite the user's input at every render. */
@@ -54,6 +54,6 @@ function attributesOf({ tag, attributes, templates }: MarkupElement, names: obje
   const filled = templates
     .map(([name, value]) => [name, fillInPage(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
-    .map(([name, value]) => [name, tokenInAttribute(tag, name, value)])
+    .map(([name, value]) => [name, addTokenToAttribute(tag, name, value)])
   return { ...Object.fromEntries(filled), ...attributes }
 }

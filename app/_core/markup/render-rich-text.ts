@@ -1,11 +1,11 @@
 import { h, type VNodeArrayChildren } from 'vue'
-import { withOwnNames } from './own-names'
+import { prefixNames } from './prefix-names'
 import { parseHtml } from './parse-html'
 import { richStyle } from './rich-style'
-import { forElement, isSafeAttribute } from './safe-attributes'
-import { namesIn, safeTags, silentTags } from './safe-tags'
+import { finalValue, isSafeAttribute } from './safe-attributes'
+import { namesIn, safeTags, removedTags } from './safe-tags'
 import { withTableScroll } from './table-scroll'
-import { listenersOf } from './written-picture'
+import { imageErrorHandler } from './image-error-handler'
 
 /**
  * Tags that the pages of a hub can use, but rich text cannot. Nearly any attribute of an SVG element can
@@ -32,10 +32,10 @@ const renderNodes = ({ childNodes }: Node): VNodeArrayChildren =>
 
 function renderElement(element: Element): VNodeArrayChildren {
   const tag = element.localName
-  if (silentTags.has(tag) || pageTags.has(tag)) return []
+  if (removedTags.has(tag) || pageTags.has(tag)) return []
   const children = renderNodes(element)
   if (!safeTags.has(tag)) return children
-  const attributes = { ...attributesOf(element), ...listenersOf(tag) }
+  const attributes = { ...attributesOf(element), ...imageErrorHandler(tag) }
   return [withTableScroll(h(tag, attributes, children))]
 }
 
@@ -44,8 +44,8 @@ function attributesOf({ localName: tag, attributes }: Element) {
     .filter(({ name }) => richAttributes.has(name))
     .map(({ name, value }) => ({
       name,
-      value: name === 'style' ? richStyle(value) : withOwnNames(tag, name, value),
+      value: name === 'style' ? richStyle(value) : prefixNames(tag, name, value),
     }))
     .filter(({ name, value }) => isSafeAttribute(tag, name, value))
-  return Object.fromEntries(shown.map(({ name, value }) => [name, forElement(tag, name, value)]))
+  return Object.fromEntries(shown.map(({ name, value }) => [name, finalValue(tag, name, value)]))
 }

@@ -1,11 +1,11 @@
 import createPurifier from 'dompurify'
 import { readOutsideAddress } from '../http/address'
 import { fieldAttributes } from './fields'
-import { withOwnNames } from './own-names'
+import { prefixNames } from './prefix-names'
 import { readTemplate, type TemplateText } from './template-text'
-import { tokenInAttribute } from './token-in-attribute'
+import { addTokenToAttribute } from './add-token-to-attribute'
 import type { Attributes } from './widget-inputs'
-import { writtenImageAddress } from './written-address'
+import { markupImageUrl } from './markup-urls'
 
 /**
  * The sanitiser that decides which attributes and values are safe. This is a separate instance, because
@@ -45,9 +45,9 @@ export function readAttributes(tag: string, written: Attributes): SafeAttributes
   const attributes: Attributes = tag === 'iframe' ? { sandbox } : {}
   const templates: SafeAttributes['templates'] = []
   for (const [name, text] of Object.entries(withPlainHref(written))) {
-    const value = withOwnNames(tag, name, text)
+    const value = prefixNames(tag, name, text)
     if (value.includes('{{')) templates.push([name, readTemplate(value)])
-    else if (isSafeAttribute(tag, name, value)) attributes[name] = forElement(tag, name, value)
+    else if (isSafeAttribute(tag, name, value)) attributes[name] = finalValue(tag, name, value)
   }
   return { attributes: { ...attributes, ...fieldAttributes(tag) }, templates }
 }
@@ -62,14 +62,14 @@ function withPlainHref(written: Attributes): Attributes {
  * Returns the final value of an attribute without expressions. URLs of stored files get the session's
  * token where they need it.
  */
-export const forElement = (tag: string, name: string, value: string) =>
-  tag === 'img' && name === 'src' ? writtenImageAddress(value) : tokenInAttribute(tag, name, value)
+export const finalValue = (tag: string, name: string, value: string) =>
+  tag === 'img' && name === 'src' ? markupImageUrl(value) : addTokenToAttribute(tag, name, value)
 
 export const isSafeAttribute = (tag: string, name: string, value: string) =>
   purifier.isValidAttribute(tag, name, value) &&
-  (tag !== 'iframe' || name !== 'src' || isPageOfOthers(value))
+  (tag !== 'iframe' || name !== 'src' || isExternalPage(value))
 
-function isPageOfOthers(address: string) {
+function isExternalPage(address: string) {
   const { protocol, origin } = readOutsideAddress(address) ?? {}
   return protocol === 'https:' && origin !== location.origin
 }

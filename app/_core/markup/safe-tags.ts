@@ -15,6 +15,6 @@ export const safeTags = namesIn(`
   mspace msqrt mstyle msub msubsup msup mtable mtd mtext mtr munder munderover`)
 
 /** Tags that are removed together with their content, because it is not meant to be read. */
-export const silentTags = namesIn(
+export const removedTags = namesIn(
   'datalist noembed noframes noscript object script select style template textarea title xmp',
 )

@@ -27,15 +27,19 @@ function readExpression(text: string): Expression | string {
 }
 
 /** The maximum number of characters that expressions can add to a text or page: more than anybody reads. */
-export const roomForValues = 200_000
+export const maxValueCharacters = 200_000
 
-/** Fills in the expressions of a text. Values that exceed the `room` (in characters) are left out. */
-export function fillTemplate(template: TemplateText, names: object, room = roomForValues): string {
+/** Fills in the expressions of a text. Values that exceed `charactersLeft` are left out. */
+export function fillTemplate(
+  template: TemplateText,
+  names: object,
+  charactersLeft = maxValueCharacters,
+): string {
   if (typeof template === 'string') return template
   const fill = (expression: Expression) => {
-    const text = room > 0 ? toText(evaluate(expression, names)) : ''
-    room -= text.length
-    return room < 0 ? '' : text
+    const text = charactersLeft > 0 ? toText(evaluate(expression, names)) : ''
+    charactersLeft -= text.length
+    return charactersLeft < 0 ? '' : text
   }
   return template.map((part) => (typeof part === 'string' ? part : fill(part))).join('')
 }

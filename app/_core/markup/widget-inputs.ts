@@ -1,6 +1,6 @@
 import { camelize, type Component } from 'vue'
 import { type InputType, readInput } from './read-input'
-import { isFree, runInPage } from './run-in-page'
+import { isAssignable, runInPage } from './run-in-page'
 
 /** Attributes by name, as a page wrote them. */
 export type Attributes = Record<string, string>
@@ -25,14 +25,14 @@ export function inputsFor(widget: Component, attributes: Attributes, names: obje
 
   const bound: Record<string, unknown> = {}
   for (const [name, text] of inputs) {
-    const isBack = emits.includes(`update:${name}`) && isFree(text, names)
-    if (isBack) {
+    const isTwoWay = emits.includes(`update:${name}`) && isAssignable(text, names)
+    if (isTwoWay) {
       bound[`onUpdate:${name}`] = (value: unknown) =>
         runInPage(`${text} = $value`, names, { $value: value })
     }
     if (!Object.hasOwn(props, name)) continue
     // Replace null with undefined: the default value of a prop applies to undefined only.
-    bound[name] = isBack
+    bound[name] = isTwoWay
       ? Reflect.get(names, text)
       : (readInput(text, names, props[name]?.type) ?? undefined)
   }

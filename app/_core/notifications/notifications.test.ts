@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { createSession } from '../../../platform/rules/session'
-import { runLeavePhone } from '../authentication/leave-phone.run'
+import { stopPushOnSignOut } from '../authentication/stop-push-on-sign-out.run'
 import { Connection } from '../device/connection'
 import { http } from '../http/client'
 import { announce } from '../kernel/events'
@@ -79,7 +79,7 @@ beforeEach(async () => {
 afterEach(() => vi.restoreAllMocks())
 
 runNotifications()
-runLeavePhone()
+stopPushOnSignOut()
 
 it('registers the phone of a user who has signed in', async () => {
   platform.records.subscriptions = []

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { mockIntersectionObserver } from '../ui/sight.testing'
+import { mockIntersectionObserver } from '../ui/intersection-observer.testing'
 import NextPage from './next-page.vue'
 import { usePagedList } from './paged-list'
 
@@ -12,8 +12,8 @@ afterEach(() => {
 })
 
 /** Mounts `NextPage` below an endless list, whose pages take 10 ms to load. */
-function show(isInSight: () => boolean) {
-  const sight = mockIntersectionObserver(isInSight)
+function show(isInView: () => boolean) {
+  const sight = mockIntersectionObserver(isInView)
   const read = vi.fn(async (page: number) => {
     await new Promise((resolve) => setTimeout(resolve, 10))
     return [{ id: page }]

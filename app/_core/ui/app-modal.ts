@@ -38,7 +38,7 @@ export const AppModal = service('AppModal', () => ({
           ...options,
           kind: size === 'md' ? 'sheet' : 'card',
           props: { data, handle },
-          isLeftByTap: backdropClickToClose,
+          closesOnBackdropTap: backdropClickToClose,
         }),
     }
     return handle

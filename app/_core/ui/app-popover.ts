@@ -29,7 +29,7 @@ export const AppPopover = service('AppPopover', () => ({
           kind: 'popover',
           props: { data, handle },
           place: placeBeside(event.target as Element),
-          isLeftByTap: backdropClickToClose,
+          closesOnBackdropTap: backdropClickToClose,
         }),
       close: cancel,
     }

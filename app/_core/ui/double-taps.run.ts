@@ -1,6 +1,6 @@
 /** The time (ms) and distance (px) within which two taps count as a double tap. */
-const pause = 500
-const distance = 24
+const maxPause = 500
+const maxDistance = 24
 
 /**
  * Ignores the second tap of a double tap if the first one has opened something. Many people tap twice,
@@ -9,25 +9,25 @@ const distance = 24
 export function runDoubleTaps() {
   let first: MouseEvent | undefined
 
-  function hear(tap: MouseEvent) {
+  function handleClick(tap: MouseEvent) {
     // Ignore clicks by scripts and with a mouse: only taps are doubled by accident.
     if (!tap.isTrusted || (tap as PointerEvent).pointerType === 'mouse') return
-    if (first && isNear(first, tap) && !isInPlace(first.target as Element)) {
+    if (first && isNear(first, tap) && !isStillTappable(first.target as Element)) {
       tap.preventDefault()
       tap.stopImmediatePropagation()
     } else {
       first = tap
     }
   }
-  document.addEventListener('click', hear, { capture: true })
+  document.addEventListener('click', handleClick, { capture: true })
 }
 
 const isNear = (one: MouseEvent, other: MouseEvent) =>
-  other.timeStamp - one.timeStamp < pause &&
-  Math.hypot(other.clientX - one.clientX, other.clientY - one.clientY) < distance
+  other.timeStamp - one.timeStamp < maxPause &&
+  Math.hypot(other.clientX - one.clientX, other.clientY - one.clientY) < maxDistance
 
 /** Returns whether an element can still be tapped: it is still on the screen, and nothing covers it. */
-function isInPlace(element: Element) {
+function isStillTappable(element: Element) {
   const { x, y, width, height } = element.getBoundingClientRect()
   const found = document.elementFromPoint(x + width / 2, y + height / 2)
   return element.contains(found) || Boolean(found?.contains(element))

@@ -10,10 +10,10 @@ import { FeedbackNotifications } from './feedback-notifications/feedback-notific
  * The z-index of each kind of layer, and its priority for the back key. Screens have the priorities
  * 100 and 101.
  */
-const heights = { sheet: 200, card: 200, popover: 200, loading: 300, box: 400 }
+const priorities = { sheet: 200, card: 200, popover: 200, loading: 300, box: 400 }
 
 export interface LayerOptions {
-  kind: keyof typeof heights
+  kind: keyof typeof priorities
   /** Loads the view. A layer without a view shows a spinner. */
   load?: LoadView
   props?: object
@@ -22,9 +22,9 @@ export interface LayerOptions {
   /** The position of a popover. */
   place?: CSSProperties
   /** Called when the user presses the back key or Escape. Without it, these keys do nothing. */
-  leave?(): void
-  /** Whether a tap beside the layer calls `leave` too. */
-  isLeftByTap?: boolean
+  dismiss?(): void
+  /** Whether a tap beside the layer calls `dismiss` too. */
+  closesOnBackdropTap?: boolean
   /** Whether the phone's back key closes the layer. By default it does. */
   hardwareBackButtonClose?: boolean
   /** Whether Escape closes the layer. By default it does. */
@@ -32,12 +32,12 @@ export interface LayerOptions {
   /** Whether the first field gets the focus when the view opens. */
   focusFirstInput?: boolean
   /** Called if the view cannot be shown. The user has seen an error message by then. */
-  fail?(reason: Dismissed): void
+  onError?(reason: Dismissed): void
 }
 
 export interface Layer extends LayerOptions {
   id: number
-  height: number
+  priority: number
   view?: Component
   close(): void
 }
@@ -48,9 +48,9 @@ export interface Layer extends LayerOptions {
  */
 export const Layers = service('Layers', () => {
   const layers = shallowReactive<Layer[]>([])
-  const highest = computed(() =>
+  const topLayer = computed(() =>
     layers.reduce<Layer | undefined>(
-      (highest, layer) => (highest && highest.height > layer.height ? highest : layer),
+      (topLayer, layer) => (topLayer && topLayer.priority > layer.priority ? topLayer : layer),
       undefined,
     ),
   )
@@ -66,34 +66,34 @@ export const Layers = service('Layers', () => {
     try {
       layer.view = (await layer.load()).default
     } catch {
-      giveUp(layer)
+      closeWithError(layer)
     }
   }
 
   /** Closes a layer whose view cannot be loaded or rendered, and shows an error message. */
-  function giveUp(layer: Layer) {
+  function closeWithError(layer: Layer) {
     layer.close()
     FeedbackNotifications().error('FEEDBACK_UNKNOWN_ERROR')
-    layer.fail?.(new Dismissed())
+    layer.onError?.(new Dismissed())
   }
 
   return {
     layers,
-    giveUp,
+    closeWithError,
 
     /**
      * Returns whether another layer covers this one. Without an argument, returns whether any layer
      * covers the screens.
      */
-    isCovered: (layer?: Layer) => highest.value !== layer,
+    isCovered: (layer?: Layer) => topLayer.value !== layer,
 
     /** Opens a layer. Returns a function that closes it. */
     open(options: LayerOptions) {
-      const height = heights[options.kind]
-      const layer = shallowReactive<Layer>({ ...options, id: ++lastId, height, close })
+      const priority = priorities[options.kind]
+      const layer = shallowReactive<Layer>({ ...options, id: ++lastId, priority, close })
       const releaseKey = AppPlatform().registerBackButtonAction(() => {
-        if (layer.hardwareBackButtonClose !== false) layer.leave?.()
-      }, height)
+        if (layer.hardwareBackButtonClose !== false) layer.dismiss?.()
+      }, priority)
 
       function close() {
         releaseKey()

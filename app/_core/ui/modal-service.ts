@@ -60,24 +60,24 @@ function show<Result>({
 }: DialogOptions) {
   return new Promise<Result | undefined>((resolve, fail) => {
     function closeThisDialog(result?: Result) {
-      takeAway()
-      stopFollowing()
+      closeLayer()
+      stopWatching()
       resolve(result)
     }
-    const takeAway = Layers().open({
+    const closeLayer = Layers().open({
       kind: size === 'md' ? 'sheet' : 'card',
       className: appendClassName,
       load: view,
       props: { data, closeThisDialog },
-      leave: () => closeThisDialog(),
+      dismiss: () => closeThisDialog(),
       closeByEscape,
-      isLeftByTap: closeByDocument,
-      fail,
+      closesOnBackdropTap: closeByDocument,
+      onError: fail,
     })
-    const stopFollowing = router.transitionService.onSuccess({}, (change) => {
-      const isLeft =
+    const stopWatching = router.transitionService.onSuccess({}, (change) => {
+      const mustClose =
         typeof closeByNavigation === 'function' ? closeByNavigation(change) : closeByNavigation
-      if (isLeft) closeThisDialog()
+      if (mustClose) closeThisDialog()
     })
   })
 }

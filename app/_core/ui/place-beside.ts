@@ -10,13 +10,13 @@ const gap = 8
 export function placeBeside(element: Element): CSSProperties {
   const { top, bottom, left, right } = element.getBoundingClientRect()
   const { innerHeight: height, innerWidth: width } = window
-  const isHigh = top < height - bottom
-  const isLeft = left < width - right
-  const inset = Math.max(isLeft ? left : width - right, gap)
+  const opensBelow = top < height - bottom
+  const alignsLeft = left < width - right
+  const inset = Math.max(alignsLeft ? left : width - right, gap)
   return {
-    [isHigh ? 'top' : 'bottom']: `${(isHigh ? bottom : height - top) + gap}px`,
-    [isLeft ? 'left' : 'right']: `${inset}px`,
-    maxHeight: `${(isHigh ? height - bottom : top) - 2 * gap}px`,
+    [opensBelow ? 'top' : 'bottom']: `${(opensBelow ? bottom : height - top) + gap}px`,
+    [alignsLeft ? 'left' : 'right']: `${inset}px`,
+    maxHeight: `${(opensBelow ? height - bottom : top) - 2 * gap}px`,
     maxWidth: `${width - inset - gap}px`,
   }
 }

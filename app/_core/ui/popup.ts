@@ -30,8 +30,8 @@ export const Popup = service('Popup', () => {
         className: buttons.refuse ? undefined : 'popup-alert-message',
         load: loadBox,
         props: { title, message, ...buttons, answer },
-        leave: answer,
-        fail,
+        dismiss: answer,
+        onError: fail,
       })
       boxes.add(close)
     })

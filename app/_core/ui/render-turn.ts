@@ -6,23 +6,23 @@ import { afterDrawing } from '../kernel/pause'
 export const rowsAtOnce = 20
 
 /** The number of rows that were rendered since the last frame. */
-let built = 0
+let rowsInFrame = 0
 let isRunning = false
 const waiting = new Set<{ rows: number; begin(): void }>()
 
 function count(rows: number) {
-  built += rows
+  rowsInFrame += rows
   // Render the next rows only after the frame is drawn. On a busy phone, a timer alone could fire before
   // that.
-  if (!isRunning) void afterDrawing().then(goOn)
+  if (!isRunning) void afterDrawing().then(renderWaiting)
   isRunning = true
 }
 
-function goOn() {
+function renderWaiting() {
   isRunning = false
-  built = 0
+  rowsInFrame = 0
   for (const part of waiting) {
-    if (built >= rowsAtOnce) return
+    if (rowsInFrame >= rowsAtOnce) return
     waiting.delete(part)
     count(part.rows)
     part.begin()
@@ -34,14 +34,14 @@ function goOn() {
  * limit of `rowsAtOnce` rows per frame.
  */
 export function useRenderTurn(rows: number, isUrgent: boolean) {
-  const isThere = ref(isUrgent || built < rowsAtOnce)
-  if (isThere.value) count(rows)
+  const canRender = ref(isUrgent || rowsInFrame < rowsAtOnce)
+  if (canRender.value) count(rows)
   else {
-    const part = { rows, begin: () => (isThere.value = true) }
+    const part = { rows, begin: () => (canRender.value = true) }
     waiting.add(part)
     useLifetime().onEnd(() => waiting.delete(part))
   }
-  return isThere
+  return canRender
 }
 
 /** Splits a long list into portions that are rendered one after the other. */

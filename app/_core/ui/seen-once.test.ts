@@ -2,7 +2,7 @@
 import { createApp, h } from 'vue'
 import { expect, it } from 'vitest'
 import SeenOnce from './seen-once.vue'
-import { mockIntersectionObserver } from './sight.testing'
+import { mockIntersectionObserver } from './intersection-observer.testing'
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
@@ -11,7 +11,7 @@ it('reserves space for rows, renders each when first in view, and then stops obs
   const sight = mockIntersectionObserver(({ id }) => id === inView)
   const page = document.createElement('div')
   const app = createApp(() =>
-    ['a', 'b', 'c'].map((id) => h(SeenOnce, { id, room: '20rem' }, () => id)),
+    ['a', 'b', 'c'].map((id) => h(SeenOnce, { id, estimatedHeight: '20rem' }, () => id)),
   )
   app.mount(page)
   const rows = () =>

@@ -2,7 +2,7 @@ import { readonly, ref, type Ref, watch } from 'vue'
 import { service } from '../kernel/service'
 
 /** Shares one observer between all rows. Rows that are clipped by a scroll area count as hidden, too. */
-const Sight = service('Sight', () => {
+const VisibilityObserver = service('VisibilityObserver', () => {
   const waiting = new Map<Element, () => void>()
   const observer = new IntersectionObserver((entries) => {
     for (const { target, isIntersecting } of entries) if (isIntersecting) waiting.get(target)?.()
@@ -31,8 +31,8 @@ export function useSeenOnce(element: Readonly<Ref<Element | null>>) {
     () => !isSeen.value && element.value,
     (unseen, _, onCleanup) => {
       if (!unseen) return
-      Sight().wait(unseen, () => (isSeen.value = true))
-      onCleanup(() => Sight().forget(unseen))
+      VisibilityObserver().wait(unseen, () => (isSeen.value = true))
+      onCleanup(() => VisibilityObserver().forget(unseen))
     },
     { immediate: true, flush: 'post' },
   )

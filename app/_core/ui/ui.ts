@@ -10,12 +10,12 @@ type Operation<Input extends unknown[], Output> = (...input: Input) => Promise<O
  * How long the loading overlay stays after an operation, in ms, because the next view may still be
  * loading.
  */
-const restTime = 1000
+const hideDelay = 1000
 
 /** Shows the loading overlay during operations, and gives access to toasts and message boxes. */
 export const UI = service('UI', () => {
   const loadingShow = () => AppLoading().show()
-  const loadingHide = () => void setTimeout(() => AppLoading().hide(), restTime)
+  const loadingHide = () => void setTimeout(() => AppLoading().hide(), hideDelay)
 
   /** Returns the same operation, but with the loading overlay while it runs. */
   const loading =

@@ -1,8 +1,8 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { useLifetime } from '../kernel/lifetime'
 
-export interface Read<T> {
-  answer: T | undefined
+export interface AsyncData<T> {
+  data: T | undefined
   hasFailed: boolean
   load(): Promise<void>
 }
@@ -11,9 +11,9 @@ export interface Read<T> {
  * Loads data when a view opens. `load` loads it again, for example after a failure. If that fails, the
  * previous response is kept.
  */
-export function useAsyncData<T>(ask: () => Promise<T>): Read<T> {
+export function useAsyncData<T>(ask: () => Promise<T>): AsyncData<T> {
   const loads = useLifetime()
-  const answer = shallowRef<T>()
+  const data = shallowRef<T>()
   const hasFailed = ref(false)
 
   async function load() {
@@ -21,11 +21,11 @@ export function useAsyncData<T>(ask: () => Promise<T>): Read<T> {
     hasFailed.value = false
     const found = await ask().catch(() => undefined)
     if (current.isOver) return
-    answer.value = found ?? answer.value
+    data.value = found ?? data.value
     hasFailed.value = found === undefined
   }
   void load()
 
   // `reactive` unwraps the refs, but TypeScript cannot infer that for every T.
-  return reactive({ answer, hasFailed, load }) as Read<T>
+  return reactive({ data, hasFailed, load }) as AsyncData<T>
 }

@@ -20,13 +20,13 @@ export function createViewOpener<Result>(load: LoadView) {
   let outcome: { resolve(result: Result): void; reject(reason: Dismissed): void } | undefined
 
   return {
-    open(options: Omit<LayerOptions, 'load' | 'leave' | 'fail'>) {
+    open(options: Omit<LayerOptions, 'load' | 'dismiss' | 'onError'>) {
       // Close the view if it is still open from an earlier call, because nothing could close it any more
       // after this.
       close?.()
       return new Promise<Result>((resolve, reject) => {
         outcome = { resolve, reject }
-        close = Layers().open({ ...options, load, leave: () => close?.(), fail: reject })
+        close = Layers().open({ ...options, load, dismiss: () => close?.(), onError: reject })
       })
     },
     confirm(result: Result) {

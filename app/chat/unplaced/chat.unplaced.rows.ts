@@ -1,6 +1,10 @@
 import { vi } from 'vitest'
 import { Chat } from '@/_core/chat/chat'
-import { createConversation, describe, type ChatDependencies } from '@/_core/chat/conversation'
+import {
+  createConversation,
+  updateFromBroker,
+  type ChatDependencies,
+} from '@/_core/chat/conversation'
 import { usePagedList } from '@/_core/paged-list/paged-list'
 import { row } from '@/_core/ui/unplaced-row.testing'
 import CreateScreen from './chat.create.mobile.unplaced.vue'
@@ -10,7 +14,10 @@ import List from './chat.list.unplaced.vue'
 import RoomScreen from './chat.room.mobile.unplaced.vue'
 
 const surroundings = { recount() {}, addWindow() {} } as unknown as ChatDependencies
-const withTomas = describe(createConversation('7', surroundings), { roomId: '7', name: 'Tomas' })
+const withTomas = updateFromBroker(createConversation('7', surroundings), {
+  roomId: '7',
+  name: 'Tomas',
+})
 Object.assign(withTomas, { hasHistory: true, messages: [{ token: 'a', message: 'Good morning' }] })
 
 function holdTomas() {

@@ -37,7 +37,7 @@ export function SettingsImageController() {
     // Add a time to the URL of the profile picture, so that a new picture is shown. Browsers cache pictures
     // by their URL, even across restarts of the app.
     const cache = Math.max(openedAt, savedAt.value ?? 0)
-    const id = profile.answer?.id
+    const id = profile.data?.id
     if (id) image.current = withQuery(`${CONFIG.api.profile}${id}/${kind}`, { cache })
   })
 

@@ -44,16 +44,16 @@ export function useProfileForm({ title, savedText, getDefinitions, send }: Profi
    * alter the others.
    */
   const edited = computed(() => {
-    const { fields = [], backup = [] } = read.answer ?? {}
+    const { fields = [], backup = [] } = read.data ?? {}
     return fields.filter(({ value }, at) => value !== backup[at]?.value)
   })
 
   async function save() {
-    if (!read.answer || isBusy.value) return
+    if (!read.data || isBusy.value) return
     isBusy.value = true
     try {
       const saved = await UI().loadingPromise(send, SettingsProfile().formatPayload(edited.value))
-      read.answer = build(saved, read.answer.definitions)
+      read.data = build(saved, read.data.definitions)
       FeedbackNotifications().success(savedText)
     } catch (failure) {
       alertFailure(failure, session)

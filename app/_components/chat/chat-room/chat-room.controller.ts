@@ -33,8 +33,8 @@ export function ChatRoomComponentController(
   function loadOlder() {
     if (room.value?.hasHistory && !room.value.isLoading) room.value.history()
   }
-  const countRows = ({ earlier, messages, sending }: ChatConversation) =>
-    earlier.length + messages.length + sending.size
+  const countRows = ({ messagesBeforeReload, messages, sending }: ChatConversation) =>
+    messagesBeforeReload.length + messages.length + sending.size
   watch(() => room.value && countRows(room.value), keepPlace)
   // If the messages don't fill the area, nobody can scroll up to load older ones, so check after each page.
   watch(() => room.value?.messages[0], scroll.loadOlderAtTop)

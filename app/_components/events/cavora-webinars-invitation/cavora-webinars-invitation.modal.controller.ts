@@ -32,7 +32,7 @@ export function CavoraWebinarsInvitationModalController() {
   function fillForm(person?: WebinarInvitee) {
     for (const name of names) {
       fields[name].entry = ''
-      fields[name].settle()
+      fields[name].acceptAsInitial()
       fields[name].entry = person?.[name] ?? ''
     }
   }

@@ -13,20 +13,20 @@ const courseOf = ({ slug, course }: CourseEnrollment) =>
 
 export function CoursesEnrollmentsController(participant: () => HubParticipant) {
   const read = useAsyncData(() => readEnrollments(participant()))
-  const enrollments = computed(() => read.answer ?? [])
+  const enrollments = computed(() => read.data ?? [])
 
   watch(
     () => participant().id,
     () => {
-      read.answer = undefined
+      read.data = undefined
       void read.load()
     },
   )
 
   return reactive({
     enrollments: computed(() => enrollments.value.flatMap((one) => courseOf(one) ?? [])),
-    isFirstLoad: computed(() => !read.answer && !read.hasFailed),
-    isEmpty: computed(() => read.answer?.length === 0),
+    isFirstLoad: computed(() => !read.data && !read.hasFailed),
+    isEmpty: computed(() => read.data?.length === 0),
     hasFailed: toRef(read, 'hasFailed'),
     afterSave: read.load,
     canInvite: () =>

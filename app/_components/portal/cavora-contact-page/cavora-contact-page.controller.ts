@@ -38,7 +38,7 @@ export function CavoraContactPageController(to: string) {
     const known = profileDefaults()
     for (const [name, field] of Object.entries(fields).filter(([, field]) => shouldReset(field))) {
       field.entry = known[name] ?? ''
-      field.settle()
+      field.acceptAsInitial()
     }
   }
   // Fill in the form from the user's profile, which may load after the form is shown. Keep what the user has

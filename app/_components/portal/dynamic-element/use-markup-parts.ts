@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
-import { type MarkupNode, openMarkup, readNodes } from '@/_core/markup/markup-tree'
+import { type MarkupNode, parseMarkup, readNodes } from '@/_core/markup/markup-tree'
 import { widgets } from './widgets'
 
 /** The number of elements that fill a screen. */
@@ -12,7 +12,7 @@ const elementsPerPart = 200
 /** Parses a page in parts. The first part is available at once, so that long pages appear quickly, too. */
 export function useMarkupParts(markup: string, selector?: string) {
   const { signal } = useLifetime()
-  const unread = openMarkup(markup, selector)
+  const unread = parseMarkup(markup, selector)
   const parts = shallowReactive<MarkupNode[][]>([])
   const read = (count: number) => parts.push(readNodes(unread.splice(0, count), widgets))
 

@@ -1,7 +1,7 @@
 import { watchEffect, type Directive } from 'vue'
 import { UI } from '../../ui/ui'
 
-const endings = new WeakMap<HTMLElement, () => void>()
+const stopFunctions = new WeakMap<HTMLElement, () => void>()
 
 /**
  * Disables a button while requests are running: `<ion-button v-disable-on-loading>`. If there are other
@@ -9,8 +9,8 @@ const endings = new WeakMap<HTMLElement, () => void>()
  */
 export const vDisableOnLoading: Directive<HTMLElement & { disabled: boolean }> = {
   mounted(button) {
-    const end = watchEffect(() => (button.disabled = UI().isLoading()))
-    endings.set(button, end)
+    const stop = watchEffect(() => (button.disabled = UI().isLoading()))
+    stopFunctions.set(button, stop)
   },
-  unmounted: (button) => endings.get(button)?.(),
+  unmounted: (button) => stopFunctions.get(button)?.(),
 }

@@ -7,8 +7,8 @@ const flags = new WeakMap<object, Ref<boolean>>()
  * expand together.
  */
 export function useExpandedText(): Ref<boolean> {
-  const place = getCurrentInstance()!.parent!
-  const flag = flags.get(place) ?? ref(false)
-  flags.set(place, flag)
+  const parent = getCurrentInstance()!.parent!
+  const flag = flags.get(parent) ?? ref(false)
+  flags.set(parent, flag)
   return flag
 }

@@ -14,7 +14,7 @@ export interface FilesImgInputs {
 }
 
 export const placeholder = `${ENVIRONMENT.api.static}/img/icons/image_placeholder.png`
-const pause = 2000
+const retryDelay = 2000
 
 /** Loads a stored picture in the background, and retries until it succeeds. */
 export function FilesImgController(inputs: FilesImgInputs) {
@@ -46,7 +46,7 @@ export function FilesImgController(inputs: FilesImgInputs) {
 
     function tryLater() {
       src.value = placeholder
-      setTimeout(tryOnce, pause)
+      setTimeout(tryOnce, retryDelay)
     }
   }
 

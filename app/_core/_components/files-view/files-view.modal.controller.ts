@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { fileName } from '../../files/file-name'
-import { useFileReading } from './file-reading'
+import { useFileRecord } from './use-file-record'
 import type { ViewedFile } from './viewed-file'
 
 export interface FilesViewData {
@@ -15,7 +15,7 @@ export function FilesViewModalController({ files, position }: FilesViewData) {
   const limitNext = files.length - 1
   const currentIndex = ref(position)
   const shown = computed(() => files[currentIndex.value]!)
-  const { file, isReading } = useFileReading(() => shown.value)
+  const { file, isReading } = useFileRecord(() => shown.value)
 
   return reactive({
     file,

@@ -7,7 +7,7 @@ import { AuthorizationService } from '../authorization-service'
 /**
  * The lowest score that is shown for a password which the service accepts, so that it does not look weak.
  */
-const leastAccepted = 45
+const minAcceptedScore = 45
 
 /**
  * Creates the field for a new password, which the authorization service scores. `email` returns the
@@ -15,18 +15,20 @@ const leastAccepted = 45
  */
 export function usePasswordVerifier(rules: Rules = {}, email?: () => string | undefined) {
   const score = ref(0)
-  const questions = useLifetime()
+  const requests = useLifetime()
 
   async function check(password: string) {
-    const question = questions.renew()
+    const request = requests.renew()
     const failed = { score: 0, valid: false }
-    const asking = AuthorizationService().scorePassword(password, email?.())
-    const answer = await asking.catch(() => failed)
-    if (!question.isOver) {
-      score.value = Math.floor(answer.valid ? Math.max(answer.score, leastAccepted) : answer.score)
+    const scoring = AuthorizationService().scorePassword(password, email?.())
+    const result = await scoring.catch(() => failed)
+    if (!request.isOver) {
+      score.value = Math.floor(
+        result.valid ? Math.max(result.score, minAcceptedScore) : result.score,
+      )
     }
     // Reject if the request failed, so that the field offers to check the password again.
-    return (await asking).valid
+    return (await scoring).valid
   }
 
   const field = useField('', { required: true, isVerbatim: true, ...rules, check })

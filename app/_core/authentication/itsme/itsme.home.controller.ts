@@ -27,7 +27,7 @@ export function ItsmeHomeController() {
   const { code, error, state } = router.globals.params
   // Ask the user to confirm a sign-in that was not started in this app. Otherwise a link that contains
   // somebody else's code would sign the user in to that person's account.
-  const isExpected = Itsme().takeUp(state) && !Authentication().getToken()
+  const isExpected = Itsme().consumeState(state) && !Authentication().getToken()
   const isAsking = ref(false)
 
   if (error) void logIn({ provider, providerError: error })
@@ -37,9 +37,9 @@ export function ItsmeHomeController() {
 
   async function exchange() {
     isAsking.value = false
-    const asking = AuthorizationService().exchangeItsmeCode(code, Itsme().getReturnUrl())
-    const answer = await asking.catch((): ItsmeUserInfo => ({ error: 'NO_ANSWER' }))
-    if (!screen.isOver) await follow(answer)
+    const exchanging = AuthorizationService().exchangeItsmeCode(code, Itsme().getReturnUrl())
+    const userInfo = await exchanging.catch((): ItsmeUserInfo => ({ error: 'NO_ANSWER' }))
+    if (!screen.isOver) await handleUserInfo(userInfo)
   }
 
   return { isAsking, exchange, leave: () => AppHistory().goBack(-1, APP.defaultState) }
@@ -49,7 +49,7 @@ export function ItsmeHomeController() {
 const logIn = (params?: RawParams) =>
   AuthenticationInterface().callLogIn(undefined, [params, { location: 'replace' }])
 
-async function follow({
+async function handleUserInfo({
   error,
   id,
   reference,

@@ -36,7 +36,7 @@ export const Itsme = service('Itsme', () => {
     },
 
     /** Whether a redirect belongs to the latest sign-in from this device. True only once per sign-in. */
-    takeUp(state?: string) {
+    consumeState(state?: string) {
       const isOwn = Boolean(state) && state === deviceStorage.getItem(storageKey)
       if (isOwn) deviceStorage.removeItem(storageKey)
       return isOwn

@@ -5,9 +5,9 @@ import { QUICK_ACCESS_PATTERN, type CodeRefusal } from '../../session/quick-acce
 import { FeedbackNotifications } from '../../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from '../authentication-interface'
 
-export const useCode = () => useField('', { required: true, pattern: QUICK_ACCESS_PATTERN })
+export const useCodeField = () => useField('', { required: true, pattern: QUICK_ACCESS_PATTERN })
 
-type Codes = Record<string, ReturnType<typeof useCode>>
+type Codes = Record<string, ReturnType<typeof useCodeField>>
 
 /**
  * Creates a form for quick-access codes. Submitting it passes the codes to `act`, then completes the
@@ -17,10 +17,12 @@ export function useQuickAccessForm<C extends Codes>(
   codes: C,
   act: (entries: Record<keyof C, string>) => void,
 ): Form {
-  return useForm(codes, (entries) => follow(() => act(entries as Record<keyof C, string>)))
+  return useForm(codes, (entries) =>
+    finishSignInAfter(() => act(entries as Record<keyof C, string>)),
+  )
 }
 
-export async function follow(act: () => void) {
+export async function finishSignInAfter(act: () => void) {
   try {
     act()
   } catch (refusal) {

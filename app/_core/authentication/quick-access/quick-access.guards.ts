@@ -2,18 +2,18 @@ import { APP } from '../../config/app'
 import { Authentication } from '../../session/authentication'
 import { QuickAccess } from '../../session/quick-access'
 
-const only = (isWelcome: () => boolean) => () => {
-  if (!isWelcome()) throw { redirectTo: APP.defaultState }
+const allowIf = (isAllowed: () => boolean) => () => {
+  if (!isAllowed()) throw { redirectTo: APP.defaultState }
 }
 
-export const isLogged = only(
+export const isLogged = allowIf(
   () => Boolean(Authentication().getToken()) || Authentication().isBlocked(),
 )
-export const userHasQuickAccess = only(() => QuickAccess().userHasQuickAccess())
+export const userHasQuickAccess = allowIf(() => QuickAccess().userHasQuickAccess())
 /** Admits users who have no quick-access code, if the build supports such codes. */
-export const userHasQuickAccessInverse = only(
+export const userHasQuickAccessInverse = allowIf(
   () => Authentication().getOptions().hasQuickAccess && !QuickAccess().userHasQuickAccess(),
 )
 
 /** Admits only users who were never asked whether they want a quick-access code. */
-export const Resolve_userRegisteredQuickAccess = only(() => QuickAccess().isUndecided())
+export const Resolve_userRegisteredQuickAccess = allowIf(() => QuickAccess().isUndecided())

@@ -5,14 +5,14 @@ let country: string | undefined
 
 /** Blocks the sign-up screen while the authorization service is down, and stores the visitor's country. */
 export async function health() {
-  country = await AuthorizationService().getHealth().catch(staysAway)
+  country = await AuthorizationService().getHealth().catch(rejectWithoutStatus)
 }
 
 /**
  * Rejects without the status of the failure. The router would take a 401 as a request to sign in, and a
  * 404 as a missing screen.
  */
-function staysAway(): never {
+function rejectWithoutStatus(): never {
   throw {} satisfies StateRejection
 }
 

@@ -23,7 +23,7 @@ export function AuthenticationSignUpHomeController() {
   const given = router.globals.params
   const { headers, ...provider } = useExternalProvider()
   if (given.inviteCode) setInviteCode(given.inviteCode)
-  const isFree = async (contact: Record<string, string>) => !(await Profile().exists(contact))
+  const isAvailable = async (contact: Record<string, string>) => !(await Profile().exists(contact))
 
   const firstname = useField(given.firstName ?? '', name)
   const lastname = useField(given.lastName ?? '', name)
@@ -34,7 +34,7 @@ export function AuthenticationSignUpHomeController() {
     minlength: 3,
     maxlength: 255,
     pattern: EMAIL_PATTERN,
-    check: (email) => isFree({ email }),
+    check: (email) => isAvailable({ email }),
     debounce: 500,
   })
   const mobileNumber: Field = useField(given.mobileNumber ?? '', {
@@ -42,7 +42,8 @@ export function AuthenticationSignUpHomeController() {
     minlength: 3,
     maxlength: 25,
     pattern: numberPattern,
-    check: (number) => isFree({ 'mobile-country': mobileCountry.entry, 'mobile-number': number }),
+    check: (number) =>
+      isAvailable({ 'mobile-country': mobileCountry.entry, 'mobile-number': number }),
     debounce: 500,
   })
   const mobileCountry: Field = useField(given.mobileCountry ?? '', {

@@ -15,4 +15,4 @@ function replace({ target }: Event) {
   picture.src = isSilent ? blankPicture : missingPicture
 }
 
-export const listenersOf = (tag: string) => (tag === 'img' ? { onError: replace } : {})
+export const imageErrorHandler = (tag: string) => (tag === 'img' ? { onError: replace } : {})

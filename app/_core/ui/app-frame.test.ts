@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { registerScreen, router } from '../navigation/router'
 import { AppScroll } from './app-scroll'
-import { syncAppFrame } from './chrome.run'
+import { syncAppFrame } from './app-frame.run'
 
 it('scrolls to the top of a screen, unless its state or a transition to it has turned that off', async () => {
   const scrollTop = vi.fn()

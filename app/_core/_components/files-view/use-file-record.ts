@@ -5,14 +5,14 @@ import { useLifetime } from '../../kernel/lifetime'
 import type { ViewedFile } from './viewed-file'
 
 /** Loads the record of the file that is shown, as soon as its id is known. */
-export function useFileReading(shown: () => ViewedFile) {
+export function useFileRecord(shown: () => ViewedFile) {
   const file = shallowRef<FileRecord>()
   const isReading = shallowRef(false)
-  const readings = useLifetime()
+  const requests = useLifetime()
 
   /** Requests the record of the file if it is not loaded yet. Can be called again after a failure. */
   async function read() {
-    const reading = readings.renew()
+    const request = requests.renew()
     const { fileId, file: known } = shown()
     file.value = known
     if (known || !fileId) return
@@ -21,7 +21,7 @@ export function useFileReading(shown: () => ViewedFile) {
     const record = await Files()
       .get(fileId)
       .catch(() => undefined)
-    if (reading.isOver) return
+    if (request.isOver) return
     file.value = record
     isReading.value = false
   }

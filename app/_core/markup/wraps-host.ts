@@ -13,16 +13,16 @@ declare module 'vue' {
 }
 
 /** Elements that cannot contain a widget, because they are empty or allow only certain children. */
-const withoutRoom = namesIn(
+const cannotContainWidget = namesIn(
   'audio br dl hr iframe img input ol picture select svg table textarea ul video',
 )
 
 /** Elements that a widget must not wrap, because they depend on their parent or structure the text. */
-const inPlace = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
+const mustNotBeWrapped = namesIn('caption dd dt figcaption h1 h2 h3 h4 h5 h6 li p summary td th')
 
 /**
  * Returns whether a widget wraps the element that names it in an attribute or class. Otherwise the
  * element wraps the widget.
  */
-export const isWithin = (tag: string, widget: Component) =>
-  withoutRoom.has(tag) || ('wrapsContent' in widget && !inPlace.has(tag))
+export const wrapsHost = (tag: string, widget: Component) =>
+  cannotContainWidget.has(tag) || ('wrapsContent' in widget && !mustNotBeWrapped.has(tag))

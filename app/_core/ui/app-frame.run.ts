@@ -38,32 +38,32 @@ export function syncAppFrame() {
     return !withoutAutoScroll.has(name)
   }
 
-  function updateChrome(change: Transition) {
+  function updateFrame(change: Transition) {
     document.body.classList.toggle('is-header-less', !canShowBar(change.to().name!))
     // Scroll to the top explicitly, because some views stay open when the state changes, such as the
     // frame of a course's steps.
     if (canAutoScroll(change)) AppScroll().scrollTop()
-    freeScreen()
+    uncoverScreen()
   }
 
-  router.transitionService.onStart({}, coverScreen, { priority: 3000 })
-  router.transitionService.onSuccess({}, updateChrome)
+  router.transitionService.onStart({}, showLoading, { priority: 3000 })
+  router.transitionService.onSuccess({}, updateFrame)
   router.transitionService.onError({}, (change) => {
     if (!isLastChange(change)) return
-    freeScreen()
+    uncoverScreen()
     const hasFailed = change.error().type === RejectType.ERROR
     if (hasFailed && change.from().name) FeedbackNotifications().error(failureText())
   })
 }
 
-function coverScreen(change: Transition) {
+function showLoading(change: Transition) {
   const { name } = change.from()
   // Show the loading overlay, but not before the first screen and not in care programmes, which have
   // indicators of their own.
   if (name && !name.includes('app.programs.run')) AppLoading().show()
 }
 
-function freeScreen() {
+function uncoverScreen() {
   SideMenus().close()
   AppLoading().hide()
 }

@@ -11,7 +11,7 @@ const enrolment = 'app.course.enroll.home'
  * Creates a return state, which is the screen to open after a sign-in or sign-out. It reloads that screen
  * and the hub, because both depend on the user.
  */
-export const returnTo = (
+export const reloadingState = (
   name: string,
   params: RawParams = router.globals.params,
   custom?: object,
@@ -26,18 +26,18 @@ export const returnTo = (
  * landing screen.
  */
 export function stateAfterSignUp(params: RawParams = router.globals.params) {
-  if (!scope.courses) return returnTo(landingState(), params, { waitsForCourses: true })
+  if (!scope.courses) return reloadingState(landingState(), params, { waitsForCourses: true })
   const [course, other] = scope.courses
   const isOnlyCourse = course && !course.isDummy && !other && hasScreen(enrolment)
-  if (!isOnlyCourse) return returnTo(landingState(), params)
-  return returnTo(enrolment, { ...params, courseSlug: course.slug })
+  if (!isOnlyCourse) return reloadingState(landingState(), params)
+  return reloadingState(enrolment, { ...params, courseSlug: course.slug })
 }
 
 /**
  * Determines the screen after a sign-up once the courses have loaded. `stateAfterSignUp` could not do so if the
  * visitor tapped "Sign up" before that.
  */
-export async function withCoursesKnown(state: ReturnState) {
+export async function resolveStateAfterSignUp(state: ReturnState) {
   if (typeof state === 'string' || !state[2]?.custom?.waitsForCourses) return state
   if (!scope.courses)
     await Data()

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { pretendToken } from '../session/session.testing'
-import { tokenInAttribute } from './token-in-attribute'
+import { addTokenToAttribute } from './add-token-to-attribute'
 
 const ours = 'http://api.localhost:8100/files/v1/55/view?access_token='
 beforeEach(() => void pretendToken('mine'))
@@ -14,11 +14,11 @@ it.each([
   `/* ' */ background: image-set('http://x.org/? url(${ours}) ' 1x) /* ' */`,
   `a: '\n; background: image-set('http://x.org/? url(${ours}) ' 1x); b: '`,
 ])('adds no token to a file URL that is part of a foreign URL: %j', (style) => {
-  expect(tokenInAttribute('p', 'style', style)).toBe(style)
+  expect(addTokenToAttribute('p', 'style', style)).toBe(style)
 })
 
 it('separates the URLs of a srcset with whitespace that browsers recognise', () => {
-  expect(tokenInAttribute('img', 'srcset', `http://x.org/?\u00a0,\u00a0${ours}`)).toBe(
+  expect(addTokenToAttribute('img', 'srcset', `http://x.org/?\u00a0,\u00a0${ours}`)).toBe(
     `http://x.org/?, ${ours}mine`,
   )
 })

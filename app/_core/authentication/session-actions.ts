@@ -4,17 +4,17 @@ import { Drafts } from '../drafts/drafts'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
 import { AuthenticationInterface } from './authentication-interface'
-import { stateAfterSignUp, returnTo } from './first-place'
+import { stateAfterSignUp, reloadingState } from './state-after-sign-up'
 
 /** The session functions on the shared `scope`, where every screen can call them. */
-export const sessionWays = {
+export const sessionActions = {
   logIn(name = landingState(), params?: RawParams) {
-    void AuthenticationInterface().callLogIn(returnTo(name, params))
+    void AuthenticationInterface().callLogIn(reloadingState(name, params))
   },
 
   signUp(name?: string, params?: RawParams) {
     void AuthenticationInterface().callSignUp(
-      name ? returnTo(name, params) : stateAfterSignUp(params),
+      name ? reloadingState(name, params) : stateAfterSignUp(params),
     )
   },
 
@@ -22,8 +22,8 @@ export const sessionWays = {
   logOut(isLoginRequired?: boolean, name = APP.defaultState, params?: RawParams) {
     Drafts().clear()
     // The next user to sign in must not land on the last screen of this one.
-    Authentication().setReturnState('inState', returnTo(landingState()))
-    void AuthenticationInterface().callLogOut(returnTo(name, params), isLoginRequired)
+    Authentication().setReturnState('inState', reloadingState(landingState()))
+    void AuthenticationInterface().callLogOut(reloadingState(name, params), isLoginRequired)
   },
 
   hasChat: () => scope.isLogged && Boolean(scope.hub?.settings?.enableChatFeature),

@@ -3,7 +3,7 @@ import { scope } from '../kernel/scope'
 import '../navigation/navigation-record'
 
 /** Adds classes for the hub, screen and language to the body, and loads the hub's own stylesheet. */
-export function runPageLook() {
+export function runHubStyles() {
   const { classList } = document.body
   watch(
     () => [scope.state.className, scope.state.language, scope.hub && `hub-${scope.hub.slug}`],

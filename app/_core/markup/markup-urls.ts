@@ -7,14 +7,14 @@ const { cdn, file } = ENVIRONMENT
  * Adds the session's token to the URL of a stored file if the URL has an "access_token" parameter. In
  * markup this parameter is empty or outdated, because markup never gets to know the current token.
  */
-export const withWantedToken = (address: string) =>
+export const addRequestedToken = (address: string) =>
   readFileAddress(address)?.searchParams.has('access_token') ? withToken(address) : address
 
 /**
  * Returns the URL from which to load an image in markup. Files of the platform come from the image
  * host, and are no wider than a phone needs.
  */
-export function writtenImageAddress(address: string): string {
+export function markupImageUrl(address: string): string {
   const url = readFileAddress(address)
   if (!url) return address
   if (url.pathname.includes(cdn.downloadFilesPath)) {

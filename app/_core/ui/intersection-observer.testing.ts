@@ -2,15 +2,15 @@ import { onTestFinished, vi } from 'vitest'
 import { resetServices } from '../kernel/service'
 
 /**
- * Replaces `IntersectionObserver` until the test ends, because test pages have no layout. `isInSight`
+ * Replaces `IntersectionObserver` until the test ends, because test pages have no layout. `isInView`
  * decides which elements are in view.
  */
-export function mockIntersectionObserver(isInSight: (element: Element) => boolean) {
+export function mockIntersectionObserver(isInView: (element: Element) => boolean) {
   const observers: Observer[] = []
 
   class Observer {
     elements = new Set<Element>()
-    constructor(private tell: (entries: Partial<IntersectionObserverEntry>[]) => void) {
+    constructor(private callback: (entries: Partial<IntersectionObserverEntry>[]) => void) {
       observers.push(this)
     }
     observe(element: Element) {
@@ -20,7 +20,7 @@ export function mockIntersectionObserver(isInSight: (element: Element) => boolea
     unobserve = (element: Element) => this.elements.delete(element)
     disconnect = () => this.elements.clear()
     look(target: Element) {
-      if (this.elements.has(target)) this.tell([{ target, isIntersecting: isInSight(target) }])
+      if (this.elements.has(target)) this.callback([{ target, isIntersecting: isInView(target) }])
     }
   }
   vi.stubGlobal('IntersectionObserver', Observer)

@@ -1,5 +1,5 @@
 /** Attributes that stop phones from autocorrecting a user name or a visible password. */
-export const plainTyping = {
+export const noAutocorrect = {
   autocapitalize: 'none',
   autocorrect: 'off',
   spellcheck: false,
