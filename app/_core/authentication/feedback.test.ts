@@ -63,7 +63,7 @@ it.each<[call: () => Promise<unknown>, status: number, data: unknown, told: stri
   [check, 400, { error_description: 'The token has ended' }, ['warning The token has ended']],
   [check, 0, undefined, []],
 ])(
-  'shows the user whether a request succeeded: %o with the response %s %j',
+  'tells the user whether a request succeeded: %o with the response %s %j shows %j',
   async (call, status, data, expected) => {
     transport.send = async (request) => reply(request, { status, data })
     await call().catch(() => undefined)

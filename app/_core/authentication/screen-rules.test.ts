@@ -68,10 +68,13 @@ it('replaces the requested screen in the history on a redirect, so that Back ski
 it.each([
   ['first', 'unknown'],
   ['missing', 'state-not-found'],
-])('shows the error screen for a redirect loop or a missing state: %s', async (name, errorId) => {
-  await go(name)
-  expect(currentScreen.value).toMatchObject({ name: 'app.errors.home', params: { errorId } })
-})
+])(
+  'shows the error screen for a redirect loop or a missing state (state "%s", error "%s")',
+  async (name, errorId) => {
+    await go(name)
+    expect(currentScreen.value).toMatchObject({ name: 'app.errors.home', params: { errorId } })
+  },
+)
 
 it('reloads the tenant if a screen is opened with `doBootstrap`, and opens the screen even if that fails', async () => {
   const bootstrap = vi.spyOn(Data(), 'bootstrap')

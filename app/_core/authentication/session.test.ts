@@ -60,7 +60,7 @@ beforeEach(async () => {
   return () => life.stop()
 })
 
-describe('a token refresh', () => {
+describe('token refresh', () => {
   const refresh = async (result: typeof grant | Error) => {
     const waiting = Authentication().isRefreshing()
     answer(result)
@@ -83,11 +83,11 @@ describe('a token refresh', () => {
   })
 
   it.each([
-    ['without an answer', refusal()],
-    ['that meets the page of a hotel', new InvalidResponseFailure('page', {} as never)],
-    ['while the service is away', refusal(503)],
-    ['that comes with too many others', refusal(429)],
-  ])('a token refresh %s does not end the session', async (_, failure) => {
+    ['gets no response', refusal()],
+    ['gets the sign-in page of a public Wi-Fi', new InvalidResponseFailure('page', {} as never)],
+    ['fails because the service is unavailable', refusal(503)],
+    ['fails because of too many requests', refusal(429)],
+  ])('keeps the session if a token refresh %s', async (_, failure) => {
     await refresh(failure)
     expect(Authentication().getToken()).toBe('a1')
   })
@@ -285,8 +285,8 @@ it('opens the screen that is passed to `logOut` after signing out', async () => 
 })
 
 it.each([
-  ['stays', false, 'b1'],
-  ['has left again', true, ''],
+  ['is still signed in', false, 'b1'],
+  ['has signed out again', true, ''],
 ])(
   'ignores the late response to a sign-in if another user has signed in meanwhile and %s',
   async (_, hasLeft, token) => {

@@ -112,10 +112,10 @@ it('recognises own messages and the other person, even if the profile loads late
 })
 
 it.each([
-  ['of somebody else', 45, 41, 1],
-  ["of one's own", 41, 45, 0],
+  ['another person', 45, 41, 1],
+  ['the user', 41, 45, 0],
 ])(
-  'adds a room to the list when the broker announces its first message: one %s',
+  'adds a room to the list when the broker announces its first message, which was written by %s',
   async (_, from, to, unread) => {
     writeAs(platform, from, to, 'Hello')
     await expect

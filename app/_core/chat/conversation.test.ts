@@ -152,10 +152,10 @@ it('puts an undelivered first text back into the draft, even if the reloaded lis
 })
 
 it.each([
-  ['each time', () => true, undefined, 1],
-  ['now and then', (count: number) => count % 3 > 0, 'We have not met', 0],
+  ['at every attempt', () => true, undefined, 1],
+  ['at some attempts', (count: number) => count % 3 > 0, 'We have not met', 0],
 ])(
-  'keeps the other rooms if the request for one of them ends the connection %s',
+  'keeps the other rooms if the request for one of them closes the connection %s',
   async (_, isRefused, draft, errors) => {
     const error = vi.spyOn(FeedbackNotifications(), 'error')
     const { rooms } = platform.records.chat

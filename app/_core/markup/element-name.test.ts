@@ -8,6 +8,6 @@ it.each([
   [`.bar:has(img[src*='access_token=c'])`, undefined],
   ['.1', undefined],
   [true, undefined],
-])('turns the input %s into the selector %s', (input, selector) =>
+])('accepts only a plain id or class as a selector: %s becomes %s', (input, selector) =>
   expect(plainSelector(input)).toBe(selector),
 )

@@ -85,59 +85,87 @@ describe('markup from a server', () => {
     'sandbox="allow-forms allow-popups allow-presentation allow-same-origin allow-scripts"'
 
   it.each([
-    ['runs', '<script>steal()</script><p onclick="steal()">a</p>', '<p>a</p>'],
-    ['runs as it fails to load', '<img src="x" onerror="steal()">', '<img src="x">'],
-    ['runs by a link', '<a href=" java\nscript:steal()">a</a>', '<a>a</a>'],
-    ['becomes such a link', `<a href="{{ 'java' + 'script:' }}steal()">a</a>`, '<a>a</a>'],
-    ['becomes a page', '<a href="data:text/html,<script>steal()</script>">a</a>', '<a>a</a>'],
     [
-      'leads out by a drawing',
+      'removes scripts and event handlers',
+      '<script>steal()</script><p onclick="steal()">a</p>',
+      '<p>a</p>',
+    ],
+    ['removes the error handler of an image', '<img src="x" onerror="steal()">', '<img src="x">'],
+    ['removes a link that runs a script', '<a href=" java\nscript:steal()">a</a>', '<a>a</a>'],
+    [
+      'removes a link that an expression turns into a script',
+      `<a href="{{ 'java' + 'script:' }}steal()">a</a>`,
+      '<a>a</a>',
+    ],
+    [
+      'removes a link to a data URL',
+      '<a href="data:text/html,<script>steal()</script>">a</a>',
+      '<a>a</a>',
+    ],
+    [
+      'removes external links and references from an SVG',
       '<svg><a xlink:href="https://x.org"><use href="data:a"/><text>a</text></a></svg>',
       '<svg><a><text>a</text></a></svg>',
     ],
     [
-      'hides in a formula',
+      'removes an image that is hidden in a formula',
       '<math><mtext><table><mglyph><style><img src=x onerror=steal()>',
       '<math><mtext><div class="table-scroll"><table></table></div></mtext></math>',
     ],
-    ['restyles the app', '<style>ion-app { display: none }</style><b>a</b>', '<b>a</b>'],
     [
-      'asks for passwords',
+      'removes styles that would apply to the whole app',
+      '<style>ion-app { display: none }</style><b>a</b>',
+      '<b>a</b>',
+    ],
+    [
+      'removes password fields',
       `<input type="PassWord"><input type="{{ 'password' }}"><input autocomplete="current-password">`,
       '<input autocomplete="off" form="none">',
     ],
     [
-      'can be sent',
+      'removes forms, and keeps their buttons from submitting another one',
       '<form action="https://x.org"><button name="childNodes" form="a" formaction="/">a</button></form>',
       '<button name="user-content-childNodes" autocomplete="off" form="none">a</button>',
     ],
     [
-      'lies over the app',
+      'removes attributes that could open an element over the app',
       '<button popovertarget="user-content-a" commandfor="user-content-a"></button>',
       '<button autocomplete="off" form="none"></button>',
     ],
     [
-      'frames the app itself',
+      'removes the source of a frame that would show the app itself',
       '<iframe src="/" srcdoc="<b>a</b>"></iframe>',
       `<iframe ${frame}></iframe>`,
     ],
     [
-      'leaves its frame',
+      'does not let a page choose the sandbox of a frame',
       '<iframe src="https://x.org/" sandbox=""></iframe>',
       `<iframe ${frame} src="https://x.org/"></iframe>`,
     ],
     [
-      'takes the name of something else',
+      'prefixes ids, which could clash with those of the app',
       '<b id="grecaptcha">a</b>',
       '<b id="user-content-grecaptcha">a</b>',
     ],
-    ['reaches the screen kit', '<ion-modal is-open="true"><b>a</b></ion-modal>', '<b>a</b>'],
-    ['reaches beyond data', '{{ app.constructor }}', ''],
-    ['computes without end', `{{ ${'('.repeat(1e5)} }}`, ''],
-    ['grows without end', `{{ a=[1];${'a=[a,a];'.repeat(40)} a }}`, ''],
-    ['nests without end', `{{ a={b:1};${'a={b:a,c:a};'.repeat(40)} 1 }}`, ''],
-    ['is looked for without end', '{{'.repeat(1e5), '{{'.repeat(1e5)],
-  ])('markup from a server contains nothing that %s', async (_, html, expected) =>
+    [
+      'removes components of the UI kit',
+      '<ion-modal is-open="true"><b>a</b></ion-modal>',
+      '<b>a</b>',
+    ],
+    ['gives expressions no access to constructors', '{{ app.constructor }}', ''],
+    ['ignores an expression with too many brackets', `{{ ${'('.repeat(1e5)} }}`, ''],
+    [
+      'stops an expression whose list grows exponentially',
+      `{{ a=[1];${'a=[a,a];'.repeat(40)} a }}`,
+      '',
+    ],
+    [
+      'stops an expression whose object grows exponentially',
+      `{{ a={b:1};${'a={b:a,c:a};'.repeat(40)} 1 }}`,
+      '',
+    ],
+    ['shows a long row of unclosed "{{" as text', '{{'.repeat(1e5), '{{'.repeat(1e5)],
+  ])('makes markup from a server safe: %s', async (_, html, expected) =>
     expect((await show(html))()).toBe(expected),
   )
 
@@ -152,10 +180,10 @@ describe('markup from a server', () => {
   })
 
   it.each([
-    ['in one text', '{{ long }}'],
-    ['in many', '<b>{{ long }}</b>'],
-    ['in attributes', '<b title="{{ long }}"></b>'],
-  ])('limits the length of the values that expressions add to markup %s', async (_, part) => {
+    ['one text', '{{ long }}'],
+    ['many texts', '<b>{{ long }}</b>'],
+    ['many attributes', '<b title="{{ long }}"></b>'],
+  ])('limits the number of characters that expressions add to %s', async (_, part) => {
     const { length } = (await show(part.repeat(100), { long: 'a'.repeat(50_000) }))()
     expect(length).toBeGreaterThan(100_000)
     expect(length).toBeLessThan(300_000)
@@ -205,7 +233,7 @@ it.each([
   [`<p translate="LEFT" translate-values="{count: '<i>'}">a</p>`, '<i> left'],
   ['<p translate="no">LEFT</p>', 'LEFT'],
   ['{{ count | constructor }}', ''],
-])('applies the filters and translations in markup: %s', async (html, expected) => {
+])('applies the filters and translations in markup: %s becomes "%s"', async (html, expected) => {
   textsInUse.value = {
     LEFT: '<b>{{ count }}</b> left',
     LESS_THAN_A_MINUTE_AGO: 'LESS_THAN_A_MINUTE_AGO',
@@ -292,30 +320,28 @@ describe('widgets in markup', () => {
     [`state='{"name":"app.pages"}'`, { state: { name: 'app.pages' } }],
     ['state="{__v_isVNode: true}"', { state: '{__v_isVNode: true}' }],
     ['id="1500 | fileSize"', { id: '1.50Kb' }],
-  ])('a widget reads its inputs from the attributes %s', async (attributes, inputs) =>
+  ])('a widget with the attributes %s gets the inputs %j', async (attributes, inputs) =>
     expect(await given(attributes)).toEqual(inputs),
   )
 
   it.each([
-    ['an element', '<app-echo>a</app-echo>', '<output>{}a</output>'],
+    ['a widget that is named by a tag', '<app-echo>a</app-echo>', '<output>{}a</output>'],
     [
-      'an attribute',
+      'a widget that is named by an attribute',
       '<p app-echo title="a">a</p>',
       '<p title="a"><output>{"title":"a"}a</output></p>',
     ],
     [
-      'a class, where the editor put them',
+      'a widget that is named by a class, if the class begins with "ta-"',
       '<p class="ta-video app-echo"></p>',
       '<p class="ta-video app-echo"><video></video></p>',
     ],
     [
-      'nothing else',
+      'no widget for any other class or an unknown tag',
       '<p class="app-echo"></p><app-later>a</app-later>',
       '<p class="app-echo"></p>a',
     ],
-  ])('widgets in markup are recognised by %s', async (_, html, expected) =>
-    expect((await show(html))()).toBe(expected),
-  )
+  ])('markup shows %s', async (_, html, expected) => expect((await show(html))()).toBe(expected))
 
   it.each([
     ['', 'a<hr>b'],
@@ -326,7 +352,7 @@ describe('widgets in markup', () => {
     ['hide-default="{{ isHidden }}"', 'ab'],
     ['hide-default="{{ !isHidden }}"', 'a<hr>b'],
   ])(
-    'a widget is shown between the content that the page adds around it, or hidden by its attributes: %s',
+    'shows a widget between the content that the page adds around it, unless `hide-default` is true: <app-portal %s>',
     async (attributes, expected) => {
       const around = 'lost<content-before>a</content-before><content-after>b</content-after>'
       const html = `<app-portal ${attributes}>${around}</app-portal>`
@@ -407,38 +433,38 @@ describe('pictures in markup', () => {
 
   it.each([
     [
-      'that is too wide',
+      'limits the width of a file to what a phone needs',
       `${files}?width=1000&height=500`,
       `${images}?width=1000&access_token=mine&quality=100&width=650`,
     ],
     [
-      'with the token of somebody else',
+      'replaces the token of another session',
       `${images}?access_token=Hers_1.x&width=600&height=300`,
       `${images}?width=600&height=300&access_token=mine&quality=100`,
     ],
     [
-      'with another protocol than the platform has',
+      'changes the protocol to that of the platform',
       images.replace('http:', 'https:'),
       `${images}?access_token=mine&quality=100`,
     ],
     [
-      'of another host',
+      'keeps the URL of another host',
       'https://x.org/a.png?access_token=theirs',
       'https://x.org/a.png?access_token=theirs',
     ],
-    ['of the app', 'images/a.png', 'images/a.png'],
-    ['that is told later', `{{ '${files}' }}`, files],
+    ['keeps the URL of a picture in the app', 'images/a.png', 'images/a.png'],
+    ['keeps a URL that an expression returns', `{{ '${files}' }}`, files],
     [
-      'that is told later, and asks for the session',
+      'adds the token to a URL from an expression if it has an "access_token" parameter',
       `{{ '${files}' }}?access_token=`,
       `${files}?access_token=mine`,
     ],
     [
-      'of another host that asks for the session',
+      'adds no token to the URL of another host',
       `{{ 'https://x.org/a.png' }}?access_token=`,
       'https://x.org/a.png?access_token=',
     ],
-  ])('a picture %s is loaded from the right URL', async (_, written, expected) => {
+  ])('sets the URL of a picture in markup: %s', async (_, written, expected) => {
     pretendToken('mine')
     const shown = await show(`<img src="${written}">`)
     pretendToken()
@@ -473,12 +499,15 @@ describe('the session token in markup', () => {
   })
 
   it.each([
-    ['a link, which people copy', `<a href="${file}{{ fileToken }}">`],
+    ['a link, because people copy links', `<a href="${file}{{ fileToken }}">`],
     ['a frame', `<iframe src="${file.replace('http', 'https')}{{ fileToken }}">`],
-    ['a text', `<img title="${file}{{ fileToken }}">`],
-    ['a service without files', `<img src="http://api.localhost:8100/qln/v2/me{{ fileToken }}">`],
+    ['an attribute that contains no URL', `<img title="${file}{{ fileToken }}">`],
     [
-      'a style that begins like an address',
+      'the URL of a service that stores no files',
+      `<img src="http://api.localhost:8100/qln/v2/me{{ fileToken }}">`,
+    ],
+    [
+      'a style that begins like a URL',
       `<p style="${file}?;background:url(http://x.org/?access_token={{''}}">`,
     ],
   ])('the session token is not added to %s', async (_, html) => {

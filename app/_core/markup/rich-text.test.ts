@@ -25,21 +25,29 @@ it.each([
   ['scripts', '<script>a()</script><a href="javascript:a()" onclick="a()">a</a>', '<a>a</a>'],
   ['widgets', '<cavora-library>a</cavora-library><p view-file="55">b</p>', 'a<p>b</p>'],
   ['frames', '<iframe src="https://x.org/">a</iframe>', ''],
-  ['drawings', '<svg><rect mask="url(https://x.org/)"/></svg>', ''],
+  ['SVG drawings', '<svg><rect mask="url(https://x.org/)"/></svg>', ''],
   ['forms', '<form><input name="childNodes">a</form>', 'a'],
-  ['classes', '<p class="ion-page">a</p>', '<p>a</p>'],
-  ['names of the app', '<p id="frame">a</p>', '<p id="user-content-frame">a</p>'],
+  ['CSS classes', '<p class="ion-page">a</p>', '<p>a</p>'],
   [
-    'backgrounds',
+    'ids that could clash with those of the app',
+    '<p id="frame">a</p>',
+    '<p id="user-content-frame">a</p>',
+  ],
+  [
+    'background images of tables',
     '<table background="https://x.org/"></table>',
     '<div class="table-scroll"><table></table></div>',
   ],
   [
-    'styles that load or cover',
+    'styles that could load a URL or cover the app',
     '<p style="position: fixed; background: url(a); color: red; --a: b; border: var(--a)">a</p>',
     '<p style="color: red;">a</p>',
   ],
-  ['a start by itself', '<video autoplay controls></video>', '<video controls=""></video>'],
+  [
+    'automatic playback of videos',
+    '<video autoplay controls></video>',
+    '<video controls=""></video>',
+  ],
 ])('removes unsafe content from rich text: %s', (_, html, expected) =>
   expect(show(() => html)()).toBe(expected),
 )

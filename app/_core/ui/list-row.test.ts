@@ -38,12 +38,12 @@ afterEach(() => {
 
 it.each<[string, () => ReturnType<typeof h>]>([
   ['its own markup', () => h('p', fail())],
-  ['its start', () => h(row(fail))],
-  ['its first moment on the screen', () => h(row(() => onMounted(fail)))],
-  ['a later drawing', () => h('p', isBroken.value ? fail() : 'row')],
+  ['the setup of a component', () => h(row(fail))],
+  ['a mounted hook', () => h(row(() => onMounted(fail)))],
+  ['a later render', () => h('p', isBroken.value ? fail() : 'row')],
   ['a watcher', () => h(row(() => watch(isBroken, fail)))],
   [
-    'what it computes later',
+    'a computed value',
     () => {
       const text = computed(() => (isBroken.value ? fail() : 'row'))
       return h({ render: () => h('p', text.value) })

@@ -16,16 +16,24 @@ const press = (label: string) =>
 
 describe('message boxes for failed requests', () => {
   it.each([
-    ['its errors', { response: 'X', errors: ['One', 'Two'] }, 'One<br>Two'],
-    ['its only error', { response: 'X', errors: 'One' }, 'One'],
-    ['nothing for no errors', { response: 'X', errors: null }, undefined],
-    ['the code', { error: 'invalid_grant', error_description: 'Bad credentials' }, 'invalid_grant'],
-    ['the response', { response: 'NOT_ALLOWED' }, 'NOT_ALLOWED'],
-    ['what a whole answer holds', { status: 400, data: { response: 'LATE' } }, 'LATE'],
-    ['nothing of what it does not know', { message: 'X' }, undefined],
-    ['nothing without a body', undefined, undefined],
+    ['all messages in `errors`', { response: 'X', errors: ['One', 'Two'] }, 'One<br>Two'],
+    ['a single message in `errors`', { response: 'X', errors: 'One' }, 'One'],
+    ['no text if `errors` is null', { response: 'X', errors: null }, undefined],
     [
-      'no script',
+      'the code in `error`',
+      { error: 'invalid_grant', error_description: 'Bad credentials' },
+      'invalid_grant',
+    ],
+    ['the code in `response`', { response: 'NOT_ALLOWED' }, 'NOT_ALLOWED'],
+    [
+      'the code from the body of a whole response',
+      { status: 400, data: { response: 'LATE' } },
+      'LATE',
+    ],
+    ['no text if the body has none of the known fields', { message: 'X' }, undefined],
+    ['no text if there is no response body', undefined, undefined],
+    [
+      'the text of the response without its images and scripts',
       { response: '<b class="fa app">A</b><img src=x onerror=x>' },
       '<b class="fa">A</b>',
     ],
@@ -36,12 +44,12 @@ describe('message boxes for failed requests', () => {
   })
 })
 
-describe('a confirmation box', () => {
+describe('confirmation boxes', () => {
   it.each([
-    ['the button', () => press('Confirm'), true],
-    ['the other button', () => press('Cancel'), new Dismissed(false)],
-    ['the back key', pressBack, new Dismissed()],
-  ])('a confirmation box is closed by %s', async (_how, act, expected) => {
+    ['resolves when the user confirms', () => press('Confirm'), true],
+    ['rejects when the user cancels', () => press('Cancel'), new Dismissed(false)],
+    ['rejects when the user presses the back key', pressBack, new Dismissed()],
+  ])('the promise of a confirmation box %s', async (_how, act, expected) => {
     const answer = Popup()
       .confirm('Leave?')
       .catch((error) => error)

@@ -30,7 +30,7 @@ function show(inputs: InstanceType<typeof FilesView>['$props']) {
 const textOf = (selector: string) => document.querySelector(selector)?.textContent
 const tap = (selector: string) => document.querySelector<HTMLElement>(selector)!.click()
 
-it('opens a file at a tap', async () => {
+it('opens the file viewer when the user taps a file, and closes it again', async () => {
   show({ fileId: 12 })
   await expect.poll(() => textOf('#tile')).toBe('picture-12')
   tap('#tile')
@@ -40,10 +40,10 @@ it('opens a file at a tap', async () => {
 })
 
 it.each([
-  ['and opens it', 1, 'picture-12', []],
-  ['and says so when it is still not there', 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
+  ['and opens the file', 1, 'picture-12', []],
+  ['and shows an error if that fails too', 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
 ])(
-  'requests the record of a file again when the user taps the file %s',
+  'repeats a failed request for the record of a file when the user taps the file, %s',
   async (_, times, title, banners) => {
     const read = 'GET /files/v1/12'
     platform.answer(read, { status: 503, times })

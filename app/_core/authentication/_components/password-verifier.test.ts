@@ -14,7 +14,7 @@ it.each([
   [{ score: 30.6, valid: false }, 30, 'check'],
   [undefined, 0, 'unchecked'],
 ])(
-  'sets the score and the error of a password field from the response of the service: %j',
+  'reads the response %j to a password check as the score %s and the error %s',
   async (data, score, error) => {
     transport.send = async (request) => reply(request, { status: data ? 200 : 500, data })
     const screen = effectScope()
