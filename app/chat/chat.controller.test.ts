@@ -2,7 +2,7 @@
 import { effectScope } from 'vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { Chat } from '@/_core/chat/chat'
-import { listed, useChat } from '@/_core/chat/chat.testing'
+import { waitForConversations, useChat } from '@/_core/chat/chat.testing'
 import { landingState } from '@/_core/config/app'
 import { router } from '@/_core/navigation/router'
 import { ChatRoomController } from './chat.room.controller'
@@ -35,7 +35,7 @@ it('waits for the list of rooms before it treats a room as unknown', async () =>
   Chat().context('SOCIAL', [])
   platform.records.chat.rooms.push([41, 45])
   const { go } = openRoomScreen({ roomId: 'room-41-45' })
-  await listed()
+  await waitForConversations()
   expect(go).not.toHaveBeenCalled()
 })
 

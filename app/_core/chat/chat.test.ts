@@ -7,7 +7,7 @@ import { scope } from '../kernel/scope'
 import { currentScreen, registerScreen } from '../navigation/router'
 import { endSession } from '../session/session-lifetime'
 import { Chat } from './chat'
-import { listed, useChat, withAmira, withTomas } from './chat.testing'
+import { waitForConversations, useChat, withAmira, withTomas } from './chat.testing'
 import { buildChatNotice } from './chat-notice'
 import { personId } from './chat-records'
 
@@ -41,7 +41,7 @@ it('reloads the list of conversations in place when the networks of the user cha
 
   Chat().context('SOCIAL', 501)
   expect([chats, Chat().getUnreadChats()]).toEqual([[], 1])
-  await listed()
+  await waitForConversations()
   expect([withAmira().getUnread(), Chat().getUnreadChats()]).toEqual([1, 1])
   expect(chats).toHaveLength(23)
   const [, first, ...others] = questions()
@@ -55,7 +55,7 @@ it('closes the window of a room that the reloaded list no longer contains', asyn
   withAmira().focus()
   platform.records.chat.rooms = [[41, 43]]
   Chat().context('SOCIAL', [])
-  await listed()
+  await waitForConversations()
   expect([names(), names(Chat().getWindows())]).toEqual([['Amira Benhaddou'], ['Amira Benhaddou']])
 })
 
@@ -160,7 +160,7 @@ it('keeps no draft, messages or windows of one user for the next user of the sam
 
   await platform.signIn(43)
   await Chat().connect()
-  await listed()
+  await waitForConversations()
   expect(withAmira()).toMatchObject({
     draft: '',
     messagesBeforeReload: [],

@@ -4,7 +4,7 @@ import { Profile } from '../profile/profile'
 import { Chat } from './chat'
 
 /** Waits for the list of conversations. The chat requests it one second after it has connected. */
-export async function listed() {
+export async function waitForConversations() {
   await expect.poll(Chat().isConnected).toBe(true)
   await vi.advanceTimersByTimeAsync(1000)
   await expect.poll(Chat().isListed).toBe(true)
@@ -17,7 +17,7 @@ export function useChat() {
     await platform.signIn(41)
     Profile().clearCache()
     await Promise.all([Profile().get(), Chat().context('SOCIAL', []).connect()])
-    await listed()
+    await waitForConversations()
   })
   return platform
 }

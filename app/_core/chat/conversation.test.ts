@@ -8,7 +8,7 @@ import { Files } from '../files/files'
 import { endSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { Chat } from './chat'
-import { listed, useChat, withAmira, withTomas } from './chat.testing'
+import { waitForConversations, useChat, withAmira, withTomas } from './chat.testing'
 
 const platform = useChat()
 const sent = (destination: string) =>
@@ -60,7 +60,7 @@ it.each([
         at: new Date(Date.now() + count).toISOString(),
       })
     }
-    await listed()
+    await waitForConversations()
     writeAs(platform, 42, 41, 'Heard again')
     await expect.poll(() => room.messages).toHaveLength(1)
 
@@ -77,7 +77,7 @@ it('keeps a message that arrives before the reloaded list contains its room', as
   Chat().context('SOCIAL', [])
   await new Promise((resolve) => room.publish({ message: 'Shall I go on?' }, resolve))
   writeAs(platform, 42, 41, 'No, stop')
-  await listed()
+  await waitForConversations()
   await new Promise((resolve) => room.history(resolve))
   const texts = room.messages.map(({ message }) => message)
   expect(texts.slice(-2)).toEqual(['Shall I go on?', 'No, stop'])
@@ -121,7 +121,7 @@ it('puts undelivered texts back into the draft, in the order in which they were 
   room.draft = 'At nine'
   Chat().context('SOCIAL', [])
   writeAs(platform, 41, 43, 'Yes')
-  await listed()
+  await waitForConversations()
   await new Promise((resolve) => room.history(resolve))
   expect([room.draft, room.sending.size]).toEqual(['Yes\nOn Monday\nAt nine', 0])
 })
@@ -134,7 +134,7 @@ it('does not put a text back into the draft if the broker announced it before th
   writeAs(platform, 41, 43, 'Yes')
   await expect.poll(() => room.sending.size).toBe(1)
   Chat().context('SOCIAL', [])
-  await listed()
+  await waitForConversations()
   await new Promise((resolve) => room.history(resolve))
   expect(room.draft).toBe('Yes')
 })
@@ -146,7 +146,7 @@ it('puts an undelivered first text back into the draft, even if the reloaded lis
   Chat().get('room-41-45')!.publish({ message: 'We have not met' })
   rooms.pop()
   Chat().context('SOCIAL', [])
-  await listed()
+  await waitForConversations()
   await new Promise((resolve) => Chat().get('room-41-45')!.history(resolve))
   expect(Chat().get('room-41-45')!.draft).toBe('We have not met')
 })
@@ -227,7 +227,7 @@ it('sends a file after a reconnect if it was stored while the connection was los
   await expect.poll(Chat().isConnected).toBe(false)
   uploads[0]!.store()
   await vi.advanceTimersByTimeAsync(5000)
-  await listed()
+  await waitForConversations()
   await expect.poll(() => room.messages).toMatchObject([{ file: 9900, token: expect.anything() }])
 })
 

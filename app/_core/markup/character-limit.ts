@@ -28,7 +28,7 @@ export const shareCharacterLimit = (page: object, part: object) =>
  * Fills in the expressions in a text of a page. All texts of a page share one character limit: a thousand
  * long ones would freeze the app.
  */
-export function fillInPage(template: TemplateText, names: object): string {
+export function fillPageText(template: TemplateText, names: object): string {
   const budget = budgetOf(names)
   budget.left += budget.taken.get(template) ?? 0
   const text = fillTemplate(template, names, budget.left)

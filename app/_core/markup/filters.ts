@@ -27,7 +27,9 @@ export const filters: Record<string, Filter> = {
   startFrom: (list, start) => (Array.isArray(list) ? list.slice(Number(start)) : []),
   stripTags: ofText(stripTags),
   timeString: (date) => timeString(date as DateValue),
-  translate: ofText((key, values) => (isKey(key) ? translate(key, textValues(values)) : key)),
+  translate: ofText((key, values) =>
+    isTranslationKey(key) ? translate(key, textValues(values)) : key,
+  ),
   // `trustAsHtml` and `trustAsResourceUrl` change nothing, despite their names: HTML and URLs are checked
   // wherever they are used.
   trustAsHtml: (markup) => markup,
@@ -38,7 +40,7 @@ export const filters: Record<string, Filter> = {
  * Returns whether a text can be a translation key. Texts with a "{" are refused: a key without a
  * translation is displayed itself, and must not contain placeholders.
  */
-export const isKey = (text: string) => !text.includes('{')
+export const isTranslationKey = (text: string) => !text.includes('{')
 
 /**
  * Returns the values for the placeholders of a translation, from an object or from a text such as

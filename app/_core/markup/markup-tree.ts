@@ -4,11 +4,11 @@ import { parseHtml } from './parse-html'
 import { readAttributes, type SafeAttributes } from './safe-attributes'
 import { namesIn, safeTags, removedTags } from './safe-tags'
 import { readTemplate, type TemplateText } from './template-text'
-import { readLookup, type TextLookup } from './text-lookup'
+import { readTranslatedText, type TranslatedText } from './translated-text'
 import type { Widget, Widgets } from './widget'
 import type { Attributes } from './widget-inputs'
 
-export type MarkupNode = TemplateText | TextLookup | MarkupElement | MarkupWidgetNode
+export type MarkupNode = TemplateText | TranslatedText | MarkupElement | MarkupWidgetNode
 
 export interface MarkupElement extends SafeAttributes {
   tag: string
@@ -74,8 +74,8 @@ function readElement(element: Element, widgets: Widgets): MarkupNode[] {
   }
   if (!isShown && removedTags.has(tag)) return []
 
-  const lookup = readLookup(element, attributes)
-  const children = lookup ? [lookup] : readNodes(element.childNodes, widgets)
+  const translatedText = readTranslatedText(element, attributes)
+  const children = translatedText ? [translatedText] : readNodes(element.childNodes, widgets)
   // Replace a tag that is not allowed with its children. The tag may be a widget that this version of the
   // app does not have.
   return isShown ? [toElement(children)] : children

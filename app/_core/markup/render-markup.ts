@@ -1,11 +1,11 @@
 import { h, type VNodeArrayChildren } from 'vue'
-import { innerNames } from './inner-names'
+import { contentNames } from './content-names'
 import type { MarkupElement, MarkupNode } from './markup-tree'
 import { MarkupWidget } from './markup-widget'
-import { fillInPage } from './character-limit'
+import { fillPageText } from './character-limit'
 import { isSafeAttribute } from './safe-attributes'
 import { withTableScroll } from './table-scroll'
-import { renderLookup } from './text-lookup'
+import { renderTranslatedText } from './translated-text'
 import { addTokenToAttribute } from './add-token-to-attribute'
 import type { Attributes } from './widget-inputs'
 import { imageErrorHandler } from './image-error-handler'
@@ -15,8 +15,8 @@ import { playerAddress } from './youtube-page'
 export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChildren =>
   nodes.map((node) => {
     if (typeof node === 'string') return node
-    if (Array.isArray(node)) return fillInPage(node, names)
-    if ('key' in node) return renderLookup(node, names)
+    if (Array.isArray(node)) return fillPageText(node, names)
+    if ('key' in node) return renderTranslatedText(node, names)
     if ('tag' in node) return renderElement(node, names, renderMarkup(node.children, names))
 
     const { widget, attributes, content, before, after, hostElement } = node
@@ -24,7 +24,8 @@ export const renderMarkup = (nodes: MarkupNode[], names: object): VNodeArrayChil
       MarkupWidget,
       { widget, attributes, names, tag: hostElement?.tag },
       {
-        default: ({ added }: { added?: object }) => renderMarkup(content, innerNames(names, added)),
+        default: ({ added }: { added?: object }) =>
+          renderMarkup(content, contentNames(names, added)),
         hostElement:
           hostElement &&
           (({ content }: { content: VNodeArrayChildren }) =>
@@ -52,7 +53,7 @@ const asWritten = ({ value, ...others }: Attributes) =>
 function attributesOf({ tag, attributes, templates }: MarkupElement, names: object): Attributes {
   if (templates.length === 0) return attributes
   const filled = templates
-    .map(([name, value]) => [name, fillInPage(value, names)] as const)
+    .map(([name, value]) => [name, fillPageText(value, names)] as const)
     .filter(([name, value]) => isSafeAttribute(tag, name, value))
     .map(([name, value]) => [name, addTokenToAttribute(tag, name, value)])
   return { ...Object.fromEntries(filled), ...attributes }

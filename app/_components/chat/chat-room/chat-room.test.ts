@@ -3,7 +3,7 @@ import { effectScope, shallowRef } from 'vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { writeAs } from '../../../../platform/realtime/chat'
 import { Chat } from '@/_core/chat/chat'
-import { listed, useChat, withAmira } from '@/_core/chat/chat.testing'
+import { waitForConversations, useChat, withAmira } from '@/_core/chat/chat.testing'
 import { AppAudio } from '@/_core/device/app-audio'
 import { keepAwake } from '@/_core/device/keep-awake'
 import { buildFileObject } from '@/_core/files/file-object'
@@ -50,7 +50,7 @@ it('does not put a sent message back into the text field if the broker stored it
   vm.publish()
   Chat().context('SOCIAL', [])
   writeAs(platform, 41, 43, 'Arrived')
-  await listed()
+  await waitForConversations()
   await expect.poll(() => vm.room!.hasHistory).toBe(true)
   expect([vm.room!.messages.at(-1)!.message, vm.message]).toEqual(['Arrived', ''])
 })
@@ -64,7 +64,7 @@ it('shows an error if the message with an uploaded file never reached the broker
   await expect.poll(() => platform.requestsTo('SEND /app/chat_messages')).toHaveLength(1)
 
   await Chat().connect(true)
-  await listed()
+  await waitForConversations()
   await expect.poll(() => error).toHaveBeenCalledOnce()
   expect(vm.room!.messages).toHaveLength(2)
 })
@@ -74,7 +74,7 @@ it('an open chat room finds its conversation after a reset of the chat, even if 
   const { vm, close } = openRoom('room-41-45')
   platform.records.chat.rooms.pop()
   Chat().context('SOCIAL', [])
-  await listed()
+  await waitForConversations()
   await expect.poll(() => vm.room === Chat().get('room-41-45')).toBe(true)
 
   expect(vm.room!.isNotifiable).toBe(false)

@@ -1,12 +1,12 @@
 import { h } from 'vue'
 import { translateMarkup } from '../ui/translate-markup'
-import { isKey } from './filters'
+import { isTranslationKey } from './filters'
 import { readInput } from './read-input'
 import { fillTemplate, readTemplate } from './template-text'
 import type { Attributes } from './widget-inputs'
 
 /** A translated text of the app that a page uses: `<p translate>HOME</p>`, or `<p translate="HOME">`. */
-export interface TextLookup {
+export interface TranslatedText {
   key: string
   /**
    * The values for the placeholders of the translation: an expression in the attribute
@@ -15,7 +15,10 @@ export interface TextLookup {
   values?: string
 }
 
-export function readLookup(element: Element, attributes: Attributes): TextLookup | undefined {
+export function readTranslatedText(
+  element: Element,
+  attributes: Attributes,
+): TranslatedText | undefined {
   const { translate, 'translate-values': values } = attributes
   // "yes" and "no" are not translation keys: with these values, HTML's own `translate` attribute controls
   // the translator of a browser.
@@ -23,9 +26,9 @@ export function readLookup(element: Element, attributes: Attributes): TextLookup
   return { key: translate || element.textContent, values }
 }
 
-export function renderLookup({ key, values = '{}' }: TextLookup, names: object) {
+export function renderTranslatedText({ key, values = '{}' }: TranslatedText, names: object) {
   const name = fillTemplate(readTemplate(key), names).trim()
-  if (!isKey(name)) return name
+  if (!isTranslationKey(name)) return name
   const given = readInput(values, names, Object)
   return h('span', { innerHTML: translateMarkup(name, Object(given)) })
 }
