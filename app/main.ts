@@ -5,12 +5,12 @@ import { startFeatures } from './_core/feature'
 import { preloadViews } from './_core/navigation/preload-views'
 import { applyTheme } from './_core/ui/theme'
 import { catchFaults } from './errors/catch-faults'
-import { runBasics } from './main/start.basics'
+import { runKitLoading } from './main/start.kit'
 import { useStart } from './main/start'
 import '../styles'
 
 applyTheme()
-runBasics()
+runKitLoading()
 startFeatures(features)
 preloadViews()
 

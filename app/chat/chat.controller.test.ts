@@ -8,7 +8,7 @@ import { router } from '@/_core/navigation/router'
 import { ChatRoomController } from './chat.room.controller'
 
 const platform = useChat()
-const inPlace = { location: 'replace' }
+const replacing = { location: 'replace' }
 
 function openRoomScreen(params: object) {
   const go = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never)
@@ -20,14 +20,14 @@ function openRoomScreen(params: object) {
 }
 
 it.each([
-  [45, ['app.chat.room', { roomId: 'room-41-45' }, inPlace]],
-  [999, ['app.chat.list', undefined, inPlace]],
+  [45, ['app.chat.room', { roomId: 'room-41-45' }, replacing]],
+  [999, ['app.chat.list', undefined, replacing]],
 ])(
   'looks up the room by the profile id %d, even if the URL contains the id of another room',
-  async (profileId, way) => {
+  async (profileId, expectedCall) => {
     const { go, vm } = openRoomScreen({ roomId: 'room-41-42', profileId })
     expect(vm.roomId).toBeUndefined()
-    await expect.poll(() => go.mock.calls).toEqual([way])
+    await expect.poll(() => go.mock.calls).toEqual([expectedCall])
   },
 )
 
@@ -42,5 +42,5 @@ it('waits for the list of rooms before it treats a room as unknown', async () =>
 it('opens the home screen when the chat is switched off', async () => {
   const { go } = openRoomScreen({ roomId: 'room-41-42' })
   Chat().isEnabled(false)
-  await expect.poll(() => go.mock.calls).toEqual([[landingState(), undefined, inPlace]])
+  await expect.poll(() => go.mock.calls).toEqual([[landingState(), undefined, replacing]])
 })

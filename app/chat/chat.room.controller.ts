@@ -11,23 +11,23 @@ export function ChatRoomController() {
   useChatScreen('CHAT.ROOM.TITLE')
   const { roomId, profileId } = router.globals.params
   // Never look up a person's id among the rooms, because another room may have the same id.
-  if (profileId) goOnToRoomWith(profileId)
+  if (profileId) openRoomWith(profileId)
   else leaveUnlessKnown(roomId)
   return { roomId: profileId ? undefined : (roomId as string) }
 }
 
-function goOnToRoomWith(profileId: string | number) {
-  const questions = useLifetime()
-  function ask() {
-    const question = questions.renew()
+function openRoomWith(profileId: string | number) {
+  const lookups = useLifetime()
+  function findRoom() {
+    const lookup = lookups.renew()
     Chat().create(profileId, (found) => {
-      if (question.isOver) return
+      if (lookup.isOver) return
       void (found ? replaceScreen(room, { roomId: found.roomId }) : replaceScreen(list))
     })
   }
   // When the chat reloads its list of rooms, it drops the pending request for this room. So repeat the
   // request.
-  watch(Chat().isListed, ask, { immediate: true })
+  watch(Chat().isListed, findRoom, { immediate: true })
 }
 
 function leaveUnlessKnown(roomId: string) {

@@ -8,11 +8,11 @@ import type { StateRejection } from '@/_core/navigation/state-rejection'
 
 const { root, list, room, create } = CHAT_CONSTANTS_ROUTES.routes
 
-const start = crumb('CHAT', list)
+const chatCrumb = crumb('CHAT', list)
 const forMembers = (...crumbs: Crumb[]): ScreenData => ({
   stateType: 'PRIVATE',
   redirectTo: 'LOGIN',
-  breadCrumb: [start, ...crumbs],
+  breadCrumb: [chatCrumb, ...crumbs],
 })
 
 /** Redirects to the list if the chat is not connected. The list shows the state of the connection. */
@@ -29,7 +29,7 @@ export const chatStates: ScreenState[] = [
     name: root,
     abstract: true,
     url: '/chat',
-    data: { breadCrumb: [start] },
+    data: { breadCrumb: [chatCrumb] },
     guards: { isApproved: () => PermissionGate().isApproved() },
   },
   {

@@ -26,8 +26,8 @@ export type Classroom = ReturnType<typeof Classroom>
 
 /** The open course, its steps, and the step on screen. */
 export const Classroom = sessionService('Classroom', () => {
-  const stepReads = useLifetime()
-  const fileReads = useLifetime()
+  const stepRequests = useLifetime()
+  const fileRequests = useLifetime()
 
   const classroom = shallowReactive({
     course: undefined as Course | undefined,
@@ -52,7 +52,7 @@ export const Classroom = sessionService('Classroom', () => {
 
     /** Sets the open course and its steps, and counts the learner's progress. */
     init({ course, steps, flatSteps }: CourseTree) {
-      stepReads.renew()
+      stepRequests.renew()
       Object.assign(classroom, { course, steps, flatSteps })
       classroom.statistics()
     },
@@ -80,9 +80,9 @@ export const Classroom = sessionService('Classroom', () => {
     },
 
     async getStepFiles(courseId: number, courseStepId: number) {
-      const read = fileReads.renew()
+      const request = fileRequests.renew()
       const groups = await OC_CO_ST_Files.findAll({ courseId, courseStepId }).catch(() => [])
-      if (read.isOver) return
+      if (request.isOver) return
       for (const entry of groups.flatMap(({ steps }) => steps ?? [])) {
         entry.content = treeById(classroom.steps, entry.id)?.content
       }
@@ -91,9 +91,9 @@ export const Classroom = sessionService('Classroom', () => {
 
     /** Sends the answers to a survey. If that fails, the user can send them again. */
     async replySurvey(reply: SurveyReply, courseId: number, courseStepId: number) {
-      const listed = treeById(classroom.steps, courseStepId)
+      const listedStep = treeById(classroom.steps, courseStepId)
       const answers = await sendReply(reply, courseId, courseStepId)
-      if (listed) listed.answered = true
+      if (listedStep) listedStep.answered = true
 
       // Show the answers only if the survey is still on screen: the user may have opened another step
       // meanwhile.
@@ -130,7 +130,7 @@ export const Classroom = sessionService('Classroom', () => {
         router.globals.transition?.abort()
         return announce('event:profileWidget:logout')
       }
-      if (code === 'COURSE_HAS_EXPIRED' && course) askForTime(course)
+      if (code === 'COURSE_HAS_EXPIRED' && course) requestMoreTime(course)
       if (banner) FeedbackNotifications().warning(banner)
       if (router.globals.transition) throw { redirectTo } satisfies StateRejection
       // Replace the screen in the history, so that Back does not return to the closed course.
@@ -138,15 +138,15 @@ export const Classroom = sessionService('Classroom', () => {
     },
   })
 
-  function askForTime(course: Course) {
+  function requestMoreTime(course: Course) {
     void Requests().open({ type: 'COURSE_TIME_EXTENSION', hub: scope.hub!, course })
   }
 
   // An exam can unlock steps, so load them again. The learner stays on their step.
   listen('exam:evaluated', async () => {
-    const read = stepReads.renew()
+    const request = stepRequests.renew()
     const tree = classroom.course && (await getSteps(classroom.course).catch(() => undefined))
-    if (read.isOver || !tree?.steps.length) return
+    if (request.isOver || !tree?.steps.length) return
     classroom.init(tree)
     if (classroom.step) updateStepRead(classroom.step.id)
   })

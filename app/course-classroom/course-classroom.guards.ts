@@ -6,8 +6,8 @@ import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { Classroom } from './classroom'
 import { type CourseTree, getSteps } from './course-tree'
-import { SeenSteps } from './seen-steps'
-import { isOfOneStep, isRefusal } from './step-refusals'
+import { StepCache } from './step-cache'
+import { concernsOnlyThisStep, isRefusal } from './step-refusals'
 import {
   getEligibleStepId,
   getNextPossibleStep,
@@ -19,10 +19,10 @@ import {
  * The number of refused steps after which the app stops looking for one that opens. A course can have
  * hundreds of steps, and after this many refusals the service probably refuses them all.
  */
-const mostTries = 5
+const maxAttempts = 5
 
 /** The course of each navigation. It replaces the open course only if the navigation succeeds. */
-const entered = new WeakMap<Transition, CourseTree>()
+const loadedCourses = new WeakMap<Transition, CourseTree>()
 
 /** Loads the steps of the course in the URL. */
 export async function ResolveClassroom(change: Transition) {
@@ -30,7 +30,7 @@ export async function ResolveClassroom(change: Transition) {
   const course = scope.courses?.find(({ slug }) => slug === courseSlug)
   if (!course) return Classroom().fallback({ data: { error: 'COURSE_NOT_FOUND' } })
   const tree = await getSteps(course)
-  entered.set(change, tree)
+  loadedCourses.set(change, tree)
   change.onSuccess({}, () => Classroom().init(tree), { priority: 1 })
   return Classroom()
 }
@@ -39,20 +39,20 @@ export async function ResolveClassroom(change: Transition) {
  * The step to which each navigation was redirected because the requested one could not be opened. Stored so
  * that the redirect does not load the step again.
  */
-const opened = new WeakMap<Transition, OpenStep>()
+const loadedSteps = new WeakMap<Transition, OpenStep>()
 
 /**
  * Loads the step in the URL, or a step near it if that one can't be opened. In the second case, redirects to
  * the URL of the loaded step.
  */
 export async function ResolveStep(change: Transition) {
-  const entry = change.originalTransition()
-  const known = opened.get(entry)
-  if (known) return known
+  const originalChange = change.originalTransition()
+  const loadedStep = loadedSteps.get(originalChange)
+  if (loadedStep) return loadedStep
 
   const params = change.params()
   const { hubsSlug, courseSlug: hubsCoursesSlug, stepId } = params
-  const { course, flatSteps } = entered.get(change) ?? Classroom()
+  const { course, flatSteps } = loadedCourses.get(change) ?? Classroom()
   const step = await openStep(flatSteps, stepId, (listed) =>
     readStep(listed, { hubsSlug, hubsCoursesSlug }),
   ).catch((failure) => {
@@ -62,7 +62,7 @@ export async function ResolveStep(change: Transition) {
     Classroom().fallback(failure, course)
   })
   if (!step || step.id === stepId) return step
-  opened.set(entry, step)
+  loadedSteps.set(originalChange, step)
   throw { redirectTo: change.to().name, params: { ...params, stepId: step.id } }
 }
 
@@ -71,7 +71,7 @@ export async function ResolveStep(change: Transition) {
  * list of steps: the learner may have answered it on another device.
  */
 async function readStep(listed: CourseStep, course: { hubsSlug: string; hubsCoursesSlug: string }) {
-  const step = await SeenSteps().read({ ...course, hubsCoursesStepsId: listed.id })
+  const step = await StepCache().read({ ...course, hubsCoursesStepsId: listed.id })
   if (step.type === 'SURVEY' && step.answers) listed.answered = true
   return step
 }
@@ -84,25 +84,26 @@ async function openStep(
 ): Promise<OpenStep> {
   const eligibleId = getEligibleStepId(flatSteps, requestedId)
   const eligible = flatSteps.find(({ id }) => id === eligibleId)
-  const isInTheWay = eligible && eligible.id !== requestedId && isPendingSurvey(eligible)
+  const isBlockedBySurvey = eligible && eligible.id !== requestedId && isPendingSurvey(eligible)
 
   const refused = new Set<number>()
   let firstFailure: unknown
   let step = eligible
-  while (step && refused.size < mostTries) {
+  while (step && refused.size < maxAttempts) {
     try {
       const opened = await read(step)
       // A mandatory survey blocked the requested step, but has been answered on another device. Try the
       // requested step again.
-      if (isInTheWay && !isPendingSurvey(eligible)) return openStep(flatSteps, requestedId, read)
-      if (isInTheWay) {
+      if (isBlockedBySurvey && !isPendingSurvey(eligible))
+        return openStep(flatSteps, requestedId, read)
+      if (isBlockedBySurvey) {
         FeedbackNotifications().warning('FEEDBACK_YOU_HAVE_TO_ANSWER_A_MANDATORY_SURVEY')
       }
       if (!isRefusal(firstFailure)) FeedbackNotifications().warning(failureText())
       return opened
     } catch (failure) {
       firstFailure ??= failure
-      if (!isOfOneStep(failure)) break
+      if (!concernsOnlyThisStep(failure)) break
       refused.add(step.id)
       step = getNextPossibleStep(upToPendingSurvey(flatSteps), eligible!.id, refused)
     }

@@ -17,7 +17,10 @@ type Entry = Id
  * The requests that are sending answers to a survey, by the name of the survey's draft. If a learner leaves
  * the survey and returns meanwhile, the new form waits for the same request.
  */
-const OnTheirWay = sessionService('SurveysOnTheirWay', () => new Map<string, Promise<void>>())
+const PendingReplies = sessionService(
+  'PendingSurveyReplies',
+  () => new Map<string, Promise<void>>(),
+)
 
 /** Creates the form of a survey, with a field for each question. */
 export function CourseClassroomTypeSurveyController(step: SurveyStep) {
@@ -25,12 +28,12 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
   const draftName = `survey-${course.id}-${step.id}`
   const { draft: unsavedAnswers, drop } = useDraft<Record<Id, Entry>>(draftName, {})
 
-  const entryOf = (question: SurveyQuestion) =>
+  const initialEntry = (question: SurveyQuestion) =>
     step.answers ? readAnswer(step.answers, question) : readUnsaved(unsavedAnswers.value, question)
 
   const questions = (step.questions ?? []).map((question) => ({
     question,
-    field: useField<Entry>(entryOf(question), { required: isRequired(question) }),
+    field: useField<Entry>(initialEntry(question), { required: isRequired(question) }),
   }))
   const entries = () =>
     questions
@@ -44,27 +47,28 @@ export function CourseClassroomTypeSurveyController(step: SurveyStep) {
     () => scope.user?.id,
     () => {
       for (const { question, field } of questions) {
-        if (!field.isEdited) field.entry = entryOf(question)
+        if (!field.isEdited) field.entry = initialEntry(question)
       }
     },
   )
 
   const fields: Record<string, Field<Entry>> = {}
   for (const { question, field } of questions) fields[question.id] = field
-  const onTheirWay = OnTheirWay()
+  const pendingReplies = PendingReplies()
   const form = useForm(fields, async (entries) => {
     const reply = questions.map(({ question }) => toReply(question, entries[question.id]))
-    const sending = onTheirWay.get(draftName) ?? Classroom().replySurvey(reply, course.id, step.id)
-    onTheirWay.set(draftName, sending)
-    await sending.finally(() => onTheirWay.delete(draftName))
+    const sending =
+      pendingReplies.get(draftName) ?? Classroom().replySurvey(reply, course.id, step.id)
+    pendingReplies.set(draftName, sending)
+    await sending.finally(() => pendingReplies.delete(draftName))
     drop()
   })
   // The learner has left this survey and returned while the answers are still being sent. Submitting the form
   // waits for that request and sends no other. Ignore a failure, which has been shown already.
-  if (onTheirWay.has(draftName)) form.submit().catch(() => undefined)
+  if (pendingReplies.has(draftName)) form.submit().catch(() => undefined)
 
   const isLeader = computed(() => isHubStaff(scope))
-  return { questions, form, isLeader, isClosed: computed(() => isLeader.value || !!step.answers) }
+  return { questions, form, isLeader, isReadOnly: computed(() => isLeader.value || !!step.answers) }
 }
 
 /**

@@ -34,7 +34,7 @@ export function refusalCode(failure: unknown): string {
 export const refusalOf = (code: string): Refusal =>
   Object.hasOwn(refusals, code) ? refusals[code]! : { banner: 'FEEDBACK_STEPS_NOT_FOUND' }
 
-const isKnown = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failure))
+const hasKnownCode = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failure))
 
 /**
  * Whether the service has definitely refused to open the step. After a lost connection, a server error or an
@@ -42,12 +42,14 @@ const isKnown = (failure: unknown) => Object.hasOwn(refusals, refusalCode(failur
  */
 export function isRefusal(failure: unknown) {
   return (
-    !(failure instanceof HttpFailure) || isKnown(failure) || classifyFailure(failure) !== 'failed'
+    !(failure instanceof HttpFailure) ||
+    hasKnownCode(failure) ||
+    classifyFailure(failure) !== 'failed'
   )
 }
 
 /** Whether the refusal concerns only this step, so that another one may still open. */
-export function isOfOneStep(failure: unknown) {
+export function concernsOnlyThisStep(failure: unknown) {
   const { status = 401 } = failure as HttpFailure
-  return refusalCode(failure) === 'ACCESS_DENIED' || (!isKnown(failure) && status !== 401)
+  return refusalCode(failure) === 'ACCESS_DENIED' || (!hasKnownCode(failure) && status !== 401)
 }

@@ -10,10 +10,10 @@ export function findNeighbour(
   isInverse = false,
   refused?: Set<number>,
 ): CourseStep | undefined {
-  const place = steps.findIndex((step) => step.id === id)
-  if (place < 0) return undefined
-  const mayOpen = (step: CourseStep) => step.unlocked && !refused?.has(step.id)
-  return isInverse ? steps.slice(0, place).findLast(mayOpen) : steps.slice(place + 1).find(mayOpen)
+  const index = steps.findIndex((step) => step.id === id)
+  if (index < 0) return undefined
+  const canOpen = (step: CourseStep) => step.unlocked && !refused?.has(step.id)
+  return isInverse ? steps.slice(0, index).findLast(canOpen) : steps.slice(index + 1).find(canOpen)
 }
 
 /**
@@ -28,7 +28,7 @@ export const isPendingSurvey = (step: CourseStep) =>
   step.type === 'SURVEY' && step.hasRead && blocksProgress(step)
 
 /** Returns the steps before the first unread one. */
-function readPart(steps: CourseStep[]) {
+function getReadSteps(steps: CourseStep[]) {
   const firstUnread = steps.findIndex(({ hasRead }) => !hasRead)
   return firstUnread < 0 ? steps : steps.slice(0, firstUnread)
 }
@@ -38,8 +38,8 @@ function readPart(steps: CourseStep[]) {
  * survey, returns all steps.
  */
 export function upToPendingSurvey(steps: CourseStep[]) {
-  const place = readPart(steps).findIndex(isPendingSurvey)
-  return place < 0 ? steps : steps.slice(0, place + 1)
+  const index = getReadSteps(steps).findIndex(isPendingSurvey)
+  return index < 0 ? steps : steps.slice(0, index + 1)
 }
 
 /**
@@ -48,14 +48,14 @@ export function upToPendingSurvey(steps: CourseStep[]) {
  * locked.
  */
 export function getEligibleStepId(steps: CourseStep[], requestedId: number): number | undefined {
-  const read = readPart(steps)
-  const survey = read.find((step) => isPendingSurvey(step) && step.id !== requestedId)
+  const readSteps = getReadSteps(steps)
+  const survey = readSteps.find((step) => isPendingSurvey(step) && step.id !== requestedId)
   const reachable = survey ? steps.slice(0, steps.indexOf(survey)) : steps
 
   const eligible =
     reachable.find(({ id }) => id === requestedId) ??
     survey ??
-    steps[read.length] ??
+    steps[readSteps.length] ??
     steps.find(({ unlocked }) => unlocked)
   return eligible?.id
 }

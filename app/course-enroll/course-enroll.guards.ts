@@ -14,8 +14,8 @@ export async function ResolveLegalDocuments(change: Transition): Promise<string[
   // A course without legal settings uses all legal pages.
   if (!legal?.legalSettings) return []
   const pages = Object.entries(legal.legalSettings)
-  const switchedOff = pages.filter(([, isInForce]) => isInForce === false).map(([name]) => name)
-  return switchedOff.length < pages.length && switchedOff
+  const disabledPages = pages.filter(([, isInForce]) => isInForce === false).map(([name]) => name)
+  return disabledPages.length < pages.length && disabledPages
 }
 
 export function ResolvePreEnroll(change: Transition) {

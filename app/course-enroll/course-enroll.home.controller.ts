@@ -8,35 +8,35 @@ import { courseName } from '@/_core/tenant/names'
 import { ModalService } from '@/_core/ui/modal-service'
 import { enroll, leaveEnrolment } from './enroll'
 
-const agreement = () => import('./course-enroll.agreement.modal.mobile.vue')
+const agreementDialog = () => import('./course-enroll.agreement.modal.mobile.vue')
 
 /**
  * Enrols the user in a course, if necessary after they have agreed to its terms, and opens the home screen.
  */
 export function CourseEnrollHomeController() {
   const course = scope.course!
-  const switchedOff = guardResult<string[] | false>('legalDocuments')
+  const disabledPages = guardResult<string[] | false>('legalDocuments')
   const hideEnrollContent = ref(false)
   useScreenTitle('ENROLL', () => courseName(course))
 
-  if (!switchedOff) void enroll(course)
+  if (!disabledPages) void enroll(course)
   // Open the dialog with the terms only once: it stays open when the screen below it is reloaded.
-  else if (!ModalService().isOpen(agreement)) void ask(switchedOff)
+  else if (!ModalService().isOpen(agreementDialog)) void askForAgreement(disabledPages)
 
-  async function ask(switchedOff: string[]) {
+  async function askForAgreement(disabledPages: string[]) {
     // The dialog closes when the user leaves the course, because its terms concern only this course.
-    const isOfCourse = ({ courseSlug }: RawParams) => courseSlug === course.slug
+    const staysInCourse = ({ courseSlug }: RawParams) => courseSlug === course.slug
     const answer = ModalService().open<boolean>({
       name: 'enroll-policies',
-      view: agreement,
-      data: { course, removeLinks: ['about', ...switchedOff] },
-      closeByNavigation: (change) => !isOfCourse(change.params()),
+      view: agreementDialog,
+      data: { course, removeLinks: ['about', ...disabledPages] },
+      closeByNavigation: (change) => !staysInCourse(change.params()),
       closeByEscape: false,
     })
     hideEnrollContent.value = true
     const isAgreed = await answer
     if (isAgreed) await enroll(course)
-    else if (isOfCourse(currentScreen.value.params)) await leaveEnrolment()
+    else if (staysInCourse(currentScreen.value.params)) await leaveEnrolment()
   }
 
   return { hideEnrollContent, leave: () => leaveEnrolment() }

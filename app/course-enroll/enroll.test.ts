@@ -27,12 +27,12 @@ it.each([
   [500, 'Bad gateway', ['FEEDBACK_UNKNOWN_ERROR'], false],
 ])(
   'enrolment in a course with the response %s %j: shows the messages %j, reloads the courses: %s',
-  async (status, data, told, isNew) => {
+  async (status, data, messages, reloadsCourses) => {
     service.answer = { status, data }
     await enroll({ id: 12 } as Course)
     expect(service.last()).toEqual(['POST /qln/v1/course/12/enroll', {}])
-    expect(shownBanners()).toEqual(told)
+    expect(shownBanners()).toEqual(messages)
     expect(router.globals.current.name).toBe('app.feed.list')
-    expect(Boolean(router.globals.params.doBootstrap)).toBe(isNew)
+    expect(Boolean(router.globals.params.doBootstrap)).toBe(reloadsCourses)
   },
 )

@@ -13,7 +13,7 @@ export async function enroll({ id: courseId }: Course) {
   AppLoading().show()
   const message = await OC_CO_Enroll.create({}, { params: { courseId } }).then(
     () => undefined,
-    messageOf,
+    errorMessageOf,
   )
   if (message) FeedbackNotifications().error(message)
   // Reload the courses for a user who is a learner now (or was before), because learners see more of them.
@@ -24,15 +24,17 @@ export async function enroll({ id: courseId }: Course) {
 export const leaveEnrolment = (params = {}) =>
   router.stateService.go(landingState(), params, { reload: true, location: 'replace' })
 
-const known = ['ALREADY_REGISTERED', 'USER_ALREADY_ACTIVATED']
-const uninvited = ['NOT_ALLOWED', 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE']
+const alreadyEnrolledCodes = ['ALREADY_REGISTERED', 'USER_ALREADY_ACTIVATED']
+const notInvitedCodes = ['NOT_ALLOWED', 'ONLY_INVITED_PARTICIPANT_CAN_ENROLL_IN_THIS_COURSE']
 
 /** Returns the message for a failed enrolment, or undefined if the user was enrolled already. */
-function messageOf(failure: unknown) {
+function errorMessageOf(failure: unknown) {
   const body = failure instanceof HttpFailure && isRecord(failure.data) ? failure.data : {}
   // The error code is in the field `response` or `error`, depending on the service.
   const isOneOf = (codes: string[]) =>
     [body.response, body.error].some((code) => codes.includes(String(code)))
-  if (isOneOf(known)) return undefined
-  return isOneOf(uninvited) ? 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE' : failureText()
+  if (isOneOf(alreadyEnrolledCodes)) return undefined
+  return isOneOf(notInvitedCodes)
+    ? 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE'
+    : failureText()
 }

@@ -4,7 +4,7 @@ import { courseCrumb, crumb, landingCrumb, titleCrumb } from '@/_core/navigation
 import type { ScreenState } from '@/_core/navigation/router'
 import { courseOf } from './course-of'
 
-const toList = [
+const listCrumbs = [
   landingCrumb,
   courseCrumb(landingCrumb.link),
   crumb('EVALUATORS', 'app.course.evaluators.list'),
@@ -25,13 +25,13 @@ export const courseEvaluatorsStates: ScreenState[] = [
   {
     name: 'app.course.evaluators.list',
     url: '/',
-    data: { breadCrumb: toList },
+    data: { breadCrumb: listCrumbs },
     views: { 'content@app': () => import('./course-evaluators.list.mobile.vue') },
   },
   {
     name: 'app.course.evaluators.read',
     url: '/{evaluatorsId:[^/]+}',
-    data: { breadCrumb: [...toList, titleCrumb('app.course.evaluators.read')] },
+    data: { breadCrumb: [...listCrumbs, titleCrumb('app.course.evaluators.read')] },
     guards: { evaluator: ResolveEvaluator },
     views: { 'content@app': () => import('./course-evaluators.read.mobile.vue') },
   },

@@ -20,7 +20,7 @@ export interface FiltersModel {
 }
 
 /** Applies the filters and returns to the first page. */
-export const narrow = (vm: FiltersModel, changes: Filters = {}) =>
+export const applyFilters = (vm: FiltersModel, changes: Filters = {}) =>
   vm.go({ ...vm.filters, ...changes, usersPage: null })
 
 /**

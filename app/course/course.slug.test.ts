@@ -15,6 +15,6 @@ it.each([
   ['the one the user evaluates', 'gone', courses('evaluator of b'), 'b'],
   ['the first one', 'gone', courses(), 'a'],
   ['nothing else, while no course is known', 'gone', [], 'gone'],
-])('chooses the course for the URL: %s', (_, wanted, list, opened) => {
-  expect(courseSlugFor(wanted, list)).toBe(opened)
+])('chooses the course for the URL: %s', (_, requested, list, opened) => {
+  expect(courseSlugFor(requested, list)).toBe(opened)
 })

@@ -5,13 +5,13 @@ import type { Course } from '@/_core/tenant/course'
  * Returns the slug of the course to open for the slug in a URL. If the hub does not have that course, chooses
  * one that the user studies, or else evaluates, or else the first one.
  */
-export function courseSlugFor(wanted: string, courses: Course[]): string {
+export function courseSlugFor(requestedSlug: string, courses: Course[]): string {
   const { COURSE_APP, courseSlug } = DATA_PRELOAD
   if (COURSE_APP && courseSlug) return courseSlug
   const course =
-    courses.find(({ slug }) => slug === wanted) ??
+    courses.find(({ slug }) => slug === requestedSlug) ??
     courses.find(({ scholar }) => scholar) ??
     courses.find(({ evaluator }) => evaluator) ??
     courses[0]
-  return course?.slug ?? wanted
+  return course?.slug ?? requestedSlug
 }

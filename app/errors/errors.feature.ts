@@ -1,5 +1,5 @@
 import type { Feature } from '@/_core/feature'
 import { errorsStates } from './errors.states'
-import { followScreens } from './way-out'
+import { recordLastScreen } from './last-screen'
 
-export const errors: Feature = { states: errorsStates, run: followScreens }
+export const errors: Feature = { states: errorsStates, run: recordLastScreen }

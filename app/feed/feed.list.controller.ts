@@ -32,12 +32,15 @@ export function FeedListController() {
    */
   const awaitsCourses = ref(true)
   void pause(shortTimeout).then(() => (awaitsCourses.value = false))
-  const isToCome = () => awaitsCourses.value && scope.courses?.some(({ settings }) => !settings)
+  const areCoursesPending = () =>
+    awaitsCourses.value && scope.courses?.some(({ settings }) => !settings)
 
   return {
     list,
     isFeedEmpty: () =>
-      list.hasEnded && list.feed.length + list.nonListedCourses.length === 0 && !isToCome(),
+      list.hasEnded &&
+      list.feed.length + list.nonListedCourses.length === 0 &&
+      !areCoursesPending(),
     writableNetworks: computed(() => NetworkService().getWritableNetworks()),
     showProfileProgress,
   }

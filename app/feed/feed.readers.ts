@@ -29,17 +29,23 @@ export function createReaders(): Readers {
       : []
 
   return {
-    events: askNow({ read: (page) => readEvents({ limit, page }), keyOf: ({ slug }) => slug }),
-    news: askNow({ read: (page) => readNews({ limit, page }), keyOf: ({ slug }) => slug }),
-    social: askNow({ read: readEntries, keyOf: ({ token }) => token }),
-    program: askNow({ read: resolvePrograms, keyOf: ({ token }) => token }),
+    events: requestFirstPage({
+      read: (page) => readEvents({ limit, page }),
+      keyOf: ({ slug }) => slug,
+    }),
+    news: requestFirstPage({
+      read: (page) => readNews({ limit, page }),
+      keyOf: ({ slug }) => slug,
+    }),
+    social: requestFirstPage({ read: readEntries, keyOf: ({ token }) => token }),
+    program: requestFirstPage({ read: resolvePrograms, keyOf: ({ token }) => token }),
   }
 }
 
-function askNow<T>({ read, keyOf }: Reader<T>): Reader<T> {
-  const first = read(0)
-  first.catch(() => undefined)
-  return { read: (page) => (page === 0 ? first : read(page)), keyOf }
+function requestFirstPage<T>({ read, keyOf }: Reader<T>): Reader<T> {
+  const firstPage = read(0)
+  firstPage.catch(() => undefined)
+  return { read: (page) => (page === 0 ? firstPage : read(page)), keyOf }
 }
 
 /** Returns all programmes that wait for an answer, the earliest first. */

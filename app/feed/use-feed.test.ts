@@ -78,7 +78,7 @@ describe('home feed: a network that loads after the feed', () => {
     screen.run(() => watch(rows, (rows) => seen.push(rows), { flush: 'sync' }))
     return seen
   }
-  const tellOfNetwork = () => {
+  const addNetwork = () => {
     readable.push(502)
     announce('social:instance:permission:loaded', { isBootstrap: true })
   }
@@ -87,7 +87,7 @@ describe('home feed: a network that loads after the feed', () => {
   it('adds the entries of a new network to the feed without emptying it in between', async () => {
     const seen = await openFeed()
     read = async () => ['a', 'b', 'c']
-    tellOfNetwork()
+    addNetwork()
     await expect.poll(() => seen).toEqual(['a b c'])
   })
 
@@ -95,20 +95,20 @@ describe('home feed: a network that loads after the feed', () => {
     const seen = await openFeed()
     events = { ...none, read: () => Promise.reject(new HttpFailure('', {} as never, 503)) }
     read = async () => ['a', 'b', 'c']
-    tellOfNetwork()
+    addNetwork()
     await expect.poll(() => seen).toEqual(['a b c'])
   })
 
   it('does not add the entries of a new network to the feed if a request fails or the user has scrolled', async () => {
     const seen = await openFeed()
     read = () => Promise.reject(new HttpFailure('', {} as never, 503))
-    tellOfNetwork()
+    addNetwork()
     await settle()
     read = async () => {
       isAtTop = false
       return ['c']
     }
-    tellOfNetwork()
+    addNetwork()
     await settle()
     expect(seen).toEqual([])
 
@@ -125,7 +125,7 @@ describe('home feed: a network that loads after the feed', () => {
       announce('network:entries:destroy', entry('a'))
       return ['a', 'b', 'c']
     }
-    tellOfNetwork()
+    addNetwork()
     await expect.poll(() => seen).toEqual(['b', 'b c'])
   })
 })

@@ -13,11 +13,11 @@ import { createReaders } from './feed.readers'
 import { type FeedListItem, feedTypes, type SourceKey } from './merge/feed-records'
 import { createMerge, type Readers } from './merge/merge'
 import { emptyFeed } from './merge/shown-feed'
-import { createNextTurn } from './next-turn'
+import { createTaskQueue } from './task-queue'
 
 const clock = () => ({ now: Date.now(), initializatedAt: scope.initializatedAt?.getTime() })
 /** Waits for two frames, because a card is rendered only after its placeholder has come into view. */
-const drawn = () => afterDrawing().then(afterDrawing)
+const afterRender = () => afterDrawing().then(afterDrawing)
 
 const readableNetworks = () => NetworkService().getReadableNetworksId().join()
 
@@ -27,13 +27,13 @@ const readableNetworks = () => NetworkService().getReadableNetworksId().join()
  */
 export function useFeed(isAtTop: () => Promise<boolean>) {
   const screen = useLifetime()
-  const nextTurn = createNextTurn(screen)
+  const scheduleTask = createTaskQueue(screen)
   let merge: ReturnType<typeof createMerge>
   /**
    * The ids of the networks whose entries the feed contains. Undefined makes the feed reload at the next
    * change, even if the networks are the same.
    */
-  let networks: string | undefined
+  let feedNetworks: string | undefined
 
   const list = shallowReactive({
     ...emptyFeed(),
@@ -57,12 +57,12 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
 
   /**
    * Starts the feed again from its first page. Until the new rows are ready, the screen shows the rows in
-   * `standing`.
+   * `initialRows`.
    */
-  function reload(readers = createReaders(), standing: FeedListItem[] = []) {
-    Object.assign(list, { ...emptyFeed(), feed: standing })
-    networks = readableNetworks()
-    merge = createMerge({ readers, clock, nextTurn, drawn, shown: list }, screen.renew())
+  function reload(readers = createReaders(), initialRows: FeedListItem[] = []) {
+    Object.assign(list, { ...emptyFeed(), feed: initialRows })
+    feedNetworks = readableNetworks()
+    merge = createMerge({ readers, clock, scheduleTask, afterRender, shown: list }, screen.renew())
     loadVisibleCourses()
     void merge.load()
   }
@@ -73,29 +73,29 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     merge.setVisibleCourses(courses.filter(({ isVisible, isDummy }) => isVisible && !isDummy))
   }
 
-  let awaitsNetworks = false
+  let isWaitingForNetworks = false
   /**
    * Reloads the feed if the user can read other networks than before. Waits until all networks have loaded,
    * so that several new ones cause only one reload.
    */
   async function reloadSocialInstances() {
-    if (awaitsNetworks) return
-    awaitsNetworks = true
+    if (isWaitingForNetworks) return
+    isWaitingForNetworks = true
     await optionalResponse(NetworkService().whenKnown())
-    awaitsNetworks = false
+    isWaitingForNetworks = false
     // Don't reload for the same networks, because the user would lose their place in the feed.
-    if (screen.isOver || readableNetworks() === networks) return
-    if (networks === undefined || list.feed.length === 0) reload()
-    else await takeInLateNetworks()
+    if (screen.isOver || readableNetworks() === feedNetworks) return
+    if (feedNetworks === undefined || list.feed.length === 0) reload()
+    else await addLateNetworks()
   }
 
   /**
    * Adds the entries of networks that have loaded after the feed. The old rows are replaced only when the
    * whole new first page has loaded. If the user has scrolled, nothing changes until the next visit.
    */
-  async function takeInLateNetworks() {
+  async function addLateNetworks() {
     const { feed } = list
-    const asked = readableNetworks()
+    const requestedNetworks = readableNetworks()
     const readers = createReaders()
     const reads = (Object.keys(feedTypes) as SourceKey[]).map(async (source) => {
       const hasRows = feed.some(({ feedType }) => feedType === feedTypes[source])
@@ -107,7 +107,7 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     if (!firstPages || !(await isAtTop())) return
     // If the feed has changed while the new page was loading, load it again: the page may contain an entry
     // that has been deleted.
-    const hasChanged = list.feed !== feed || readableNetworks() !== asked
+    const hasChanged = list.feed !== feed || readableNetworks() !== requestedNetworks
     if (hasChanged) await reloadSocialInstances()
     else reload(readers, feed)
   }
@@ -118,7 +118,7 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
   listen('social:instance:released', () => {
     // Reload after the first invitation even if the networks are the same: it may give access to more content
     // in one of them.
-    if (!wasInvited || readableNetworks() !== networks) networks = undefined
+    if (!wasInvited || readableNetworks() !== feedNetworks) feedNetworks = undefined
     wasInvited = true
     void reloadSocialInstances()
   })

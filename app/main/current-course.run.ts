@@ -14,16 +14,16 @@ declare module '@/_core/kernel/scope' {
 
 /** Keeps `scope.course` up to date: it is the newest record of the course that was last named in a URL. */
 export function runCurrentCourse() {
-  const named = ref<string>()
+  const lastSlug = ref<string>()
   // `onSuccess` runs before the new screen is set up, but not if the navigation is cancelled.
   router.transitionService.onSuccess({}, (change) => {
-    named.value = change.params().courseSlug ?? named.value
+    lastSlug.value = change.params().courseSlug ?? lastSlug.value
   })
-  onSessionEnd(() => (named.value = undefined))
+  onSessionEnd(() => (lastSlug.value = undefined))
 
   const course = computed(() => {
-    const wanted = DATA_PRELOAD.courseSlug ?? named.value
-    return scope.courses?.find(({ slug }) => slug === wanted)
+    const currentSlug = DATA_PRELOAD.courseSlug ?? lastSlug.value
+    return scope.courses?.find(({ slug }) => slug === currentSlug)
   })
   Object.assign(scope, { course })
 }

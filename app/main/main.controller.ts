@@ -10,20 +10,20 @@ import { getTabs, hasTabs, type Tab } from './main.tabs'
  * The last screen of the first tab. Stored here because the frame is rebuilt when the user taps another tab.
  */
 const FirstTab = sessionService('FirstTab', () => ({
-  place: undefined as { name: string; params?: RawParams } | undefined,
+  lastScreen: undefined as { name: string; params?: RawParams } | undefined,
 }))
 
 /** The frame around the screens of a hub: tabs at the bottom and a menu at each side. */
 export function MainController() {
   const tabs = computed(getTabs)
   const openTab = computed(() => tabs.value.find(({ slot }) => fillsSlot(slot)))
-  const whileScreenStands = (holds: () => boolean) =>
-    computed(() => !scope.state.changing && holds())
+  const unlessNavigating = (condition: () => boolean) =>
+    computed(() => !scope.state.changing && condition())
 
   watch(
     currentScreen,
     (screen) => {
-      if (hasTabs(screen.name) && fillsSlot('content')) FirstTab().place = screen
+      if (hasTabs(screen.name) && fillsSlot('content')) FirstTab().lastScreen = screen
     },
     { immediate: true },
   )
@@ -34,9 +34,9 @@ export function MainController() {
      * jump.
      */
     hasTabBar: computed(() => hasTabs(currentScreen.value.name) && tabs.value.length > 1),
-    hasFramedContent: whileScreenStands(() => hasTabs(currentScreen.value.name)),
-    hasAuxiliarySideLeft: whileScreenStands(() => fillsSlot('menuLeft')),
-    hasAuxiliarySideRight: whileScreenStands(() => fillsSlot('menuRight')),
+    hasFramedContent: unlessNavigating(() => hasTabs(currentScreen.value.name)),
+    hasAuxiliarySideLeft: unlessNavigating(() => fillsSlot('menuLeft')),
+    hasAuxiliarySideRight: unlessNavigating(() => fillsSlot('menuRight')),
     tabs,
     openTab,
 
@@ -47,7 +47,7 @@ export function MainController() {
     open({ slot, state }: Tab) {
       const isFirst = slot === 'content'
       const isReturn = isFirst && openTab.value?.slot !== 'content'
-      const { name, params } = (isReturn && FirstTab().place) || { name: state }
+      const { name, params } = (isReturn && FirstTab().lastScreen) || { name: state }
       void router.stateService.go(name, params, { reload: !isFirst })
     },
   }

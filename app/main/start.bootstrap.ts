@@ -10,16 +10,16 @@ import { Authentication } from '@/_core/session/authentication'
 import { fetchCipher } from '@/_core/session/pass-phrase-cipher'
 import { bootstrapTimeout, Data } from '@/_core/tenant/data'
 import { restoreTenant } from '@/_core/tenant/stored-tenant'
-import { readPrefix, replacePrefix } from './start.address'
-import { fetchBasics, needsBasics } from './start.basics'
 import { expectedScreen } from './start.expected-screen'
+import { loadKitAndTexts, needsKit } from './start.kit'
+import { readPrefix, replacePrefix } from './start.url'
 
 /**
  * Restores the stored session and loads the hub's data for a URL. Returns whether the screen can open. Calls
  * `fail` if the data can't be loaded or takes too long. In the second case, the data may still arrive later.
  */
 export async function doBootstrap(
-  address: string,
+  url: string,
   visit: Lifetime,
   fail: () => void,
 ): Promise<boolean> {
@@ -39,10 +39,10 @@ export async function doBootstrap(
   const screen = expectedScreen()
   // Load the files of the first screen while the hub's data is loading. Ignore failures, because missing
   // files are requested again when the screen opens.
-  if (needsBasics(screen)) fetchBasics().catch(() => undefined)
+  if (needsKit(screen)) loadKitAndTexts().catch(() => undefined)
   if (screen) fetchViews(screen).catch(() => undefined)
-  const reading = Data().bootstrap(readPrefix(address))
-  const tenant = reading.then(
+  const request = Data().bootstrap(readPrefix(url))
+  const tenant = request.then(
     () => (scope.doneBootstrap = true),
     () => {
       // Offline, the user continues with the stored tenant, which is updated as soon as possible.
@@ -53,15 +53,15 @@ export async function doBootstrap(
   )
   // The first screen of a visitor needs only the hub. The rest of the tenant may arrive later.
   const isVisitor = !Authentication().getToken()
-  const isEarly = isVisitor && screen === 'app.introduction.welcome' && !scope.hub
-  const alarm = setTimeout(fail, bootstrapTimeout)
-  const isReady = await (isEarly ? Promise.race([tenant, hubIsShown()]) : tenant)
-  clearTimeout(alarm)
-  if (isReady && !visit.isOver) settle(address)
+  const needsOnlyHub = isVisitor && screen === 'app.introduction.welcome' && !scope.hub
+  const timer = setTimeout(fail, bootstrapTimeout)
+  const isReady = await (needsOnlyHub ? Promise.race([tenant, hubHasLoaded()]) : tenant)
+  clearTimeout(timer)
+  if (isReady && !visit.isOver) applyTenantToUrls(url)
   return isReady
 }
 
-const hubIsShown = () =>
+const hubHasLoaded = () =>
   new Promise<true>((resolve) =>
     watch(
       () => scope.hub,
@@ -71,18 +71,18 @@ const hubIsShown = () =>
   )
 
 /** Sets the tenant's country and language in the URL, and the screens to open after signing in and out. */
-function settle(address: string) {
+function applyTenantToUrls(url: string) {
   const { urlService, stateService } = router
   const prefix = {
-    hubsSlug: readPrefix(address).hubsSlug,
+    hubsSlug: readPrefix(url).hubsSlug,
     countriesSlug: tenantHeaders['X-ORVN-Country']!,
     languagesSlug: tenantHeaders['X-ORVN-Language']!,
   }
-  urlService.url(replacePrefix(address, prefix), true)
+  urlService.url(replacePrefix(url, prefix), true)
 
-  const addressOf = (name: string) =>
+  const urlOf = (name: string) =>
     stateService.href(name, { ...prefix, doBootstrap: true }, { inherit: false })?.slice(1)
   Authentication()
-    .setReturnState('inState', addressOf(landingState()))
-    .setReturnState('outState', addressOf(APP.defaultState))
+    .setReturnState('inState', urlOf(landingState()))
+    .setReturnState('outState', urlOf(APP.defaultState))
 }

@@ -20,11 +20,11 @@ import { Analytics } from '@/_core/reports/analytics'
 import { Authentication } from '@/_core/session/authentication'
 import type { SessionToken } from '@/_core/session/session-token'
 import { AppLoading } from '@/_core/ui/app-loading'
-import { readAddress } from './start.address'
 import { doBootstrap } from './start.bootstrap'
+import { parseUrl } from './start.url'
 
 const { hubsSlug, country, language } = DATA_PRELOAD
-const build = { hubsSlug, countriesSlug: country, languagesSlug: language }
+const defaults = { hubsSlug, countriesSlug: country, languagesSlug: language }
 
 /**
  * Starts the app: opens the screen for the current URL, and does so again when the URL changes. Checks and
@@ -35,53 +35,56 @@ export function useStart() {
   const hasFailed = ref(false)
   const visits = createLifetime()
   /** Whether a URL was requested and no screen has opened since. */
-  let isAsked = false
+  let isOpening = false
   /** A token from a URL that the service could not check. The user may try it once more. */
-  let unknownToken: SessionToken | undefined
+  let uncheckedToken: SessionToken | undefined
 
   async function open() {
     const visit = visits.renew()
-    isAsked = true
+    isOpening = true
     hasFailed.value = false
     if (isUrlOutsideHub()) return urlService.sync()
-    const { token: given = unknownToken, ...asked } = readAddress(urlService.url(), build)
+    const { token: urlToken = uncheckedToken, ...requested } = parseUrl(urlService.url(), defaults)
     // Ignore a token inside the native shell, which never opens the app with one: it would come from a
     // foreign page.
-    const token = hasShell() ? undefined : given
-    urlService.url(asked.address, true)
+    const token = hasShell() ? undefined : urlToken
+    urlService.url(requested.url, true)
     registerScreensFor([APP.defaultState, homeScreen()])
 
     Authentication().setOptions({ storagePrefix: APP.authentication.storagePrefix + hubsSlug })
-    const isTold = !token || (await signIn(token))
+    const isTokenChecked = !token || (await signIn(token))
     if (visit.isOver) return
     // If the token could not be checked, continue without it when a screen is open, a stored session exists,
     // or this was the second attempt. Otherwise show the error and let the user retry.
-    const goesOn =
-      isTold || token === unknownToken || hasCurrentScreen() || Authentication().hasTokenStorage()
-    unknownToken = goesOn ? undefined : token
-    if (!goesOn) return fail()
+    const canContinue =
+      isTokenChecked ||
+      token === uncheckedToken ||
+      hasCurrentScreen() ||
+      Authentication().hasTokenStorage()
+    uncheckedToken = canContinue ? undefined : token
+    if (!canContinue) return fail()
 
-    const wasUnknown = !scope.doneBootstrap
-    if (token || asked.doBootstrap || wasUnknown) {
+    const wasNotLoaded = !scope.doneBootstrap
+    if (token || requested.doBootstrap || wasNotLoaded) {
       if (currentScreen.value.name) AppLoading().show()
-      const isReady = await doBootstrap(asked.address, visit, () => visit.isOver || fail())
+      const isReady = await doBootstrap(requested.url, visit, () => visit.isOver || fail())
       if (visit.isOver || !isReady) return
       AppLoading().hide()
       hasFailed.value = false
     }
-    if (!isShown(urlService.url())) return urlService.sync()
+    if (!isCurrentUrl(urlService.url())) return urlService.sync()
     // The router doesn't reload a screen whose URL is already open. So reload it after a session has ended,
     // or after an offline start, which has shown old data. In the latter case, don't interrupt a user who is
     // typing.
     scope.state.skipRedirect = !areScreensOutdated.value
-    const isOutdated = areScreensOutdated.value || (wasUnknown && !hasUnsavedInput())
+    const isOutdated = areScreensOutdated.value || (wasNotLoaded && !hasUnsavedInput())
     if (isOutdated) void router.stateService.reload()
   }
 
   /** Handles the browser's Back during a navigation: late responses must not open the cancelled screen. */
-  function stay() {
-    if (!isAsked || !hasCurrentScreen()) return
-    isAsked = false
+  function cancelNavigation() {
+    if (!isOpening || !hasCurrentScreen()) return
+    isOpening = false
     visits.renew()
     cancelTransition()
     AppLoading().hide()
@@ -98,10 +101,10 @@ export function useStart() {
     if (change.error().type === RejectType.ERROR && !hasCurrentScreen()) fail()
   })
   transitionService.onSuccess({}, () => {
-    isAsked = false
+    isOpening = false
     hasFailed.value &&= !scope.doneBootstrap
   })
-  urlService.onChange(() => (isShown(urlService.url()) ? stay() : open()))
+  urlService.onChange(() => (isCurrentUrl(urlService.url()) ? cancelNavigation() : open()))
   // Start the analytics when the hub has loaded, because the hub may have its own account for them.
   listen('bootstrap:completed', () => Analytics().start(scope.hub?.settings?.googleAnalyticsCode))
   // Start the app again if the start has failed and the session has been refreshed since.
@@ -115,9 +118,9 @@ export function useStart() {
 }
 
 /** Whether the URL belongs to the current screen. The router also reports URLs that it has set itself. */
-function isShown(address: string) {
+function isCurrentUrl(url: string) {
   const { name, params } = currentScreen.value
-  return Boolean(name) && router.stateService.href(name, params) === `#${address}`
+  return Boolean(name) && router.stateService.href(name, params) === `#${url}`
 }
 
 /**

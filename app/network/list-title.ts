@@ -5,10 +5,10 @@ import { useScreenTitle } from '@/_core/navigation/screen-title'
  * The number of characters after which the name of a network or feed is cut off in the title. Otherwise the
  * name of the list would not fit.
  */
-const longest = 24
+const maxLength = 24
 
-const shorten = (place: Maybe<string>) =>
-  place && place.length > longest ? `${place.slice(0, longest).trim()}…` : place
+const shorten = (name: Maybe<string>) =>
+  name && name.length > maxLength ? `${name.slice(0, maxLength).trim()}…` : name
 
 /**
  * Sets the screen's title to the name of a network or feed, followed by the name of the list, for example
@@ -16,6 +16,6 @@ const shorten = (place: Maybe<string>) =>
  */
 export const useListTitle = (parts: () => [place: Maybe<string>, list: Maybe<string>]) =>
   useScreenTitle(() => {
-    const [place, list] = parts()
-    return [shorten(place), list].filter(Boolean).join(' - ')
+    const [name, list] = parts()
+    return [shorten(name), list].filter(Boolean).join(' - ')
   })

@@ -16,7 +16,7 @@ function defaultNetwork() {
  * Returns the network for the URL parameter `networkId`, or undefined if the user's list of networks does not
  * contain it. "default" stands for the active network.
  */
-export const namedNetwork = (networkId: number | string) =>
+export const networkForParam = (networkId: number | string) =>
   networkId === defaultValue ? defaultNetwork() : NetworkService().getNetworkById(networkId)
 
 const encode = (value: unknown) =>

@@ -4,17 +4,16 @@ import { translate } from '@/_core/i18n/translate'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { networkName } from '@/_core/network/network-name'
 import { NetworkService } from '@/_core/network/network-service'
+import { useActiveNetworkList } from './active-network-list'
 import { useListTitle } from './list-title'
-import { useShownList } from './shown-list'
 
-interface Question {
+interface Query {
   hashtag: string
   q: string
 }
 
-const questionOf = ({ hashtag, q }: RawParams): Question => ({ hashtag: hashtag ?? '', q: q ?? '' })
-const isSame = (one: Question, other: Question) =>
-  one.hashtag === other.hashtag && one.q === other.q
+const queryOf = ({ hashtag, q }: RawParams): Query => ({ hashtag: hashtag ?? '', q: q ?? '' })
+const isSameQuery = (one: Query, other: Query) => one.hashtag === other.hashtag && one.q === other.q
 
 export function NetworkSearchController() {
   const roleId: string | undefined = currentScreen.value.params.customFeedId
@@ -22,36 +21,39 @@ export function NetworkSearchController() {
    * The search of which the results are on screen. Further pages of results also use it, even if the user has
    * typed something else since.
    */
-  const asked = ref(questionOf(currentScreen.value.params))
-  const hashtag = ref(asked.value.hashtag)
-  const q = ref(asked.value.q)
+  const currentQuery = ref(queryOf(currentScreen.value.params))
+  const hashtag = ref(currentQuery.value.hashtag)
+  const q = ref(currentQuery.value.q)
   const isNetworkListOpen = ref(false)
 
-  const { network, list } = useShownList((network, paging) =>
-    network.search({ ...asked.value, roleId, ...paging }),
+  const { network, list } = useActiveNetworkList((network, paging) =>
+    network.search({ ...currentQuery.value, roleId, ...paging }),
   )
   const customFeed = computed(() => network.value?.getCustomFeed(roleId))
   const title = computed(() => customFeed.value?.label || networkName(network.value))
-  useListTitle(() => [title.value, translate('SOCIALNETWORK.FEED.SEARCH', { q: asked.value.q })])
+  useListTitle(() => [
+    title.value,
+    translate('SOCIALNETWORK.FEED.SEARCH', { q: currentQuery.value.q }),
+  ])
 
   function refresh() {
-    const question = { hashtag: hashtag.value, q: q.value }
-    if (!isSame(question, asked.value)) {
+    const query = { hashtag: hashtag.value, q: q.value }
+    if (!isSameQuery(query, currentQuery.value)) {
       // If the new search fails, the results of the old one must not stay on screen.
       list.items = []
-      asked.value = question
+      currentQuery.value = query
       // Store the query in the URL, so that Back from a result restores it.
-      void router.stateService.go('app.network.search', question, { location: 'replace' })
+      void router.stateService.go('app.network.search', query, { location: 'replace' })
     }
     return list.refresh()
   }
 
   // Search again when the URL changes. This happens when the user taps a hashtag in a result.
   watch(currentScreen, ({ name, params }) => {
-    const question = questionOf(params)
-    if (name !== 'app.network.search' || isSame(question, asked.value)) return
-    hashtag.value = question.hashtag
-    q.value = question.q
+    const query = queryOf(params)
+    if (name !== 'app.network.search' || isSameQuery(query, currentQuery.value)) return
+    hashtag.value = query.hashtag
+    q.value = query.q
     void refresh()
   })
 

@@ -6,7 +6,7 @@ import { ignoreMissing } from '@/_core/http/classify-failure'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
 /** The path of the page that a hub or a course may provide for all missing pages. */
-const notFound = 'page-not-found'
+const notFoundPath = 'page-not-found'
 
 /** Loads the page of the hub for the path in the URL. */
 export const ResolvePage = (change: Transition) =>
@@ -45,7 +45,7 @@ async function resolvePage(
   const page = await read(params).catch(ignoreMissing)
   if (page?.content) return page
 
-  if (pagePath !== notFound) throw goTo(change.to().name!, { pagePath: notFound })
+  if (pagePath !== notFoundPath) throw goTo(change.to().name!, { pagePath: notFoundPath })
   const isHub = home === APP.defaultState
   throw isHub ? goTo('app.errors.home', { errorId: 'state-not-found' }) : goTo(home)
 }

@@ -3,20 +3,20 @@ import type { ScreenState } from '@/_core/navigation/router'
 import { ResolveCoursePage, ResolvePage } from './pages.guards'
 
 const pagePath = { raw: true, squash: false }
-const place = { url: '/pages/{pagePath:PagePath}', params: { pagePath } }
+const route = { url: '/pages/{pagePath:PagePath}', params: { pagePath } }
 const views = { 'content@app': () => import('./pages.read.mobile.vue') }
 
 export const pagesStates: ScreenState[] = [
   {
     name: 'app.pages',
-    ...place,
+    ...route,
     data: { breadCrumb: [homeCrumb, titleCrumb('app.pages')] },
     guards: { page: ResolvePage },
     views,
   },
   {
     name: 'app.course.pages',
-    ...place,
+    ...route,
     data: { breadCrumb: [homeCrumb, courseCrumb('app.course.home'), titleCrumb('app.pages')] },
     guards: { page: ResolveCoursePage },
     views,

@@ -7,17 +7,17 @@ export function showFragment(page: Readonly<ShallowRef<HTMLElement | null>>) {
   onMounted(() =>
     watch(
       currentScreen,
-      ({ params: { '#': place } }, _, onCleanup) => {
+      ({ params: { '#': fragment } }, _, onCleanup) => {
         const element = page.value
-        if (!place || !element) return
-        const changes = new MutationObserver(look)
+        if (!fragment || !element) return
+        const changes = new MutationObserver(scrollToFragment)
         // Wait for the next frame, because every screen first scrolls to the top when it opens.
-        function look() {
-          requestAnimationFrame(() => scrollToAnchor(element!, place) && changes.disconnect())
+        function scrollToFragment() {
+          requestAnimationFrame(() => scrollToAnchor(element!, fragment) && changes.disconnect())
         }
         changes.observe(element, { childList: true, subtree: true })
         onCleanup(() => changes.disconnect())
-        look()
+        scrollToFragment()
       },
       { immediate: true },
     ),

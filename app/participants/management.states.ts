@@ -10,7 +10,7 @@ import { listQuery } from './list-query'
 const list = 'app.participants.management.list'
 const edit = 'app.participants.management.edit'
 const forMembers = { stateType: 'PRIVATE', redirectTo: 'LOGIN' } as const
-const toList = [homeCrumb, crumb('USERS', list)]
+const listCrumbs = [homeCrumb, crumb('USERS', list)]
 
 function canAccess() {
   const permissions = scope.permissions ?? []
@@ -40,14 +40,14 @@ export const managementStates: ScreenState[] = [
   {
     name: list,
     url: '/list?q&limit&page',
-    data: { ...forMembers, breadCrumb: toList },
+    data: { ...forMembers, breadCrumb: listCrumbs },
     guards: { participants: ResolveParticipants },
     views: { 'content@app': () => import('./participants.list.mobile.vue') },
   },
   {
     name: edit,
     url: '/{participantId:[^/]+}',
-    data: { ...forMembers, breadCrumb: [...toList, crumb('USER_DETAILS', edit)] },
+    data: { ...forMembers, breadCrumb: [...listCrumbs, crumb('USER_DETAILS', edit)] },
     guards: { participant: ResolveParticipant },
     views: { 'content@app': () => import('./participants.read.mobile.vue') },
   },

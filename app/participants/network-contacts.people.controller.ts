@@ -27,7 +27,7 @@ export function NetworkContactsPeopleController() {
    * The text whose search results are on screen. Further pages of results also use it, even if the user has
    * typed something else since.
    */
-  let sought = ''
+  let searchedText = ''
   const selectedNetwork = shallowRef<SocialNetwork>()
   const isSearchOpen = ref(false)
   const isNetworkListOpen = ref(false)
@@ -42,13 +42,13 @@ export function NetworkContactsPeopleController() {
     }
     const socialnetwork =
       selectedNetwork.value?.instanceId ?? NetworkService().getNetworksInstancesId()
-    const query = { data, limit: 20, page, q: sought, socialnetwork }
+    const query = { data, limit: 20, page, q: searchedText, socialnetwork }
     if (tab === 'community') return ProfilesV3.query(query)
     return withContact(relations[tab].query({ profilesId, ...query }))
   })
 
   function search() {
-    sought = q.value.trim()
+    searchedText = q.value.trim()
     list.items = []
     void list.refresh()
   }

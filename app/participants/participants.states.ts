@@ -15,11 +15,11 @@ const people = () => import('./network-contacts.people.mobile.vue')
 /** Creates the state of a tab with a list of people for the user, such as their followers. */
 function ownTab(tab: string): ScreenState {
   const name = `app.participants.home.${tab}`
-  const trail = [home, crumb('NETWORK', 'app.network'), crumb(tab.toUpperCase(), name)]
-  return { name, url: `/${tab}`, data: forMembers(...trail), views: { tab: people } }
+  const crumbs = [home, crumb('NETWORK', 'app.network'), crumb(tab.toUpperCase(), name)]
+  return { name, url: `/${tab}`, data: forMembers(...crumbs), views: { tab: people } }
 }
 
-const toPerson = [
+const personCrumbs = [
   home,
   crumb('NETWORK', 'app.network.global'),
   crumb('CONTACTS', 'app.participants.home.community'),
@@ -29,8 +29,8 @@ const toPerson = [
 /** Creates the state of a tab with a list of people for another person, such as that person's followers. */
 function personTab(tab: string): ScreenState {
   const name = `app.participants.read.${tab}`
-  const trail = [...toPerson, crumb(tab.toUpperCase(), name)]
-  return { name, url: `/${tab}`, data: forMembers(...trail), views: { tab: people } }
+  const crumbs = [...personCrumbs, crumb(tab.toUpperCase(), name)]
+  return { name, url: `/${tab}`, data: forMembers(...crumbs), views: { tab: people } }
 }
 
 export const participantsStates: ScreenState[] = [
@@ -54,7 +54,7 @@ export const participantsStates: ScreenState[] = [
   {
     name: 'app.participants.read.entries',
     url: '/entries',
-    data: forMembers(...toPerson),
+    data: forMembers(...personCrumbs),
     views: { tab: () => import('./network-contacts.read.entries.mobile.vue') },
   },
   ...['followers', 'following'].map(personTab),

@@ -3,11 +3,11 @@ import { type CompletedPage, Programs } from '@/_core/programs/programs'
 
 /** The list of answered programmes. Its first page was loaded by the guard of the screen. */
 export function useCompletedList(firstPage: CompletedPage) {
-  let atHand: CompletedPage | undefined = firstPage
+  let preloadedPage: CompletedPage | undefined = firstPage
 
   async function nextPageListCompleted(page: number) {
-    const { data, pagination } = atHand ?? (await Programs().listCompleted(page + 1))
-    atHand = undefined
+    const { data, pagination } = preloadedPage ?? (await Programs().listCompleted(page + 1))
+    preloadedPage = undefined
     const isLast = pagination.page! >= pagination.numberOfPages
     return Object.assign(data, { isLast, total: pagination.total })
   }

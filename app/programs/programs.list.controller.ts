@@ -30,8 +30,8 @@ const { filters } = PROGRAMS_CONSTANTS
 const refreshStep = 5000
 
 export function ProgramsListController() {
-  const asked = currentScreen.value.params.filter
-  const filter = Object.values(filters).find((one) => one === asked) ?? filters.active
+  const requestedFilter = currentScreen.value.params.filter
+  const filter = Object.values(filters).find((one) => one === requestedFilter) ?? filters.active
   const programs = shallowRef(guardResult<GroupedProgram[]>('programs'))
   const firstPage = guardResult<CompletedPage | undefined>('programsCompleted')
   const programsCompleted = firstPage && useCompletedList(firstPage)
@@ -75,10 +75,10 @@ export function ProgramsListController() {
   Programs().subscribe(list)
   void checkAndScheduleRefresh()
 
-  const only = Programs().getUniqueProgramInitOrUpdated(programs.value)
-  if (only && Programs().isFirstListLoaded) {
+  const singleProgram = Programs().getUniqueProgramInitOrUpdated(programs.value)
+  if (singleProgram && Programs().isFirstListLoaded) {
     Programs().isFirstListLoaded = false
-    void goToRun(only)
+    void goToRun(singleProgram)
   }
 
   const filterPrograms = filter === filters.policies ? isDecidedPolicy : isActiveProgram

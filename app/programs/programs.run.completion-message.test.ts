@@ -21,12 +21,12 @@ it.each([
       results: [{ name: to, value }],
     })
 
-    const lastWord = createCompletionMessage(program)
-    lastWord.hear(chains[0]!, answer)
-    lastWord.hear(chains[2]!, 'because')
-    lastWord.hear(chains[3]!, undefined)
+    const message = createCompletionMessage(program)
+    message.recordAnswer(chains[0]!, answer)
+    message.recordAnswer(chains[2]!, 'because')
+    message.recordAnswer(chains[3]!, undefined)
     const logs = [log(decision, answer), log(score, !answer), log(reason, 'because'), log(end)]
-    for (const { get } of [lastWord, createCompletionMessage({ ...program, log: logs })]) {
+    for (const { get } of [message, createCompletionMessage({ ...program, log: logs })]) {
       expect(get()).toBe(`PROGRAMS.RUN.POPUP_ALERT.PROGRAM_POLICY_${expected}`)
     }
   },

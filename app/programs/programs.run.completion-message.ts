@@ -29,7 +29,7 @@ export function createCompletionMessage(program: RunningProgram) {
      * Records an answer if it decides about the message. It must be recorded here, because the stored answers
      * can't be loaded once the programme is finished.
      */
-    hear(chain: ProgramChain, answer: unknown) {
+    recordAnswer(chain: ProgramChain, answer: unknown) {
       if (decides(chain, answer)) decision = answer
     },
     /** Returns the translation key of the message at the end of the programme. */

@@ -23,11 +23,11 @@ import { findChain } from './engine/find'
 import { createRun, type Outcome } from './engine/run'
 import { saveChain, saveChains } from './engine/save'
 import { createCompletionMessage } from './programs.run.completion-message'
-import { useWayOut } from './programs.run.way-out'
+import { useLeaveConfirmation } from './programs.run.leave-confirmation'
 
 /** How long the spinner is shown before the next question and before a previous one, in ms. */
-const beforeNext = 100
-const beforePrevious = 300
+const delayBeforeNext = 100
+const delayBeforePrevious = 300
 
 const warning = '<i class="fa fa-exclamation-triangle popup-icon"></i><br>'
 
@@ -37,8 +37,8 @@ export function ProgramsRunController() {
   const run = createRun(guardResult<RunningProgram>('program'), lifetime)
   const { program } = run
   const shown = useShownChain(program)
-  const wayOut = useWayOut(shown.isUnsaved)
-  const lastWord = createCompletionMessage(program)
+  const leaveConfirmation = useLeaveConfirmation(shown.isUnsaved)
+  const completionMessage = createCompletionMessage(program)
   const isLoading = ref(false)
   const isStuck = ref(false)
   let isBusy = false
@@ -49,25 +49,25 @@ export function ProgramsRunController() {
    * Wraps an action, such as saving an answer, so that it is ignored while another one is running. The
    * loading overlay can't prevent double taps, because the timer of an earlier action may hide it too soon.
    */
-  const step =
-    <Input extends unknown[]>(take: (...input: Input) => Promise<unknown>) =>
+  const exclusive =
+    <Input extends unknown[]>(action: (...input: Input) => Promise<unknown>) =>
     async (...input: Input) => {
       if (isBusy) return
       isBusy = true
       try {
-        await take(...input)
+        await action(...input)
       } finally {
         isBusy = isLoading.value = false
       }
     }
 
-  async function arrive(outcome: Outcome) {
+  async function showOutcome(outcome: Outcome) {
     if (lifetime.isOver) return
     if (outcome.is === 'failed') return FeedbackNotifications().error(failureText())
     if (outcome.is === 'closed') return close()
 
     isStuck.value = outcome.is === 'stuck'
-    if (outcome.is === 'question') return show(outcome.chain, beforeNext)
+    if (outcome.is === 'question') return show(outcome.chain, delayBeforeNext)
     shown.clear()
     if (outcome.is === 'completed') complete()
   }
@@ -80,22 +80,22 @@ export function ProgramsRunController() {
   }
 
   function complete() {
-    void AppToast().show(translate(lastWord.get()))
+    void AppToast().show(translate(completionMessage.get()))
     announce(PROGRAMS_CONSTANTS.programCompleted)
-    wayOut.finish()
+    leaveConfirmation.finish()
   }
 
   function close() {
     const title = translate('PROGRAMS.RUN.POPUP_ALERT.PROJECT_CAN_NOT_BE_UPDATED')
     void Popup()
       .alert(warning + title)
-      .then(() => lifetime.isOver || wayOut.finish())
+      .then(() => lifetime.isOver || leaveConfirmation.finish())
   }
 
-  const getNext = step(
+  const getNext = exclusive(
     UI().loading(async () => {
       isLoading.value = true
-      await arrive(await run.goOn())
+      await showOutcome(await run.goOn())
     }),
   )
 
@@ -104,31 +104,31 @@ export function ProgramsRunController() {
     function send() {
       // Record the answer only now, when it is about to be sent. Before that, the service may still report
       // that the programme had ended with the previous answer.
-      lastWord.hear(chain, value)
+      completionMessage.recordAnswer(chain, value)
       return isMatrix(chain) ? saveChains(program, chain) : saveChain(program, chain, value)
     }
-    await arrive(await run.answer(chain, send))
+    await showOutcome(await run.answer(chain, send))
   })
-  provide(submitKey, step(submit))
+  provide(submitKey, exclusive(submit))
 
   listen(
     PROGRAMS_CONSTANTS.programPrevChainEvent,
-    step((id: string) => show(findChain(program, id)!, beforePrevious)),
+    exclusive((id: string) => show(findChain(program, id)!, delayBeforePrevious)),
   )
 
   listen(
     PROGRAMS_CONSTANTS.programChangeLanguageEvent,
-    step(async (tag: string) => {
+    exclusive(async (tag: string) => {
       isLoading.value = true
       AppScroll().scrollTop()
       void I18n().setLanguage(tag)
       const other = await Programs()
         .get(program.token, tag)
         .catch(() => undefined)
-      if (!other) return arrive({ is: 'failed' })
-      if (other.status === PROGRAM_STATUSES.finished) return arrive({ is: 'completed' })
+      if (!other) return showOutcome({ is: 'failed' })
+      if (other.status === PROGRAM_STATUSES.finished) return showOutcome({ is: 'completed' })
       run.replace(other)
-      shown.showAnew()
+      shown.showAgain()
     }),
   )
 

@@ -18,9 +18,9 @@ function area(
   more?: Pick<ScreenState, 'url' | 'guards'>,
 ): ScreenState[] {
   const breadCrumb = [...above, crumbOf(label, name)]
-  const place = `app.settings${name}`
+  const stateName = `app.settings${name}`
   return [
-    { name: place, abstract: true, url: `/${place.split('.').at(-1)}` },
+    { name: stateName, abstract: true, url: `/${stateName.split('.').at(-1)}` },
     {
       name: stateOf(name),
       url: '',

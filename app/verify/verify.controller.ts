@@ -23,10 +23,10 @@ export function VerifyController() {
   // course.
   useLifetime().onEnd(() => applyTheme())
 
-  const ownLogo = APP.authentication.brand.logo
-  const logo = ref(ownLogo)
+  const defaultLogo = APP.authentication.brand.logo
+  const logo = ref(defaultLogo)
   listen(APP_VERIFY_CONSTANT.events.logo, (id) => {
-    logo.value = id ? `${ENVIRONMENT.api.filesV2}/${id}/view?height=80` : ownLogo
+    logo.value = id ? `${ENVIRONMENT.api.filesV2}/${id}/view?height=80` : defaultLogo
   })
   return { logo }
 }

@@ -12,7 +12,7 @@ export function usePanel(token: string, loadPanelists: () => Promise<void>) {
   const chosen = shallowRef<HubParticipant[]>([])
   const savingPanelist = ref(false)
 
-  const drop = ({ id }: HubParticipant) =>
+  const deselect = ({ id }: HubParticipant) =>
     void (chosen.value = chosen.value.filter((other) => other.id !== id))
 
   async function invite(person: HubParticipant) {
@@ -20,16 +20,16 @@ export function usePanel(token: string, loadPanelists: () => Promise<void>) {
     await invitePanelists(token, [
       profile?.id ? { id: profile.id } : invitationOf(inviteeOf(person)),
     ])
-    drop(person)
+    deselect(person)
   }
 
   return reactive({
     search: useParticipantSearch(),
     chosen,
     savingPanelist,
-    drop,
-    choose(person: HubParticipant) {
-      drop(person)
+    deselect,
+    select(person: HubParticipant) {
+      deselect(person)
       chosen.value = [...chosen.value, person]
     },
 

@@ -10,10 +10,10 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 
 /** Replaces the poster with a picture from the phone's gallery. */
 export function usePosterChange(webinar: Ref<Webinar>) {
-  const life = useLifetime()
+  const lifetime = useLifetime()
   const chaningPoster = ref(false)
 
-  async function takeOver(picture: File) {
+  async function replacePoster(picture: File) {
     const filesPath = folderPath('Webinars', webinar.value.topic ?? '', 'Attachments')
     const [stored, ...others] = await Files()
       .upload({ ...Files().buildFileObject(picture), privacy: 'PUBLIC', filesPath })
@@ -21,14 +21,14 @@ export function usePosterChange(webinar: Ref<Webinar>) {
     if (!stored || others.length > 0) return FeedbackNotifications().error(failureText())
 
     if (!(await savePoster(webinar.value, stored.id))) return
-    webinar.value = (await readWithPoster(webinar.value, stored.id, life)) ?? webinar.value
+    webinar.value = (await readWithPoster(webinar.value, stored.id, lifetime)) ?? webinar.value
   }
 
   async function changePoster() {
     const picture = await AppCamera().getPictureGallery()
     if (!picture) return
     chaningPoster.value = true
-    await takeOver(picture).finally(() => (chaningPoster.value = false))
+    await replacePoster(picture).finally(() => (chaningPoster.value = false))
   }
 
   return { chaningPoster, changePoster }

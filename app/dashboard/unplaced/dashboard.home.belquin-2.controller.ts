@@ -22,7 +22,7 @@ const pages = [
   page('fa-user-tie', 'MY SALES REP', 'my-sales-rep'),
 ]
 
-const isOfCodes = (program: ProgramExecution) =>
+const isInformationCodesProgram = (program: ProgramExecution) =>
   isActiveProgram(program) && program.project?.slug === 'belquin-information-codes'
 
 /** The dashboard that was made for one tenant. */
@@ -34,7 +34,7 @@ export function DashboardHomeBelquin2Controller() {
   if (scope.hasPulsaroTenantIntegration && scope.isApproved) {
     Programs()
       .groupedList()
-      .then((programs) => (informationCodes.value = programs.find(isOfCodes)))
+      .then((programs) => (informationCodes.value = programs.find(isInformationCodesProgram)))
       .catch(() => undefined)
   }
 

@@ -30,11 +30,11 @@ const coursesOf = (text: string) =>
 const nameOf = (record: object) => (record as { name: string }).name
 
 function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown = emptyFeed()) {
-  const asked: string[] = []
+  const requests: string[] = []
   const reader = (key: SourceKey, pages = sources[key] ?? ['']) => ({
     keyOf: nameOf,
     async read(page: number) {
-      asked.push(`${key} ${page}`)
+      requests.push(`${key} ${page}`)
       await pause(100)
       const records = pages[page]!.match(/\S+/g)?.map(recordOf) ?? []
       const paging = { page, isLast: page === pages.length - 1 }
@@ -46,7 +46,13 @@ function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown =
   const clock = () => ({ now: 2e12 })
   const lifetime = createLifetime()
   const merge = createMerge(
-    { readers, clock, nextTurn: (work) => setTimeout(work), drawn: () => pause(16), shown },
+    {
+      readers,
+      clock,
+      scheduleTask: (work) => setTimeout(work),
+      afterRender: () => pause(16),
+      shown,
+    },
     lifetime,
   )
   merge.setVisibleCourses(coursesOf(courses))
@@ -57,11 +63,11 @@ function start(sources: Partial<Record<SourceKey, Pages>>, courses = '', shown =
     await vi.runAllTimersAsync()
     return rows()
   }
-  return { merge, shown, asked, lifetime, rows, scroll }
+  return { merge, shown, requests, lifetime, rows, scroll }
 }
 
 it('builds pages of 21 rows, with courses and programmes at fixed positions', async () => {
-  const { scroll, asked, shown } = start(
+  const { scroll, requests, shown } = start(
     { social: [names('E', 1, 20)], program: ['P1 P2 P3'] },
     'C1 C2',
   )
@@ -70,7 +76,7 @@ it('builds pages of 21 rows, with courses and programmes at fixed positions', as
   expect(shown).toMatchObject({ isLoading: false, hasEnded: false })
   expect(await scroll()).toBe(`${first} P3 E17 E18 E19 E20`)
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
-  expect(asked).toEqual(['events 0', 'news 0', 'social 0', 'program 0'])
+  expect(requests).toEqual(['events 0', 'news 0', 'social 0', 'program 0'])
   expect(new Set(shown.feed.map(({ feedId }) => feedId)).size).toBe(26)
 })
 
@@ -114,7 +120,7 @@ it('stops building the feed when a refresh replaces it, both during a request an
     await vi.advanceTimersByTimeAsync(time)
     old.lifetime.end()
     expect(await start({ news: ['N1 N2'] }, '', old.shown).scroll()).toBe('N1 N2')
-    expect(old.asked).not.toContain('social 1')
+    expect(old.requests).not.toContain('social 1')
   }
 })
 

@@ -23,9 +23,9 @@ export interface MergeOptions {
    * Schedules `work` as a separate browser task, so that building the feed does not block the screen. The
    * tasks run in the order of the calls.
    */
-  nextTurn(work: () => void): void
+  scheduleTask(work: () => void): void
   /** Resolves when the rows have been rendered. */
-  drawn(): Promise<unknown>
+  afterRender(): Promise<unknown>
   /**
    * The feed as the screen shows it. Its lists are replaced and never changed in place, because only that
    * updates the screen.
@@ -34,27 +34,27 @@ export interface MergeOptions {
 }
 
 /**
- * `limit` is the number of rows in a page of the feed. The screen first shows `screenful` rows, and then
- * `slice` more with each update.
+ * `limit` is the number of rows in a page of the feed. The screen first shows `initialRowCount` rows, and
+ * then `rowsPerUpdate` more with each update.
  */
 const limit = 21
-const slice = 11
-const screenful = 3
+const rowsPerUpdate = 11
+const initialRowCount = 3
 
 /**
  * Builds the feed from its sources (entries, news, events and programmes) and the courses. Each row is added
  * in a browser task of its own. The feed is not strictly sorted by date: it also depends on which responses
  * arrive first. A refresh creates a new merge.
  */
-export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
-  const { readers, clock, nextTurn, drawn, shown } = surroundings
+export function createMerge(options: MergeOptions, lifetime: Lifetime) {
+  const { readers, clock, scheduleTask, afterRender, shown } = options
   const sources = {
     events: createSource(readers.events),
     news: createSource(readers.news),
     social: createSource(readers.social),
     program: createSource(readers.program),
   }
-  const all = Object.values(sources)
+  const allSources = Object.values(sources)
   const courses = createCourseRotation()
   const steps = createLifetime(lifetime)
   let merged: FeedListItem[] = []
@@ -62,20 +62,21 @@ export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
   let isProcessing = false
   let isRunning = false
 
-  const isPending = () => all.some(({ pending }) => pending)
-  const isLast = () => all.every((source) => source.hasEnded())
-  const later = (work: () => unknown, owner = lifetime) => nextTurn(() => owner.isOver || work())
+  const isPending = () => allSources.some(({ pending }) => pending)
+  const isLast = () => allSources.every((source) => source.hasEnded())
+  const schedule = (work: () => unknown, owner = lifetime) =>
+    scheduleTask(() => owner.isOver || work())
 
   /**
    * Loads the next page of each source whose records are used up, or only of the source `only`. Then adds
    * rows until a page of the feed is full.
    */
-  async function load(only?: (typeof all)[number]) {
+  async function load(only?: (typeof allSources)[number]) {
     if (isLast() || isProcessing || (only ? only.pending : isPending())) return
-    const lacking = (only ? [only] : all).filter((source) => source.needsPage())
-    isProcessing = lacking.length > 0
+    const sourcesToLoad = (only ? [only] : allSources).filter((source) => source.needsPage())
+    isProcessing = sourcesToLoad.length > 0
     isRunning = shown.isLoading = true
-    await Promise.all(lacking.map((source) => source.readPage()))
+    await Promise.all(sourcesToLoad.map((source) => source.readPage()))
     if (!lifetime.isOver) appendToFeed()
   }
 
@@ -84,20 +85,20 @@ export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
     // it would then run twice.
     const step = steps.renew()
     courses.nextCourse()
-    placeRecord()
+    appendNextRecord()
     const course = canAppendCourse(merged) && courses.take()
     if (course) append({ feedType: 'COURSE', record: course })
     refill()
 
     if (!canAddMoreItems()) finish()
-    else if (!isPending()) later(appendToFeed, step)
+    else if (!isPending()) schedule(appendToFeed, step)
   }
 
   const append = (row: TypedRecord) => merged.push({ ...row, feedId: crypto.randomUUID() })
 
-  function placeRecord() {
-    const waiting = Object.entries(sources).map(([key, { current }]) => [key, current])
-    const key = nextSource(Object.fromEntries(waiting), merged.length, clock())
+  function appendNextRecord() {
+    const nextRecords = Object.entries(sources).map(([key, { current }]) => [key, current])
+    const key = nextSource(Object.fromEntries(nextRecords), merged.length, clock())
     if (key) append({ feedType: feedTypes[key], record: sources[key].take() } as TypedRecord)
   }
 
@@ -106,15 +107,15 @@ export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
    * its next record may belong before theirs.
    */
   function refill() {
-    const lacking = all.filter((source) => source.needsPage())
+    const sourcesToLoad = allSources.filter((source) => source.needsPage())
     isProcessing = false
-    for (const source of lacking) later(() => load(source))
-    if (lacking.length === 0) for (const source of all) source.refill()
+    for (const source of sourcesToLoad) schedule(() => load(source))
+    if (sourcesToLoad.length === 0) for (const source of allSources) source.refill()
   }
 
   function canAddMoreItems() {
     const isPageFull = merged.length > 0 && merged.length % limit === 0
-    return !isPageFull && all.some((source) => source.hasWaiting())
+    return !isPageFull && allSources.some((source) => source.hasWaiting())
   }
 
   function finish() {
@@ -124,10 +125,10 @@ export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
 
   function updateView() {
     const isFirst = shown.feed.length === 0
-    shown.feed = merged.slice(0, isFirst ? screenful : shown.feed.length + slice)
+    shown.feed = merged.slice(0, isFirst ? initialRowCount : shown.feed.length + rowsPerUpdate)
     if (shown.feed.length === merged.length) showEnd()
-    else if (isFirst) void drawn().then(() => later(updateView))
-    else later(updateView)
+    else if (isFirst) void afterRender().then(() => schedule(updateView))
+    else schedule(updateView)
   }
 
   function showEnd() {
@@ -149,12 +150,12 @@ export function createMerge(surroundings: MergeOptions, lifetime: Lifetime) {
     },
 
     deleteSocialEntry({ instancesId, instancesThreadsToken }: EntryEvent) {
-      const stays = ({ feedType, record }: FeedListItem) =>
+      const isKept = ({ feedType, record }: FeedListItem) =>
         feedType !== 'SOCIAL' ||
         record.instancesThreadsToken !== instancesThreadsToken ||
         !isSameId(record.instancesId, instancesId)
-      merged = merged.filter(stays)
-      shown.feed = shown.feed.filter(stays)
+      merged = merged.filter(isKept)
+      shown.feed = shown.feed.filter(isKept)
     },
   }
 }

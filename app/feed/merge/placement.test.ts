@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { nextSource, type Waiting } from './placement'
+import { type NextRecords, nextSource } from './placement'
 
 const now = Date.UTC(2026, 5, 15)
 /** Returns the date `days` after the present. In these tests, the app has started ten days ago. */
@@ -37,5 +37,5 @@ it.each([
   ['a programme when nothing else waits', { program }, 'program'],
   ['nothing when nothing waits', {}, undefined],
 ])('chooses the next row of the feed: %s', (_, waiting, expected) => {
-  expect(nextSource(waiting as Waiting, 3, clock)).toBe(expected)
+  expect(nextSource(waiting as NextRecords, 3, clock)).toBe(expected)
 })

@@ -2,7 +2,7 @@ import { type DateValue, readDate } from '@/_core/dates/read-date'
 import type { FeedListItem, SourceKey, SourceRecords } from './feed-records'
 
 /** The next record of each source of the feed. One of them becomes the next row. */
-export type Waiting = Partial<SourceRecords>
+export type NextRecords = Partial<SourceRecords>
 
 /** The times that decide the order of the feed, in milliseconds since 1970. */
 export interface Clock {
@@ -22,7 +22,11 @@ const time = (date: DateValue) => readDate(date)?.getTime() ?? NaN
  * Returns the source whose record becomes the next row of the feed, which has `length` rows so far. Returns
  * undefined if no source has a record left.
  */
-export function nextSource(waiting: Waiting, length: number, clock: Clock): SourceKey | undefined {
+export function nextSource(
+  waiting: NextRecords,
+  length: number,
+  clock: Clock,
+): SourceKey | undefined {
   if (canAppendProgram(waiting, length)) return 'program'
   if (canAppendSocialThread(waiting, clock)) return 'social'
   if (canAppendEvents(waiting)) return 'events'
@@ -33,24 +37,27 @@ export function nextSource(waiting: Waiting, length: number, clock: Clock): Sour
 export const canAppendCourse = (rows: FeedListItem[]) =>
   (rows.length === 1 || rows.length % appendCourseIndex === 0) && rows.at(-1)?.feedType !== 'COURSE'
 
-const canAppendProgram = ({ program, events, news, social }: Waiting, length: number) =>
+const canAppendProgram = ({ program, events, news, social }: NextRecords, length: number) =>
   program && (length % appendProgramIndex === 0 || !(events || news || social))
 
-const canAppendSocialThread = (waiting: Waiting, clock: Clock) =>
+const canAppendSocialThread = (waiting: NextRecords, clock: Clock) =>
   waiting.social && isNewsAppendableSocial(waiting) && isEventsAppendableSocial(waiting, clock)
 
-const canAppendEvents = (waiting: Waiting) => waiting.events && isNewsAppendableEvents(waiting)
+const canAppendEvents = (waiting: NextRecords) => waiting.events && isNewsAppendableEvents(waiting)
 
-const canAppendNews = ({ news }: Waiting) => Boolean(news)
+const canAppendNews = ({ news }: NextRecords) => Boolean(news)
 
-const isNewsAppendableSocial = ({ social, news }: Waiting) =>
+const isNewsAppendableSocial = ({ social, news }: NextRecords) =>
   !news || time(social?.publishedAt) > time(news.publishedAt)
 
 /**
  * Whether an entry comes before an event in the feed. By default the event comes first, unless one of the
  * conditions below is true.
  */
-function isEventsAppendableSocial({ social, events }: Waiting, { now, initializatedAt }: Clock) {
+function isEventsAppendableSocial(
+  { social, events }: NextRecords,
+  { now, initializatedAt }: Clock,
+) {
   if (!events) return true
   const written = time(social?.publishedAt)
   const [starts, published] = [time(events.startsAt), time(events.publishedAt)]
@@ -69,7 +76,7 @@ function isEventsAppendableSocial({ social, events }: Waiting, { now, initializa
   )
 }
 
-function isNewsAppendableEvents({ events, news }: Waiting) {
+function isNewsAppendableEvents({ events, news }: NextRecords) {
   if (!news) return true
   const published = time(news.publishedAt)
 

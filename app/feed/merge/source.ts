@@ -21,8 +21,8 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
    * The keys of all records that have been loaded. Used to skip duplicates: if something is published between
    * two requests, the next page repeats a record.
    */
-  const brought = new Set<unknown>()
-  const isNew = (record: T) => !brought.has(keyOf(record)) && brought.add(keyOf(record))
+  const seenKeys = new Set<unknown>()
+  const isNew = (record: T) => !seenKeys.has(keyOf(record)) && seenKeys.add(keyOf(record))
 
   const source = {
     /** The record of this source that waits for its row in the feed. */
@@ -47,9 +47,9 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
     /** Never fails: a source whose request fails counts as ended, and the others continue. */
     async readPage() {
       source.pending = true
-      const answer = await read(page).catch((): Page<T> => [])
-      buffer = answer.filter(isNew)
-      isLast = isEnd(answer, page++, buffer.length > 0)
+      const records = await read(page).catch((): Page<T> => [])
+      buffer = records.filter(isNew)
+      isLast = isEnd(records, page++, buffer.length > 0)
       source.pending = false
     },
   }

@@ -5,11 +5,11 @@ import { scope } from '@/_core/kernel/scope'
 import { networkName } from '@/_core/network/network-name'
 import { useFeedFlags } from '../feed-flags'
 import { useListTitle } from '../list-title'
-import { useShownList } from '../shown-list'
+import { useActiveNetworkList } from '../active-network-list'
 
 /** Lists the user's own entries in the active network. */
 export function NetworkHomePersonalController() {
-  const { network, list } = useShownList(({ instanceId: instancesId }, paging) =>
+  const { network, list } = useActiveNetworkList(({ instanceId: instancesId }, paging) =>
     SocialParticipantsThreads.query({
       instancesId,
       instancesParticipantsId: scope.user?.id ?? 'me',

@@ -42,7 +42,7 @@ export function ChainMediaController(chain: ShownChain) {
    * Takes a chosen file as the answer. Ignores it if the user has chosen another file meanwhile, because a
    * large picture may take some time to load.
    */
-  async function take(source: () => Promise<File | undefined>) {
+  async function chooseFile(source: () => Promise<File | undefined>) {
     const attempt = attempts.renew()
     answer.value = undefined
     const file = await source()
@@ -67,7 +67,7 @@ export function ChainMediaController(chain: ShownChain) {
 
   function stop() {
     isRecording.value = false
-    return take(media.stopAudioCapture)
+    return chooseFile(media.stopAudioCapture)
   }
 
   const send = UI().loading(async (save: (value: unknown) => Promise<void>) => {
@@ -109,8 +109,9 @@ export function ChainMediaController(chain: ShownChain) {
     record,
     stop,
     send,
-    fromFiles: () => take(Files().openAny),
-    fromGallery: () => take(type === 'image' ? media.getPictureGallery : media.getVideoGallery),
-    fromCamera: () => take(type === 'image' ? media.getPictureCamera : media.getVideoCamera),
+    fromFiles: () => chooseFile(Files().openAny),
+    fromGallery: () =>
+      chooseFile(type === 'image' ? media.getPictureGallery : media.getVideoGallery),
+    fromCamera: () => chooseFile(type === 'image' ? media.getPictureCamera : media.getVideoCamera),
   }
 }

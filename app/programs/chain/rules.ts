@@ -29,7 +29,7 @@ export function ticksHelp({ validation }: ShownChain) {
 
 export const calculateStepFromDecimals = (decimals: number) => 1 / 10 ** decimals
 
-const written = (value: number, { decimals }: ShownChain) =>
+const formatNumber = (value: number, { decimals }: ShownChain) =>
   value.toLocaleString([locale.value, 'en'], { minimumFractionDigits: decimals ?? 0 })
 
 const decimalSign = () => ((0.5).toLocaleString([locale.value, 'en']).includes(',') ? ',' : '.')
@@ -52,11 +52,11 @@ export function numberError(value: number | undefined, chain: ShownChain) {
   if (value === undefined) return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.REQUIRED')
   if (value < (minValue ?? -Infinity))
     return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.MIN', {
-      minValue: written(minValue!, chain),
+      minValue: formatNumber(minValue!, chain),
     })
   if (value > (maxValue ?? Infinity))
     return translate('COMPONENT.CHAIN_NUMBER.VALIDATION.MAX', {
-      maxValue: written(maxValue!, chain),
+      maxValue: formatNumber(maxValue!, chain),
     })
   // Show an error if the number has too many decimals. Allow for a tiny difference, because floating-point
   // numbers are not exact.
@@ -68,11 +68,11 @@ export function numberError(value: number | undefined, chain: ShownChain) {
 export function numberHelp(chain: ShownChain) {
   const { minValue, maxValue } = chain.validation ?? {}
   if (typeof maxValue !== 'number' || !(minValue || maxValue)) return
-  const highest = { maxValue: written(maxValue, chain) }
+  const highest = { maxValue: formatNumber(maxValue, chain) }
   return typeof minValue === 'number'
     ? translate('COMPONENT.CHAIN_NUMBER.HELP.BETWEEN', {
         ...highest,
-        minValue: written(minValue, chain),
+        minValue: formatNumber(minValue, chain),
       })
     : translate('COMPONENT.CHAIN_NUMBER.HELP.LESS', highest)
 }

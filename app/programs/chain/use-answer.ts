@@ -14,5 +14,5 @@ export function useAnswer<T>(chain: ShownChain, prepare: (answer: unknown) => T)
  * Returns a ref to another value that the user can enter for a question, such as the country of a phone
  * number.
  */
-export const useEntry = <Name extends keyof ShownChain>(chain: ShownChain, name: Name) =>
+export const useChainField = <Name extends keyof ShownChain>(chain: ShownChain, name: Name) =>
   toRef(chain, name) as Ref<ShownChain[Name]>

@@ -35,12 +35,12 @@ function workingCopy(program: RunningProgram, chain: ProgramChain): ShownChain {
   }
 }
 
-function carryOver(from: ShownChain | undefined, to: ShownChain) {
+function copyInput(from: ShownChain | undefined, to: ShownChain) {
   if (!from) return
   const { answer, noneAboveSelected, iso2 } = from
   Object.assign(to, { answer, noneAboveSelected, iso2 })
   to.values?.forEach((choice, at) => (choice.checked = from.values?.[at]?.checked))
-  to.chains?.forEach((row, at) => carryOver(from.chains?.[at], row))
+  to.chains?.forEach((row, at) => copyInput(from.chains?.[at], row))
 }
 
 /**
@@ -68,12 +68,12 @@ export function useShownChain(program: RunningProgram) {
      * Shows the question again after the programme's language has changed, and keeps what the user has
      * entered.
      */
-    showAnew() {
+    showAgain() {
       const before = chain.value
       const next = before && findChain(program, before.id)
       if (!next) return
       show(next)
-      carryOver(before, chain.value!)
+      copyInput(before, chain.value!)
     },
   }
 }

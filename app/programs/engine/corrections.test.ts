@@ -2,11 +2,16 @@ import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { Drafts } from '@/_core/drafts/drafts'
 import { usePlatform } from '../../../platform/for-unit-tests'
 import { valuesOf } from '../../../platform/services/chain.execution'
-import { logBehaviours, defaultLogBehaviour } from '../../../platform/services/chain.log-behaviour'
+import { defaultLogBehaviour, logBehaviours } from '../../../platform/services/chain.log-behaviour'
 import { evaluateText } from './evaluate-text'
-import { createDice, invent, pick, wander } from './invent.testing'
-import { offer, openRun, where } from './run.testing'
-import { draftsOf, parse, play } from './words.testing'
+import {
+  createDice,
+  createRandomProgramme,
+  pick,
+  createRandomAnswers,
+} from './random-programme.testing'
+import { describeOutcome, offer, openRun } from './run.testing'
+import { computeExpected, draftsOf, parse } from './programme-notation.testing'
 
 // Replace the signing of session tokens, because it would take most of the time: this file sends thousands of
 // requests.
@@ -29,7 +34,7 @@ vi.mock('hono/jwt', () => ({
  * The answers are listed in the order in which they are given: "a1" answers the question a with 1.
  */
 // prettier-ignore
-const cases: [what: string, programme: string, journey: string, scores: object][] = [
+const cases: [what: string, programme: string, answers: string, scores: object][] = [
   ['an answer',               'a b sum=a+b c',                       'a1 b2 a5',                 { sum: 7 }],
   ['an answer twice',         'a b sum=a+b c',                       'a1 b2 a5 a6',              { sum: 8 }],
   ['two answers',             'a b sum=a+b c',                       'a1 b2 a5 b6',              { sum: 11 }],
@@ -62,15 +67,15 @@ const logged = () => valuesOf(execution().log)
  * How the first attempts to save an answer or a score fail: the request is lost, its response is lost, or the
  * service refuses it. Only scores can be refused.
  */
-type Trouble = ('lost' | 'unanswered' | 'refused')[]
+type Failures = ('lost' | 'unanswered' | 'refused')[]
 
-function interrupt(trouble: Trouble, scores: string[], leftOut: string[]) {
+function simulateFailures(failures: Failures, scores: string[], leftOut: string[]) {
   const attempts = new Map<string, number>()
   platform.fetch = async (request) => {
     const save = (await request.clone().text()).replace(/"at":"[^"]+"/, '')
     const attempt = attempts.get(save) ?? 0
     attempts.set(save, attempt + 1)
-    const end = request.method === 'GET' ? undefined : trouble[attempt]
+    const end = request.method === 'GET' ? undefined : failures[attempt]
     const isScore = scores.some((id) => save.includes(`"${id}"`))
     if (end === 'refused' && isScore) return new Response(null, { status: 500 })
     if (end === 'lost') throw new TypeError('Failed to fetch')
@@ -81,37 +86,37 @@ function interrupt(trouble: Trouble, scores: string[], leftOut: string[]) {
   }
 }
 
-async function travel(programme: string, journey: Iterable<string>, trouble: Trouble) {
+async function runProgramme(programme: string, answers: Iterable<string>, failures: Failures) {
   const words = parse(programme)
   const idsOf = (sign: string) =>
     words.filter((word) => word.sign === sign).map(({ key }) => `balance::${key}`)
-  const isCutOff = trouble.includes('lost')
+  const isReopened = failures.includes('lost')
   offer(platform, draftsOf(words), { isLoggedByApp: !/[~(]/.test(programme) })
   Object.assign(execution(), { log: [], status: 1 })
   Drafts().clear()
   await platform.signIn()
-  interrupt(trouble, idsOf('='), /\(/.test(programme) ? ['balance::told'] : [])
+  simulateFailures(failures, idsOf('='), /\(/.test(programme) ? ['balance::told'] : [])
 
   let run = await openRun()
   async function tryAgain(attempts = 9): Promise<string> {
-    if (isCutOff) run = await openRun()
-    const outcome = where(await run.goOn())
+    if (isReopened) run = await openRun()
+    const outcome = describeOutcome(await run.goOn())
     return outcome === 'stuck' && attempts > 0 ? tryAgain(attempts - 1) : outcome
   }
   async function answer(key: string, value: number): Promise<string> {
     const outcome = await run.answer(key, value)
-    if (trouble.length === 0) return outcome
+    if (failures.length === 0) return outcome
     const opened = await tryAgain()
     return outcome === 'failed' ? answer(key, value) : opened
   }
 
-  for (const step of journey) {
+  for (const step of answers) {
     const [, key = '', value] = /(\D+)(\d+)/.exec(step)!
     vi.setSystemTime(Date.now() + 5000)
     const outcome = await answer(key, Number(value))
     expect(logged()[key]).toBe(Number(value))
-    const { questions, scores } = play(words, logged())
-    const next = isCutOff ? questions.length - 1 : questions.indexOf(key) + 1
+    const { questions, scores } = computeExpected(words, logged())
+    const next = isReopened ? questions.length - 1 : questions.indexOf(key) + 1
     expect(outcome).toBe(`balance::${questions[next]}`)
     expect(logged()).toMatchObject(scores)
     for (const { key } of words.filter(({ sign }) => /[=~]/.test(sign))) {
@@ -122,7 +127,7 @@ async function travel(programme: string, journey: Iterable<string>, trouble: Tro
   expect(written.filter((id) => idsOf('~').includes(id))).toEqual([])
 }
 
-const troubles: Record<string, Trouble> = {
+const failureCases: Record<string, Failures> = {
   'in one go': [],
   'cut off at each save, and resuming': ['lost', 'unanswered'],
   'with each score refused once': ['refused'],
@@ -133,13 +138,13 @@ beforeEach(() => {
   onTestFinished(() => void vi.useRealTimers())
 })
 
-describe.each(Object.entries(troubles))('care programme, answered %s', (_, trouble) => {
+describe.each(Object.entries(failureCases))('care programme, answered %s', (_, failures) => {
   it.each(cases)(
     'shows the correct next question and scores after the user has corrected answers: %s (%s, %s)',
-    async (_, programme, journey, scores) => {
-      for (const way of Object.values(logBehaviours)) {
-        platform.logBehaviour = { ...defaultLogBehaviour, ...way }
-        await travel(programme, journey.split(' '), trouble)
+    async (_, programme, answers, scores) => {
+      for (const behaviour of Object.values(logBehaviours)) {
+        platform.logBehaviour = { ...defaultLogBehaviour, ...behaviour }
+        await runProgramme(programme, answers.split(' '), failures)
         expect(logged()).toMatchObject(scores)
       }
     },
@@ -148,11 +153,15 @@ describe.each(Object.entries(troubles))('care programme, answered %s', (_, troub
 
 const seeds = Array.from({ length: 100 }, (_, at) => at + 1)
 
-it.each(seeds.map((seed) => [invent(createDice(seed)), seed] as const))(
+it.each(seeds.map((seed) => [createRandomProgramme(createDice(seed)), seed] as const))(
   'shows the correct next question and scores after corrections in the random programme %s (seed %i)',
   async (programme, seed) => {
     const dice = createDice(seed)
     platform.logBehaviour = { ...defaultLogBehaviour, ...pick(dice, Object.values(logBehaviours)) }
-    await travel(programme, wander(dice, programme, logged), pick(dice, Object.values(troubles)))
+    await runProgramme(
+      programme,
+      createRandomAnswers(dice, programme, logged),
+      pick(dice, Object.values(failureCases)),
+    )
   },
 )

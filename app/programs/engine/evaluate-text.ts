@@ -7,22 +7,30 @@ import { withoutClosedBranches } from './path'
 
 /** Returns a plain text of a programme for display, with its variables and expressions replaced. */
 export const evaluateText = (program: RunningProgram, text: Maybe<string>) =>
-  fill(withoutClosedBranches(program), text, false, [])
+  fillPlaceholders(withoutClosedBranches(program), text, false, [])
 
 /** Like `evaluateText`, for HTML: keeps the author's markup and escapes the user's answers. */
 export const evaluateRichText = (program: RunningProgram, html: Maybe<string>) =>
-  fill(withoutClosedBranches(program), html, true, [])
+  fillPlaceholders(withoutClosedBranches(program), html, true, [])
 
 /**
- * Replaces the variables and expressions in a text. `within` lists the variables that are being replaced at
- * the moment, because the label of an option may contain its own variable and would cause an endless loop.
+ * Replaces the variables and expressions in a text. `openVariables` lists the variables that are being
+ * replaced at the moment, because the label of an option may contain its own variable and would cause an
+ * endless loop.
  */
-function fill(program: RunningProgram, text: Maybe<string>, isRich: boolean, within: string[]) {
+function fillPlaceholders(
+  program: RunningProgram,
+  text: Maybe<string>,
+  isRich: boolean,
+  openVariables: string[],
+) {
   const written = String(text ?? '')
   const formatting = {
     showLabel: (label: string, name: string): string | undefined =>
-      within.includes(name) ? undefined : fill(program, label, isRich, [...within, name]),
-    showValue: (value: unknown) => (isRich ? asText(value) : value),
+      openVariables.includes(name)
+        ? undefined
+        : fillPlaceholders(program, label, isRich, [...openVariables, name]),
+    showValue: (value: unknown) => (isRich ? escapeHtml(value) : value),
   }
   const compute = isRich ? computeMarkup : evaluateSentence
 
@@ -46,15 +54,17 @@ function fill(program: RunningProgram, text: Maybe<string>, isRich: boolean, wit
 function computeMarkup(program: RunningProgram, sentence: string) {
   const result = evaluateSentence(program, sentence)
   if (!/[&<>"']/.test(String(result))) return result
-  const harmless = evaluateSentence(program, sentence, asText)
-  return asSigns(String(harmless)) === asSigns(String(result)) ? harmless : asText(result)
+  const escaped = evaluateSentence(program, sentence, escapeHtml)
+  return unescapeHtml(String(escaped)) === unescapeHtml(String(result))
+    ? escaped
+    : escapeHtml(result)
 }
 
-function asText(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(asText)
+function escapeHtml(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(escapeHtml)
   if (typeof value !== 'string') return value
   return value.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 }
 
-const asSigns = (text: string) =>
+const unescapeHtml = (text: string) =>
   text.replace(/&#(\d\d);/g, (_, code) => String.fromCharCode(Number(code)))

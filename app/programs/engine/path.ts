@@ -36,8 +36,8 @@ const timeOf = (log?: ProgramLog) => readDate(log?.at)?.getTime() ?? Date.now()
 
 const findPath = cachedBy(logsOf, (program) => {
   // Values from outside the programme always count: the user can't correct them here.
-  const outside = logsOf(program).filter(({ to }) => !findChain(program, to))
-  return follow(program, program.project.startChainId, outside)
+  const outsideLogs = logsOf(program).filter(({ to }) => !findChain(program, to))
+  return followPath(program, program.project.startChainId, outsideLogs)
 })
 
 interface Options {
@@ -58,7 +58,7 @@ interface Options {
  * Follows the user's path from a step on. Returns the steps, and the stored answers that count at the end of
  * the path.
  */
-function follow(
+function followPath(
   program: RunningProgram,
   startId: Maybe<string>,
   logsBefore: ProgramLog[],
@@ -84,9 +84,9 @@ function follow(
     const nextId = getNextId(passed, chain, isPast ? timeOf(logs[0]) : Date.now())
     logsBefore = getLogsAfter(program, step, nextId)
     for (const pastId of isPreview ? [] : getPastIds(passed, chain, nextId)) {
-      const present = follow(program, nextId, logsBefore, { isPast, isPreview: true })
+      const present = followPath(program, nextId, logsBefore, { isPast, isPreview: true })
       const endIds = new Set([chain.id, ...present.steps.map((step) => step.chain.id)])
-      const past = follow(program, pastId, logsBefore, { isPast: true, endIds })
+      const past = followPath(program, pastId, logsBefore, { isPast: true, endIds })
       steps.push(...past.steps)
       logsBefore = past.logsAfter
     }

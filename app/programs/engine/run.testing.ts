@@ -8,7 +8,7 @@ import { saveChain } from './save'
 
 export const ask = (key: string): Draft => ({ key, type: 'number' })
 
-export const where = (outcome: Outcome) =>
+export const describeOutcome = (outcome: Outcome) =>
   outcome.is === 'question' ? outcome.chain.id : outcome.is
 
 /** Replaces all steps of the test programme "balance". */
@@ -22,6 +22,8 @@ export async function openRun() {
   const run = createRun(await Programs().get('41-balance'), lifetime)
   const chainOf = (key: string) => findChain(run.program, `balance::${key}`)!
   const answer = (key: string, value?: unknown) =>
-    run.answer(chainOf(key), () => saveChain(run.program, chainOf(key), value)).then(where)
+    run
+      .answer(chainOf(key), () => saveChain(run.program, chainOf(key), value))
+      .then(describeOutcome)
   return { ...run, lifetime, chainOf, answer, step: run.answer }
 }

@@ -8,7 +8,7 @@ import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
 import { getLog } from './find'
 import { readLogs, saveChain } from './save'
 import { compute, createScores } from './scores'
-import { silentChains } from './silent-chains'
+import { chainsWithoutQuestion } from './chains-without-question'
 import { getNextChainFromLog } from './walk'
 import { withPathLast } from './path'
 
@@ -51,7 +51,7 @@ function isRefusal(
 }
 
 /** Whether a text, a condition or another score of the programme uses the value of this score. */
-const isUsed = ({ project }: RunningProgram, { variable }: ProgramChain) =>
+const isValueUsed = ({ project }: RunningProgram, { variable }: ProgramChain) =>
   removeSpaces(JSON.stringify(project.nodeDataArray)).includes(removeSpaces(`{${variable?.name}}`))
 
 const removeSpaces = (text: string) => text.replaceAll(' ', '')
@@ -64,7 +64,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   const program = shallowReactive(withPathLast(given))
   const scores = createScores(program)
   /** The id of the question that was answered last in this run. */
-  let position: string | undefined
+  let lastAnsweredId: string | undefined
   /**
    * Whether the stored answers must be loaded again, because the service may have added scores to them.
    * Otherwise the app would store these scores a second time.
@@ -112,8 +112,12 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     // first: it may make the score unnecessary.
     if (hasRefusedChain && !getLog(program, chain.id)) {
       const seen = new Set<string>()
-      for (let owed; (owed = scores.getNextToRecompute(seen)); seen.add(owed.id)) {
-        await tryToLog(owed).catch((failure) => {
+      for (
+        let chainToRecompute;
+        (chainToRecompute = scores.getNextToRecompute(seen));
+        seen.add(chainToRecompute.id)
+      ) {
+        await tryToLog(chainToRecompute).catch((failure) => {
           // Ignore it if the score is refused again, so that the user's answer can still be sent.
           if (!(failure instanceof HttpFailure)) throw failure
         })
@@ -124,7 +128,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       return send()
     })
     scores.unmarkScoresOfService()
-    position = chain.id
+    lastAnsweredId = chain.id
   }
 
   /** Computes and stores the value of a step that asks the user nothing, such as a score. */
@@ -147,7 +151,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       if (!isRefusal(chain, failure, isFirst)) throw failure
       await refreshLog()
       const isLogged = getLog(program, chain.id)
-      if (!isLogged && isUsed(program, chain)) throw failure
+      if (!isLogged && isValueUsed(program, chain)) throw failure
       reportFault(failure, 'programme')
       if (!isLogged) return failure
       // The service has computed and stored the value itself. Use that value.
@@ -166,10 +170,10 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
     hasRefusedChain = false
     for (;;) {
       await refreshLog()
-      const owed = scores.getNextToRecompute(seen)
-      const { chain, isLoop } = owed
-        ? { chain: owed, isLoop: false }
-        : getNextChainFromLog(program, position, seen)
+      const chainToRecompute = scores.getNextToRecompute(seen)
+      const { chain, isLoop } = chainToRecompute
+        ? { chain: chainToRecompute, isLoop: false }
+        : getNextChainFromLog(program, lastAnsweredId, seen)
       if (!chain) {
         // Don't end the programme while one of its scores is missing at the service. Report the failure
         // instead.
@@ -183,7 +187,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
         isStale = true
         return { is: 'stuck' }
       }
-      if (!silentChains.has(chain.type)) {
+      if (!chainsWithoutQuestion.has(chain.type)) {
         hasRefusedChain = refusal !== undefined
         return { is: 'question', chain }
       }

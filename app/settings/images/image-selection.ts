@@ -6,7 +6,7 @@ import type { ProfileImageSelection } from '@/_core/settings/settings-image'
 export function useImageSelection(type: number) {
   const image = reactive<ProfileImageSelection>({ type, isCroppable: false })
   const shown = computed(() => image.base64 || image.url || image.current)
-  const box = SETTINGS_CONSTANTS.imageDimensions[type]
+  const requiredSize = SETTINGS_CONSTANTS.imageDimensions[type]
 
   /** Selects a file or, without an argument, none. Drops the crop of the previous file. */
   function select(file?: File) {
@@ -18,13 +18,14 @@ export function useImageSelection(type: number) {
 
   watch(shown, (address, _, onNext) => {
     image.isCroppable = false
-    if (!address || !box) return
+    if (!address || !requiredSize) return
     const picture = new Image()
     picture.onload = () =>
-      (image.isCroppable = picture.width > box.width || picture.height > box.height)
+      (image.isCroppable =
+        picture.width > requiredSize.width || picture.height > requiredSize.height)
     picture.src = address
     onNext(() => (picture.onload = null))
   })
 
-  return { image, shown, box, select }
+  return { image, shown, requiredSize, select }
 }

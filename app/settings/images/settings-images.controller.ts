@@ -25,7 +25,9 @@ export function SettingsImageController() {
   useScreenTitle('SETTINGS.IMAGE.AVATAR.TITLE')
   const session = currentSession()
   const choices = useLifetime()
-  const { image, shown, box, select } = useImageSelection(currentScreen.value.params.imageType)
+  const { image, shown, requiredSize, select } = useImageSelection(
+    currentScreen.value.params.imageType,
+  )
   const isImageTypeAvatar = image.type === imageTypeAvatar
   const kind = isImageTypeAvatar ? 'avatar' : 'cover'
   const texts = `SETTINGS.IMAGE.${kind.toUpperCase()}`
@@ -56,9 +58,9 @@ export function SettingsImageController() {
 
   async function openCropImage() {
     const url = shown.value
-    if (!image.isCroppable || !url || !box) return
+    if (!image.isCroppable || !url || !requiredSize) return
     try {
-      const crop = await ModalCropImage().open({ url, ...box })
+      const crop = await ModalCropImage().open({ url, ...requiredSize })
       if (url === shown.value) image.base64 = crop.toDataURL('image/png')
     } catch (reason) {
       console.log('SettingsImageController: no crop', reason)

@@ -1,7 +1,7 @@
 import { format, min, parseISO } from 'date-fns'
 import { type DateValue, readDate } from '@/_core/dates/read-date'
 
-const youngest = 18
+const minAge = 18
 
 /**
  * The date on which the birthday picker opens, and the latest date that it offers. Both are in the time zone
@@ -17,7 +17,7 @@ const dayOf = (moment: Date) => format(moment, 'yyyy-MM-dd')
 /** Returns the date on which the picker opens, and the latest date that it offers. */
 export function birthdayChoice(stored: DateValue): BirthdayChoice {
   const latest = new Date()
-  latest.setUTCFullYear(latest.getUTCFullYear() - youngest)
+  latest.setUTCFullYear(latest.getUTCFullYear() - minAge)
   return { day: dayOf(min([readDate(stored) ?? latest, latest])), latest: dayOf(latest) }
 }
 

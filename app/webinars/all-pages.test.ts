@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useWholeList } from './whole-list'
+import { useAllPages } from './all-pages'
 
 const last = (...items: number[]) => Object.assign(items, { isLast: true })
 
@@ -14,7 +14,7 @@ it.each<[string, (number[] | undefined)[], number[]]>([
     asked.push(page)
     return pages[page] ?? Promise.reject(new Error('down'))
   }
-  const list = useWholeList(read, (item) => item, [2, 9])
+  const list = useAllPages(read, (item) => item, [2, 9])
   await list.load()
   expect([list.items.value, asked]).toEqual([expected, [0, 1]])
 })

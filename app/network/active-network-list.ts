@@ -5,20 +5,20 @@ import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 import { NetworkService } from '@/_core/network/network-service'
 import type { Page } from '@/_core/paged-list/page'
 
-type Read = (
+type LoadPage = (
   network: SocialNetwork,
   paging: { page: number; limit: number },
 ) => Promise<Page<NetworkEntry>> | undefined
 
 /**
  * Returns a list of entries from the active network, which may differ from the one in the URL. The list stays
- * empty if the user has no access to the network, or if `read` returns undefined.
+ * empty if the user has no access to the network, or if `loadPage` returns undefined.
  */
-export function useShownList(read: Read) {
+export function useActiveNetworkList(loadPage: LoadPage) {
   const service = NetworkService()
   const network = shallowRef(service.getActive())
   const list = useEntryList(async (paging) => {
-    if (network.value?.myPermission) return read(network.value, paging) ?? []
+    if (network.value?.myPermission) return loadPage(network.value, paging) ?? []
     // Request the user's permission again. If it has changed, the watcher below reloads the list. If the
     // request fails, the user can retry.
     await (network.value?.loadPermissions(true) ?? service.loadMissing())

@@ -7,26 +7,29 @@ import { loadEnglish } from '@/_core/i18n/english'
 import { prefetch } from '@/_core/kernel/prefetch'
 import { router } from '@/_core/navigation/router'
 
-export const hasBasics = ref(false)
+export const isKitLoaded = ref(false)
 
-export const needsBasics = (screen?: string) =>
+export const needsKit = (screen?: string) =>
   screen !== 'app.home' && screen !== 'app.introduction.welcome'
 
-export async function fetchBasics() {
+export async function loadKitAndTexts() {
   await Promise.all([import('@/_core/ui/kit'), loadEnglish()])
-  hasBasics.value = true
+  isKitLoaded.value = true
 }
 
-export function runBasics() {
+export function runKitLoading() {
   // Load the UI kit and the English texts before the guards of the screen run, because guards may show a
   // message.
   router.transitionService.onStart(
-    { to: (screen) => !hasBasics.value && needsBasics(screen?.name) },
-    fetchBasics,
+    { to: (screen) => !isKitLoaded.value && needsKit(screen?.name) },
+    loadKitAndTexts,
     { priority: 2000 },
   )
-  prefetch(fetchBasics)
+  prefetch(loadKitAndTexts)
   // Prepare the formatting of dates in a worker. This is early enough, since the welcome screen shows no
   // dates.
-  watch(hasBasics, () => new Worker(new URL('../_core/i18n/calendars.worker.ts', import.meta.url)))
+  watch(
+    isKitLoaded,
+    () => new Worker(new URL('../_core/i18n/calendars.worker.ts', import.meta.url)),
+  )
 }

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, type ShallowRef } from 'vue'
 
 /** Scrolls a list of steps to the learner's current step each time the list becomes visible. */
-export function beginAtCurrentStep(list: Readonly<ShallowRef<HTMLElement | null>>) {
+export function scrollToCurrentStep(list: Readonly<ShallowRef<HTMLElement | null>>) {
   let wasShown = false
   // The list's height shows whether it is visible: a hidden list, for example in a closed menu, has none.
   const observer = new ResizeObserver(([entry]) => {

@@ -2,12 +2,12 @@ import type { SessionToken } from '@/_core/session/session-token'
 import type { TenantParams } from '@/_core/tenant/read-tenant'
 
 /** The parts of the URL with which the app is opened. */
-export interface Visit {
+export interface StartUrl {
   /**
    * The URL of the screen. It begins with the hub, country and language, and contains neither the token nor
    * `doBootstrap`.
    */
-  address: string
+  url: string
   /** The session token from the URL, which signs the user in. */
   token?: SessionToken
   /** Whether the URL contains `doBootstrap`, which makes the app load the hub's data again. */
@@ -18,54 +18,57 @@ export interface Visit {
  * Splits a URL of the app into its parts. If the hub, country or language is missing, takes it from the
  * build's settings.
  */
-export function readAddress(text: string, build: TenantParams): Visit {
-  const [beforeFragment, fragment] = cut(isReadable(text) ? text : '', '#')
-  const [path, query] = cut(beforeFragment, '?')
-  const asked = new URLSearchParams(query)
-  const rest = query
+export function parseUrl(text: string, defaults: TenantParams): StartUrl {
+  const [beforeFragment, fragment] = splitAt(isDecodable(text) ? text : '', '#')
+  const [path, query] = splitAt(beforeFragment, '?')
+  const params = new URLSearchParams(query)
+  const otherParams = query
     .split('&')
     .filter((pair) => !/^(access_token|doBootstrap)\b/.test(pair))
     .join('&')
-  const access_token = asked.get('access_token')
+  const access_token = params.get('access_token')
   const fragmentToken = extractToken(fragment)
-  const place = fragmentToken ? '' : fragment
+  const remainingFragment = fragmentToken ? '' : fragment
   return {
-    address: withoutGaps(repairPath(path, build)) + (rest && `?${rest}`) + (place && `#${place}`),
+    url:
+      removeDoubleSlashes(repairPath(path, defaults)) +
+      (otherParams && `?${otherParams}`) +
+      (remainingFragment && `#${remainingFragment}`),
     token: access_token ? { access_token } : fragmentToken,
-    doBootstrap: asked.has('doBootstrap'),
+    doBootstrap: params.has('doBootstrap'),
   }
 }
 
 /** Returns the hub, country and language with which a complete URL of the app begins. */
-export function readPrefix(address: string): TenantParams {
-  const [, hubsSlug = '', countriesSlug = '', languagesSlug = ''] = address.split(/[/?#]/)
+export function readPrefix(url: string): TenantParams {
+  const [, hubsSlug = '', countriesSlug = '', languagesSlug = ''] = url.split(/[/?#]/)
   return { hubsSlug, countriesSlug, languagesSlug }
 }
 
 /** Replaces the hub, country and language at the beginning of a URL. */
-export const replacePrefix = (address: string, prefix: TenantParams) =>
-  address.replace(/^(\/[^/?#]*){3}/, write(prefix))
+export const replacePrefix = (url: string, prefix: TenantParams) =>
+  url.replace(/^(\/[^/?#]*){3}/, formatPrefix(prefix))
 
-const write = ({ hubsSlug, countriesSlug, languagesSlug }: TenantParams) =>
+const formatPrefix = ({ hubsSlug, countriesSlug, languagesSlug }: TenantParams) =>
   `/${hubsSlug}/${countriesSlug}/${languagesSlug}`.toLowerCase()
 
-function repairPath(path: string, build: TenantParams): string {
+function repairPath(path: string, defaults: TenantParams): string {
   const parts = readPath(path)
-  return checkWrongParams(parts, build) ? buildNewPath(parts, build) : path
+  return checkWrongParams(parts, defaults) ? buildNewPath(parts, defaults) : path
 }
 
 type PathParts = ReturnType<typeof readPath>
 
 const checkWrongParams = (
   { hubsSlug, countriesSlug, languagesSlug }: PathParts,
-  build: TenantParams,
-) => hubsSlug !== build.hubsSlug || !countriesSlug || !languagesSlug
+  defaults: TenantParams,
+) => hubsSlug !== defaults.hubsSlug || !countriesSlug || !languagesSlug
 
-function buildNewPath({ countriesSlug, languagesSlug, screen }: PathParts, build: TenantParams) {
-  const prefix = write({
-    hubsSlug: build.hubsSlug,
-    countriesSlug: countriesSlug ?? build.countriesSlug,
-    languagesSlug: languagesSlug ?? build.languagesSlug,
+function buildNewPath({ countriesSlug, languagesSlug, screen }: PathParts, defaults: TenantParams) {
+  const prefix = formatPrefix({
+    hubsSlug: defaults.hubsSlug,
+    countriesSlug: countriesSlug ?? defaults.countriesSlug,
+    languagesSlug: languagesSlug ?? defaults.languagesSlug,
   })
   return [prefix, ...screen].join('/')
 }
@@ -74,7 +77,7 @@ function buildNewPath({ countriesSlug, languagesSlug, screen }: PathParts, build
  * Replaces double slashes in a path with single ones. Only the URLs of the user's own contacts, such as
  * "/contacts//followers", need a double slash.
  */
-const withoutGaps = (path: string) =>
+const removeDoubleSlashes = (path: string) =>
   path
     .replace(/\/{2,}/g, '/')
     .replace(/^((?:\/[^/]+){3}\/contacts)\/(community|followers|following)\/?$/, '$1//$2')
@@ -117,12 +120,12 @@ function extractToken(fragment: string): SessionToken | undefined {
 }
 
 /** Splits a text at the first occurrence of a sign. */
-function cut(text: string, sign: string): [string, string] {
-  const index = text.indexOf(sign)
+function splitAt(text: string, separator: string): [string, string] {
+  const index = text.indexOf(separator)
   return index < 0 ? [text, ''] : [text.slice(0, index), text.slice(index + 1)]
 }
 
-function isReadable(text: string) {
+function isDecodable(text: string) {
   try {
     return Boolean(decodeURIComponent(text))
   } catch {

@@ -31,13 +31,13 @@ type Words = ReturnType<typeof parse>
  * Computes the expected score as the sum of all known values. Returns undefined if there are none, because
  * the score is then stored without a value.
  */
-function add({ sign, rest }: Words[number], values: Values) {
+function computeScore({ sign, rest }: Words[number], values: Values) {
   const parts = [sign === '~' ? 100 : undefined, ...rest.split('+').map((name) => values[name])]
   const known = parts.filter((value) => value !== undefined)
   return known.length > 0 ? known.reduce<number>((sum, value) => sum + Number(value), 0) : undefined
 }
 
-function follow(words: Words, { key, name, isBranch, rest }: Words[number], values: Values) {
+function findNextWord(words: Words, { key, name, isBranch, rest }: Words[number], values: Values) {
   const behind = words.slice(words.findIndex((word) => word.key === key) + 1)
   if (!isBranch) return behind[0]
   return values[name]
@@ -52,9 +52,9 @@ export const draftsOf = (words: Words) =>
     if (sign === '') return ask(key)
     if (!isBranch) {
       const sentence = rest.replace(/\w+/g, '{$&}')
-      return { key, type: 'arithmetic', sentence, compute: (values) => add(word, values)! }
+      return { key, type: 'arithmetic', sentence, compute: (values) => computeScore(word, values)! }
     }
-    const branch = (values: Values) => follow(words, word, values)!.key
+    const branch = (values: Values) => findNextWord(words, word, values)!.key
     const options = [
       { value: sign === '@' ? `{${name}} * getCurrentTime()` : `{${name}}`, toId: rest },
       { value: '', toId: branch({}) },
@@ -76,7 +76,7 @@ const loopOf = (words: Words, word: Words[number]) =>
  * Computes where a test programme must lead with the given answers. Returns the questions up to the first
  * open one, and the scores.
  */
-export function play(words: Words, logged: Values) {
+export function computeExpected(words: Words, logged: Values) {
   const isQuestion = ({ sign, isLeftOut }: Words[number]) => !sign && !isLeftOut
   const answers = words.filter(isQuestion).map(({ key }) => [key, logged[key]])
   const values: Values = Object.fromEntries(answers)
@@ -89,7 +89,7 @@ export function play(words: Words, logged: Values) {
    * Adds all stored answers and scores of a loop to the known values, because they count once the programme
    * has left the loop.
    */
-  function leave(word: Words[number]) {
+  function leaveLoop(word: Words[number]) {
     const number = loopOf(words, word)
     const loop = words.filter((one) => loopOf(words, one) === number)
     if (loop.length === 1) return
@@ -107,14 +107,14 @@ export function play(words: Words, logged: Values) {
       const isOpen = questions.includes(key) || values[key] === undefined
       questions.push(key)
       if (isOpen) {
-        leave(word)
+        leaveLoop(word)
         break
       }
       known[key] = values[key]
     }
-    if (/[=~]/.test(sign)) scores[key] = known[key] = values[key] = add(word, values)
-    const next = follow(words, word, known)
-    if (next && loopOf(words, next) !== loopOf(words, word)) leave(word)
+    if (/[=~]/.test(sign)) scores[key] = known[key] = values[key] = computeScore(word, values)
+    const next = findNextWord(words, word, known)
+    if (next && loopOf(words, next) !== loopOf(words, word)) leaveLoop(word)
     word = next
   }
   return { questions, scores }

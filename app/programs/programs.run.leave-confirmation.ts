@@ -13,14 +13,14 @@ const goBack = (name = 'app.programs.list', params?: RawParams) =>
   void AppHistory().goBack(-1, name, params)
 
 /** Asks for confirmation before the user leaves an unfinished programme. */
-export function useWayOut(isUnsaved: () => boolean) {
+export function useLeaveConfirmation(isUnsaved: () => boolean) {
   const session = currentSession()
   const lifetime = useLifetime()
   let programCompleted = false
   let forceExit = false
   let isAsking = false
 
-  async function ask(name: string, params: RawParams) {
+  async function askToLeave(name: string, params: RawParams) {
     if (isAsking) return
     isAsking = true
     forceExit = await Popup()
@@ -33,7 +33,7 @@ export function useWayOut(isUnsaved: () => boolean) {
     if (forceExit && !lifetime.isOver) goBack(name, params)
   }
 
-  beforeLeaving(() => !programCompleted && !forceExit, ask)
+  beforeLeaving(() => !programCompleted && !forceExit, askToLeave)
   onScopeDispose(AppPlatform().registerBackButtonAction(() => goBack(), 101))
   onScopeDispose(() => session.isOver || Programs().notify())
 

@@ -9,7 +9,7 @@ import { onSessionEnd } from '@/_core/session/session-lifetime'
  */
 let lastScreen: { name: string; params?: RawParams } = { name: APP.defaultState }
 
-export function followScreens() {
+export function recordLastScreen() {
   onSessionEnd(() => (lastScreen = { name: APP.defaultState }))
   router.transitionService.onSuccess({}, (change) => {
     const { name = '' } = change.to()
@@ -18,5 +18,5 @@ export function followScreens() {
 }
 
 /** Opens the screen again that was open before the error. It replaces the error screen in the history. */
-export const leaveErrors = () =>
+export const reopenLastScreen = () =>
   router.stateService.go(lastScreen.name, lastScreen.params, { location: 'replace' })

@@ -3,26 +3,26 @@ import type { OpenStep } from '@/_core/data/records/open-step'
 import { HttpFailure } from '@/_core/http/request'
 import { sessionService } from '@/_core/session/session-lifetime'
 
-type Keys = Parameters<typeof HubsCourseSteps.get>[0]
+type StepParams = Parameters<typeof HubsCourseSteps.get>[0]
 
 /** Whether the service has not responded at all. */
-const isUnanswered = (failure: unknown) =>
+const hasNoResponse = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === undefined
 
 /** Loads steps and keeps them, so that the learner can return to them while offline. */
-export const SeenSteps = sessionService('SeenSteps', () => {
+export const StepCache = sessionService('StepCache', () => {
   const steps = new Map<string, OpenStep>()
 
   return {
-    async read(keys: Keys): Promise<OpenStep> {
+    async read(keys: StepParams): Promise<OpenStep> {
       const name = JSON.stringify(keys)
       try {
         const step = await HubsCourseSteps.get(keys)
         steps.set(name, step)
         return step
       } catch (failure) {
-        const seen = steps.get(name)
-        if (seen && isUnanswered(failure)) return seen
+        const cached = steps.get(name)
+        if (cached && hasNoResponse(failure)) return cached
         throw failure
       }
     },

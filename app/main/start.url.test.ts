@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { readAddress, readPrefix, replacePrefix } from './start.address'
+import { parseUrl, readPrefix, replacePrefix } from './start.url'
 
-const build = { hubsSlug: 'hub', countriesSlug: 'BR', languagesSlug: 'en' }
+const defaults = { hubsSlug: 'hub', countriesSlug: 'BR', languagesSlug: 'en' }
 
 it.each([
   ['', '/hub/br/en'],
@@ -21,30 +21,27 @@ it.each([
   ['//be//news', '/hub/be/en/news'],
   ['/hub/be/en//news///launch/', '/hub/be/en/news/launch/'],
   ['/hub/be/en/%E0%A4%A', '/hub/br/en'],
-])('completes the URL "%s" to "%s", and does not change the completed URL', (address, expected) => {
-  expect(readAddress(address, build).address).toBe(expected)
-  expect(readAddress(expected, build).address).toBe(expected)
+])('completes the URL "%s" to "%s", and does not change the completed URL', (url, expected) => {
+  expect(parseUrl(url, defaults).url).toBe(expected)
+  expect(parseUrl(expected, defaults).url).toBe(expected)
 })
 
 it.each([
-  ['?doBootstrap&page=2', { address: '?page=2', doBootstrap: true }],
-  ['?access_token=a#access_token=b', { address: '', token: { access_token: 'a' } }],
-  [
-    '?q=a%20b#access_token=a&access_token=b&x=1',
-    { address: '?q=a%20b', token: { access_token: 'b' } },
-  ],
+  ['?doBootstrap&page=2', { url: '?page=2', doBootstrap: true }],
+  ['?access_token=a#access_token=b', { url: '', token: { access_token: 'a' } }],
+  ['?q=a%20b#access_token=a&access_token=b&x=1', { url: '?q=a%20b', token: { access_token: 'b' } }],
   [
     '#access_token=a%2Bb+c&refresh_token=r%3D&expires_in=60',
-    { address: '', token: { access_token: 'a+b+c', refresh_token: 'r=', expires_in: 60 } },
+    { url: '', token: { access_token: 'a+b+c', refresh_token: 'r=', expires_in: 60 } },
   ],
-  ['#access_token=&x=1', { address: '#access_token=&x=1' }],
-  ['?my_access_token=a#top', { address: '?my_access_token=a#top' }],
+  ['#access_token=&x=1', { url: '#access_token=&x=1' }],
+  ['?my_access_token=a#top', { url: '?my_access_token=a#top' }],
 ])(
   'separates the session token and the option to reload the tenant from the URL %s',
-  (asked, { address, ...expected }) => {
+  (input, { url: url, ...expected }) => {
     const prefix = '/hub/be/en'
-    expect(readAddress(prefix + asked, build)).toEqual({
-      address: prefix + address,
+    expect(parseUrl(prefix + input, defaults)).toEqual({
+      url: prefix + url,
       token: undefined,
       doBootstrap: false,
       ...expected,

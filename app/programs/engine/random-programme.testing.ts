@@ -1,6 +1,6 @@
-/** Random test programmes in the notation of `words.testing.ts`, and random answers to them. */
+/** Random test programmes in the notation of `programme-notation.testing.ts`, and random answers to them. */
 import type { Values } from '../../../platform/records/programs/project'
-import { parse, play } from './words.testing'
+import { computeExpected, parse } from './programme-notation.testing'
 
 /** Creates a random number generator. For the same seed, it always returns the same numbers. */
 export function createDice(seed: number) {
@@ -18,7 +18,7 @@ export const pick = <T>(dice: Dice, from: T[]) => from[dice(from.length)]!
  * Creates a random test programme. In some programmes all branches lead forward, and their conditions can use
  * any value. In the others some branches lead back, and conditions use only earlier values.
  */
-export function invent(dice: Dice) {
+export function createRandomProgramme(dice: Dice) {
   const signs = [...'abcdefghyz'].map((key) =>
     /[ayz]/.test(key) ? '' : pick(dice, ['', '', '=', '?']),
   )
@@ -43,9 +43,9 @@ export function invent(dice: Dice) {
  * Yields random answers to a test programme: usually to the open question, and sometimes a correction of an
  * earlier answer. The last question is never answered, so that the programme does not end.
  */
-export function* wander(dice: Dice, programme: string, logged: () => Values) {
+export function* createRandomAnswers(dice: Dice, programme: string, logged: () => Values) {
   for (let step = 0; step < 10; step++) {
-    const { questions } = play(parse(programme), logged())
+    const { questions } = computeExpected(parse(programme), logged())
     const key = pick(dice, dice(3) > 0 ? questions.slice(-1) : questions)
     if (key !== 'z') yield `${key}${dice(3)}`
   }
