@@ -45,13 +45,13 @@ beforeEach(async () => {
   scope.courses = structuredClone(platform.records.courses) as never
 })
 
-it('opens the step that was asked for', async () => {
+it('opens the requested step', async () => {
   await expect(enter(1203)).resolves.toMatchObject({ id: 1203, canProceed: true })
 })
 
 it.each([
-  ['nothing was asked for', 0, 1205],
-  ['the service refuses it', 1207, 1206],
+  ['the URL names no step', 0, 1205],
+  ['the service refuses the requested one', 1207, 1206],
 ])('redirects to another step of the course when %s', async (_, requested, opened) => {
   platform.answer(request.replace(':step', '1207'), {
     status: 403,
@@ -78,9 +78,9 @@ it.each([
 )
 
 it.each([
-  ['the list of steps', 'GET /qln/v1/course/:course/step', 500],
-  ['a step for which the token has run out', request, 401],
-] as const)('stays on the current screen when %s cannot be loaded', async (_, failing, status) => {
+  ['the list of steps cannot be loaded', 'GET /qln/v1/course/:course/step', 500],
+  ['the token has expired', request, 401],
+] as const)('stays on the current screen when %s', async (_, failing, status) => {
   platform.answer(failing, { status, body: { error: 'TOKEN_EXPIRED' } })
   await expect(enter(1205)).rejects.toMatchObject({ name: 'HttpFailure', status })
   expect(platform.requestsTo(failing)).toHaveLength(1)

@@ -18,32 +18,37 @@ const steps = (...signs: string[]) =>
     unlocked: !sign.includes('l'),
   })) as CourseStep[]
 
-describe('the step that opens in a course', () => {
+describe('course step selection', () => {
   it.each([
-    ['is the one that was asked for', steps('r', '', ''), 3, 3],
-    ['is the first that was not read, locked or not', steps('r', 'r', 'l', ''), 0, 3],
-    ['is a pending survey, in place of what follows it', steps('r', 'rs', ''), 3, 2],
-    ['is a pending survey, without a wish', steps('r', 'rs', ''), 0, 2],
-    ['is the survey itself', steps('r', 'rs', ''), 2, 2],
-    ['is the first of two pending surveys', steps('rs', 'rs', ''), 2, 1],
-    ['may lie before a pending survey', steps('r', 'rs', ''), 1, 1],
-    ['may lie after an answered survey', steps('r', 'rsa', ''), 3, 3],
-    ['may lie after a survey that was never opened', steps('r', 's', ''), 3, 3],
-    ['is the first one that is not locked, once all were read', steps('rl', 'r', 'r'), 0, 2],
-    ['is none, when all are read and locked', steps('rl', 'rl'), 0, undefined],
-    ['is none in a course without steps', [], 0, undefined],
-  ])('the step of the course that opens %s', (_, list, requested, opened) => {
+    ['the requested step', steps('r', '', ''), 3, 3],
+    [
+      'the first unread step, even if it is locked, when no step is requested',
+      steps('r', 'r', 'l', ''),
+      0,
+      3,
+    ],
+    ['an unanswered mandatory survey instead of a step after it', steps('r', 'rs', ''), 3, 2],
+    ['an unanswered mandatory survey when no step is requested', steps('r', 'rs', ''), 0, 2],
+    ['an unanswered mandatory survey when it is requested', steps('r', 'rs', ''), 2, 2],
+    ['the first of two unanswered mandatory surveys', steps('rs', 'rs', ''), 2, 1],
+    ['a requested step before an unanswered mandatory survey', steps('r', 'rs', ''), 1, 1],
+    ['a requested step after an answered mandatory survey', steps('r', 'rsa', ''), 3, 3],
+    ['a requested step after a mandatory survey that was never opened', steps('r', 's', ''), 3, 3],
+    ['the first unlocked step when all steps have been read', steps('rl', 'r', 'r'), 0, 2],
+    ['no step when all steps have been read and are locked', steps('rl', 'rl'), 0, undefined],
+    ['no step in a course without steps', [], 0, undefined],
+  ])('opens %s', (_, list, requested, opened) => {
     expect(getEligibleStepId(list, requested)).toBe(opened)
   })
 })
 
 it.each([
-  ['next', 1, false, 3],
-  ['previous', 3, true, 1],
-  ['after the last', 5, false, undefined],
-  ['before the first', 1, true, undefined],
-  ['next of one that is not in the list', 9, false, undefined],
-])('skips locked steps when it looks for a neighbouring step: %s', (_, id, isInverse, found) => {
+  ['finds the next one', 1, false, 3],
+  ['finds the previous one', 3, true, 1],
+  ['finds none after the last step', 5, false, undefined],
+  ['finds none before the first step', 1, true, undefined],
+  ['finds none for a step that is not in the list', 9, false, undefined],
+])('the search for a neighbouring unlocked step %s', (_, id, isInverse, found) => {
   expect(findNeighbour(steps('', 'l', '', 'l', ''), id, isInverse)?.id).toBe(found)
 })
 

@@ -34,7 +34,7 @@ const evaluation = (section: string): EvaluationModel => ({
 export default [
   ...[true, false].map((isLast) =>
     row(EvaluationsList, {
-      when: isLast ? 'at its end' : 'before its end',
+      when: isLast ? 'with all pages loaded' : 'with more pages to load',
       inputs: {
         vm: { ...anExamList(), isLast, isLoading: false, profileApi: '', updateSearch() {} },
       },
@@ -52,13 +52,13 @@ export default [
     hides: ['Retake'],
   }),
   row(EvaluationsRead, {
-    when: 'with its rules',
+    when: 'when the section with the rules is open',
     inputs: { vm: evaluation('RULES') },
     shows: ['Retake'],
     hides: ['Water'],
   }),
   row(EvaluationsRead, {
-    when: 'with a score beyond the bounds',
+    when: 'with a score above the maximum',
     inputs: { vm: evaluation('EVALUATION') },
     prepare: () => void (scope.isEvaluator = true),
     act: (user) => user.type('Care', '11'),

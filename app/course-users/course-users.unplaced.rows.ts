@@ -59,14 +59,14 @@ const edit = (changes: Partial<UpdateModel> = {}): UpdateModel =>
 
 export default [
   row(UsersFilters, {
-    when: 'with a region',
+    when: 'when a region is selected',
     inputs: { vm: filtersOf({ usersRegion: 1 }) },
     shows: [],
     hides: ['All Products'],
     control: { name: 'Pending activation', isDisabled: true },
   }),
   row(UsersFilters, {
-    when: 'with those who are pending',
+    when: 'when pending participants are selected',
     inputs: { vm: filtersOf({ usersType: ['PENDING_ACTIVATION'] }) },
     prepare: () =>
       void (scope.regions = [
@@ -142,7 +142,7 @@ export default [
   }),
   row(ExamInstance, { inputs: { vm: anAttempt }, shows: ['3/5/24'] }),
   row(UpdateDialog, {
-    when: 'for oneself',
+    when: 'for the own profile of the user',
     inputs: { vm: edit({ isOwnProfile: true }), closeThisDialog() {} },
     shows: ['can not edit yourself', '(Pending registration)'],
     hides: ['First aid'],

@@ -10,11 +10,26 @@ const courses = (...roles: string[]) =>
   })) as Course[]
 
 it.each([
-  ['the course itself', 'b', courses('scholar of c'), 'b'],
-  ['the one the user studies', 'gone', courses('evaluator of b', 'scholar of c'), 'c'],
-  ['the one the user evaluates', 'gone', courses('evaluator of b'), 'b'],
-  ['the first one', 'gone', courses(), 'a'],
-  ['nothing else, while no course is known', 'gone', [], 'gone'],
-])('chooses the course for the URL: %s', (_, requested, list, opened) => {
+  ['the course in the URL', 'b', courses('scholar of c'), 'b'],
+  [
+    'a course that the user studies, if the URL names an unknown one',
+    'gone',
+    courses('evaluator of b', 'scholar of c'),
+    'c',
+  ],
+  [
+    'a course that the user evaluates, if the URL names an unknown one and they study none',
+    'gone',
+    courses('evaluator of b'),
+    'b',
+  ],
+  [
+    'the first course, if the URL names an unknown one and the user has no role in any',
+    'gone',
+    courses(),
+    'a',
+  ],
+  ['the course in the URL, if no courses are known', 'gone', [], 'gone'],
+])('opens %s', (_, requested, list, opened) => {
   expect(courseSlugFor(requested, list)).toBe(opened)
 })

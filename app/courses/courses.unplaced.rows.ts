@@ -13,7 +13,7 @@ const prepare = () => Object.assign(scope, { hub: { slug: 'demo' }, courses })
 export default [
   row(List, { inputs: {}, prepare, shows: ['Courses', 'First aid', 'Clean hands'] }),
   row(List, {
-    when: 'with a search',
+    when: 'with a search text',
     inputs: { searchCourses: 'hands' },
     prepare,
     shows: ['Clean hands'],

@@ -52,10 +52,10 @@ function open(webinar: Partial<Webinar>) {
 }
 
 it.each<[string, Partial<Webinar>, Partial<Webinar>]>([
-  ['begins late', { status: 'READY' }, { status: 'LIVE' }],
-  ['is made public late', { status: 'SCHEDULED' }, { status: 'LIVE' }],
-  ['is called off', { status: 'READY' }, { status: 'CANCELED' }],
-  ['is put off', { status: 'READY' }, { startAt: inMinutes(300) }],
+  ['starts late', { status: 'READY' }, { status: 'LIVE' }],
+  ['starts late and was never published before', { status: 'SCHEDULED' }, { status: 'LIVE' }],
+  ['is cancelled', { status: 'READY' }, { status: 'CANCELED' }],
+  ['is postponed', { status: 'READY' }, { startAt: inMinutes(300) }],
 ])(
   'notifies the screen of an event exactly once when its webinar %s',
   async (_, first, changes) => {
@@ -75,11 +75,15 @@ it('notifies the screen of an event when its webinar is published late, and agai
 })
 
 it.each<[string, Partial<Webinar>, number]>([
-  ['for an hour after the start', { startAt: inMinutes(-50) }, 20],
-  ['not long before it', { startAt: inMinutes(60 * 24 * 30) }, 0],
-  ['not days after it', { startAt: inMinutes(-60 * 24 * 2) }, 0],
-  ['not once it is over', { startAt: inMinutes(-30), status: 'FINISHED' }, 0],
-])('polls the status of a webinar: %s', async (_, webinar, polls) => {
+  ['is polled for an hour after the planned start', { startAt: inMinutes(-50) }, 20],
+  ['is not polled a month before the start', { startAt: inMinutes(60 * 24 * 30) }, 0],
+  ['is not polled two days after the planned start', { startAt: inMinutes(-60 * 24 * 2) }, 0],
+  [
+    'is not polled when the webinar has finished',
+    { startAt: inMinutes(-30), status: 'FINISHED' },
+    0,
+  ],
+])('the status of a webinar %s', async (_, webinar, polls) => {
   expect(await open(webinar).wait(60)).toEqual([polls, 0])
 })
 

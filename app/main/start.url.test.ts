@@ -38,7 +38,7 @@ it.each([
   ['?my_access_token=a#top', { url: '?my_access_token=a#top' }],
 ])(
   'separates the session token and the option to reload the tenant from the URL %s',
-  (input, { url: url, ...expected }) => {
+  (input, { url, ...expected }) => {
     const prefix = '/hub/be/en'
     expect(parseUrl(prefix + input, defaults)).toEqual({
       url: prefix + url,

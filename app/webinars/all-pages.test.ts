@@ -4,10 +4,10 @@ import { useAllPages } from './all-pages'
 const last = (...items: number[]) => Object.assign(items, { isLast: true })
 
 it.each<[string, (number[] | undefined)[], number[]]>([
-  ['that says so', [[1, 2], last(2, 3)], [1, 2, 3]],
-  ['that is short', [[1, 2], [3]], [1, 2, 3]],
-  ['that brings nothing new', [[1], [1]], [1]],
-  ['that fails', [[1, 2], undefined], [1, 2]],
+  ['that is marked as the last', [[1, 2], last(2, 3)], [1, 2, 3]],
+  ['that is shorter than the one before', [[1, 2], [3]], [1, 2, 3]],
+  ['without new items', [[1], [1]], [1]],
+  ['that cannot be loaded', [[1, 2], undefined], [1, 2]],
 ])('stops loading a list at a page %s, and removes duplicates', async (_, pages, expected) => {
   const asked: number[] = []
   async function read(page: number) {

@@ -51,7 +51,12 @@ export default [
     shows: ['No Results'],
     control: { name: 'Find Participants', leadsTo: 'app.chat.create' },
   }),
-  row(List, { when: 'off', inputs: { vm: lost }, shows: ['Not Connected'], hides: ['Tomas'] }),
+  row(List, {
+    when: 'without a connection',
+    inputs: { vm: lost },
+    shows: ['Not Connected'],
+    hides: ['Tomas'],
+  }),
   row(List, {
     when: 'while it connects',
     inputs: { vm: { ...lost, isConnecting: () => true } },

@@ -19,7 +19,7 @@ export default [
     control: { name: 'My Sales Rep', leadsTo: 'app.pages', params: { pagePath: 'my-sales-rep' } },
   }),
   row(Dashboard, {
-    when: 'with codes that do not wait',
+    when: 'when the programme with the information codes is not active',
     inputs: {},
     prepare: memberWith('POLICY_ACCEPTED'),
     shows: ['Support Info'],

@@ -82,17 +82,17 @@ it('builds pages of 21 rows, with courses and programmes at fixed positions', as
 
 // prettier-ignore
 it.each<[string, Parameters<typeof start>[0], string]>([
-  ['begins with a programme where no course is visible', { social: ['E1 E2'], program: ['P1 P2'] }, 'P1 E1 E2 P2'],
-  ['weaves news and entries by their dates', { social: ['E1 E4 E5'], news: ['N2 N3 N6'] }, 'E1 N2 N3 E4 E5 N6'],
-  ['places what waits while a page is on its way, newer or not', { social: ['E1', 'E2'], news: ['N3 N4'] }, 'E1 N3 E2 N4'],
-  ['asks two sources for their next page', { social: ['E1', 'E3'], news: ['N2', 'N4'] }, 'E1 N2 E3 N4'],
-  ['goes on without a source that fails', { social: ['E1', null, 'E9'], news: ['N2 N3'], events: [null] }, 'E1 N2 N3'],
-  ['places once what comes again in the next page', { social: ['E1 E2', 'E2 E3'] }, 'E1 E2 E3'],
-  ['reads on after a page that has come before', { social: ['E1 E2', 'E1 E2', 'E3'] }, 'E1 E2 E3'],
-  ['ends a source at an empty page', { social: ['E1', '', 'E9'] }, 'E1'],
-  ['reads on while no page tells that it is the last', { social: ['E1 E2', 'E3', ''] }, 'E1 E2 E3'],
-  ['ends when all sources fail', { social: [null], news: [null], events: [null], program: [null] }, ''],
-])('merges the sources of the feed: %s', async (_, sources, expected) => {
+  ['starts with a programme if no course is visible', { social: ['E1 E2'], program: ['P1 P2'] }, 'P1 E1 E2 P2'],
+  ['sorts news and entries by date', { social: ['E1 E4 E5'], news: ['N2 N3 N6'] }, 'E1 N2 N3 E4 E5 N6'],
+  ['adds loaded news while a page with a newer entry is still loading', { social: ['E1', 'E2'], news: ['N3 N4'] }, 'E1 N3 E2 N4'],
+  ['loads the next pages of two sources', { social: ['E1', 'E3'], news: ['N2', 'N4'] }, 'E1 N2 E3 N4'],
+  ['continues without a source whose request fails', { social: ['E1', null, 'E9'], news: ['N2 N3'], events: [null] }, 'E1 N2 N3'],
+  ['shows an entry once if the next page repeats it', { social: ['E1 E2', 'E2 E3'] }, 'E1 E2 E3'],
+  ['loads another page after one that only repeats entries', { social: ['E1 E2', 'E1 E2', 'E3'] }, 'E1 E2 E3'],
+  ['stops loading a source after an empty page', { social: ['E1', '', 'E9'] }, 'E1'],
+  ['loads pages up to an empty one if none is marked as the last', { social: ['E1 E2', 'E3', ''] }, 'E1 E2 E3'],
+  ['ends if the requests of all sources fail', { social: [null], news: [null], events: [null], program: [null] }, ''],
+])('the home feed %s', async (_, sources, expected) => {
   const { scroll, shown } = start(sources)
   expect(await scroll()).toBe(expected)
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })

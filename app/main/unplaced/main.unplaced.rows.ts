@@ -30,7 +30,7 @@ export default [
     shows: ['Events', 'Open day'],
   }),
   row(Events, {
-    when: 'without any',
+    when: 'without events',
     inputs: {},
     prepare: answer(HubsEvents),
     shows: ['No Events Available'],

@@ -35,26 +35,26 @@ vi.mock('hono/jwt', () => ({
  */
 // prettier-ignore
 const cases: [what: string, programme: string, answers: string, scores: object][] = [
-  ['an answer',               'a b sum=a+b c',                       'a1 b2 a5',                 { sum: 7 }],
-  ['an answer twice',         'a b sum=a+b c',                       'a1 b2 a5 a6',              { sum: 8 }],
-  ['two answers',             'a b sum=a+b c',                       'a1 b2 a5 b6',              { sum: 11 }],
-  ['what opens a question',   'a more more?q q sum=a+q b',           'a1 more0 more1 q10',       { sum: 11 }],
-  ['and closes it again',     'a more more?q q sum=a+more b',        'a1 more0 more1 q10 more0', { sum: 1 }],
-  ['after later answers',     'a more more?q q sum=a+q b c',         'a1 more0 b3 more1 q10 a2', { sum: 12 }],
-  ['what opens a score',      'a b b?plus plus=a+a sum=a+plus c d',  'a1 b0 c3 b1',              { plus: 2, sum: 3 }],
-  ['what closes a score',     'a b b?plus plus=a+a sum=a+plus c d',  'a1 b1 c3 b0',              { sum: 1 }],
-  ['a score of a score',      'a b sum=a+b twice=sum+sum c',         'a1 b2 a5',                 { sum: 7, twice: 14 }],
-  ['a branch on a score',     'a sum=a sum?q q all=sum+q b c',       'a0 b1 a4 q1',              { sum: 4, all: 5 }],
-  ['a running total',         'a sum=sum+a b',                       'a1 a2',                    { sum: 2 }],
-  ['a loop of questions',     'a sum=a+a again again?a b',           'a1 again1 a2 again0 a3',   { sum: 6 }],
-  ['what a branch asks for',  'a b?c b plus=b+b c sum=a+plus d',     'a1 b2 c3 b4',              { sum: 9 }],
-  ['and asks for again',      'a d?sum b p=b+b d b?d?sum sum=a+p c', 'a1 b2 d0 b3 d1 b4',        { sum: 9 }],
-  ['an alarm behind an age',  'y y@old old p p?bad bad=p+p c',       'y0 p1 p0',                 {}],
-  ['the age itself',          'y y@old old=y+y b',                   'y1 y0',                    {}],
-  ['what is asked first',     'no no?b a x=x+a a?no b x?z c z',      'no0 a5 no1 b1',            {}],
-  ['an alarm in a loop',      'p p?x x=p+p n x?z more more?p b z',   'p1 n1 p0 n1',              {}],
-  ['a score of the service',  'a b sum~a+b c',                       'a1 b2 a5',                 { sum: 107 }],
-  ['beside what is left out', 'a (told) b sum=a+b c',                'a1 b2 a5',                 { sum: 7 }],
+  ['one answer',                                                   'a b sum=a+b c',                       'a1 b2 a5',                 { sum: 7 }],
+  ['the same answer twice',                                        'a b sum=a+b c',                       'a1 b2 a5 a6',              { sum: 8 }],
+  ['two answers',                                                  'a b sum=a+b c',                       'a1 b2 a5 b6',              { sum: 11 }],
+  ['an answer that opens a question',                              'a more more?q q sum=a+q b',           'a1 more0 more1 q10',       { sum: 11 }],
+  ['an answer that opens a question and closes it again',          'a more more?q q sum=a+more b',        'a1 more0 more1 q10 more0', { sum: 1 }],
+  ['an answer that opens a question, after later answers',         'a more more?q q sum=a+q b c',         'a1 more0 b3 more1 q10 a2', { sum: 12 }],
+  ['an answer that opens a score',                                 'a b b?plus plus=a+a sum=a+plus c d',  'a1 b0 c3 b1',              { plus: 2, sum: 3 }],
+  ['an answer that closes a score',                                'a b b?plus plus=a+a sum=a+plus c d',  'a1 b1 c3 b0',              { sum: 1 }],
+  ['an answer on which a score of a score depends',                'a b sum=a+b twice=sum+sum c',         'a1 b2 a5',                 { sum: 7, twice: 14 }],
+  ['an answer on which a branch depends through a score',          'a sum=a sum?q q all=sum+q b c',       'a0 b1 a4 q1',              { sum: 4, all: 5 }],
+  ['an answer to which a score adds its own value',                'a sum=sum+a b',                       'a1 a2',                    { sum: 2 }],
+  ['an answer in a loop',                                          'a sum=a+a again again?a b',           'a1 again1 a2 again0 a3',   { sum: 6 }],
+  ['an answer that an earlier condition uses',                     'a b?c b plus=b+b c sum=a+plus d',     'a1 b2 c3 b4',              { sum: 9 }],
+  ['an answer that an earlier condition uses in a loop',           'a d?sum b p=b+b d b?d?sum sum=a+p c', 'a1 b2 d0 b3 d1 b4',        { sum: 9 }],
+  ['an answer that closes a score, after a condition on the time', 'y y@old old p p?bad bad=p+p c',       'y0 p1 p0',                 {}],
+  ['an answer that a condition on the time uses',                  'y y@old old=y+y b',                   'y1 y0',                    {}],
+  ['the first answer of a loop',                                   'no no?b a x=x+a a?no b x?z c z',      'no0 a5 no1 b1',            {}],
+  ['an answer that closes a score in a loop',                      'p p?x x=p+p n x?z more more?p b z',   'p1 n1 p0 n1',              {}],
+  ['an answer for a score that the service computes',              'a b sum~a+b c',                       'a1 b2 a5',                 { sum: 107 }],
+  ['an answer when the service does not return all steps',         'a (told) b sum=a+b c',                'a1 b2 a5',                 { sum: 7 }],
 ]
 
 const platform = usePlatform()
@@ -128,8 +128,8 @@ async function runProgramme(programme: string, answers: Iterable<string>, failur
 }
 
 const failureCases: Record<string, Failures> = {
-  'in one go': [],
-  'cut off at each save, and resuming': ['lost', 'unanswered'],
+  'without failed requests': [],
+  'with a lost connection at each save': ['lost', 'unanswered'],
   'with each score refused once': ['refused'],
 }
 
@@ -138,9 +138,9 @@ beforeEach(() => {
   onTestFinished(() => void vi.useRealTimers())
 })
 
-describe.each(Object.entries(failureCases))('care programme, answered %s', (_, failures) => {
+describe.each(Object.entries(failureCases))('care programme %s', (_, failures) => {
   it.each(cases)(
-    'shows the correct next question and scores after the user has corrected answers: %s (%s, %s)',
+    'shows the correct next question and scores after the user has corrected %s (%s, %s)',
     async (_, programme, answers, scores) => {
       for (const behaviour of Object.values(logBehaviours)) {
         platform.logBehaviour = { ...defaultLogBehaviour, ...behaviour }

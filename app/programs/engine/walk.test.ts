@@ -50,11 +50,15 @@ it('does not open a finished programme', () => {
 })
 
 it.each([
-  ['the first condition that holds', ['1 < 2', 'false', 'true'], '0'],
-  ['a condition that holds, behind an else', ['', '2 > 1'], '1'],
-  ['the last else', ['', 'false', null, '0'], '2'],
-  ['the else, where a variable has no value', ['{x} > 5', ''], '1'],
-  ['no branch', ['false', "''"], undefined],
+  ['the first branch whose condition is true', ['1 < 2', 'false', 'true'], '0'],
+  ['a branch whose condition is true after a branch without a condition', ['', '2 > 1'], '1'],
+  [
+    'the last branch without a condition if all conditions are false',
+    ['', 'false', null, '0'],
+    '2',
+  ],
+  ['the branch without a condition if a variable has no value', ['{x} > 5', ''], '1'],
+  ['no branch if all branches have a condition and none is true', ['false', "''"], undefined],
 ])('a condition in a programme chooses %s', (_, conditions, toId) => {
   const options = conditions.map((value, at) => ({ value, toId: String(at) }))
   const fork = { id: 'fork', type: 'conditional', toId: null, options }
@@ -70,11 +74,17 @@ it('evaluates a condition of a programme with a value that was stored outside th
 })
 
 it.each([
-  ['passes over what the service has logged', all, 'first', [], 'fork'],
-  ['stops at what nobody has logged', 'first hidden', 'first', [], 'sum'],
-  ['passes over what the device has seen to', 'first hidden sum', 'first', ['fork'], 'matrix'],
-  ['goes from the last log where the chain has none', `${upToRows} told`, 'last', [], 'text'],
-  ['ends behind the last chain', all, 'last', [], undefined],
+  ['skips the steps that the service has stored', all, 'first', [], 'fork'],
+  ['stops at a step that has not been stored', 'first hidden', 'first', [], 'sum'],
+  ['skips a step that the app has just handled', 'first hidden sum', 'first', ['fork'], 'matrix'],
+  [
+    'starts after the last stored answer if the given step has none',
+    `${upToRows} told`,
+    'last',
+    [],
+    'text',
+  ],
+  ['finds nothing after the last step', all, 'last', [], undefined],
 ])('the search for the next step of a programme %s', (_, logged, from, seen, id) => {
   const { chain, isLoop } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
   expect([chain?.id, isLoop]).toEqual([id, false])

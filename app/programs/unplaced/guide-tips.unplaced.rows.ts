@@ -9,7 +9,7 @@ export default [
   row(GuideTip, { ...tip, shows: [title] }),
   row(GuideTip, {
     ...tip,
-    when: 'closed',
+    when: 'after the user has closed it',
     act: (user) => user.tap('Get started'),
     shows: [],
     hides: [title],
