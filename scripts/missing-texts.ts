@@ -1,6 +1,8 @@
 /**
- * Prints the English texts that the translation service lacks in a language, as JSON: `npm run missing-texts nl`.
- * Asks the service of CAVORA_TRANSLATE_HOST. Without one, it asks the local platform.
+ * Prints as JSON the English texts that the translation service lacks in a language. Asks the service of
+ * CAVORA_TRANSLATE_HOST or, without one, the local platform.
+ *
+ *     npm run missing-texts nl
  */
 import english from '../app/_core/i18n/english.json' with { type: 'json' }
 import englishFirst from '../app/_core/i18n/english-first.json' with { type: 'json' }

@@ -54,10 +54,17 @@ beforeEach(async () => {
     })
   AuthorizationService.replace({ doRefreshSession: ask, doLogIn: ask })
   const life = effectScope()
+  const subscribe = vi.spyOn(document, 'addEventListener')
   life.run(runSession)
+  const subscriptions = subscribe.mock.calls
+  subscribe.mockRestore()
   await router.stateService.go('app.news')
   Authentication().setReturnState('inState', ['app.news']).processLogIn(grant)
-  return () => life.stop()
+  return () => {
+    life.stop()
+    // Otherwise the sessions of earlier tests would still check whether they have to reload the page.
+    for (const [type, listener] of subscriptions) document.removeEventListener(type, listener)
+  }
 })
 
 describe('token refresh', () => {

@@ -34,8 +34,8 @@ export function stateAfterSignUp(params: RawParams = router.globals.params) {
 }
 
 /**
- * Determines the screen after a sign-up once the courses have loaded. `stateAfterSignUp` could not do so if the
- * visitor tapped "Sign up" before that.
+ * Determines the screen after a sign-up once the courses have loaded. `stateAfterSignUp` could not do so
+ * if the visitor tapped "Sign up" before that.
  */
 export async function resolveStateAfterSignUp(state: ReturnState) {
   if (typeof state === 'string' || !state[2]?.custom?.waitsForCourses) return state

@@ -3,7 +3,10 @@ import { router } from './router'
 
 const cancelHandlers = new WeakMap<Transition, (outcome: false) => void>()
 
-/** Lets `cancelTransition` end a router hook that may take long. The router itself always waits for its hooks. */
+/**
+ * Lets `cancelTransition` end a router hook that may take long. The router itself always waits for its
+ * hooks.
+ */
 export const untilCancelled =
   <Outcome>(step: (change: Transition) => Promise<Outcome>) =>
   (change: Transition) =>

@@ -56,7 +56,10 @@ export function listenToAll(events: Events, call: (event: Partial<EntryEvent>) =
   else for (const member of Object.values(events)) listenToAll(member, call)
 }
 
-/** Like `listenToAll`, but only for events about the entry with this token. `call` may return `STOP_PROPAGATION`. */
+/**
+ * Like `listenToAll`, but only for events about the entry with this token. `call` may return
+ * `STOP_PROPAGATION`.
+ */
 export const listenToEntry = (
   events: Events,
   token: () => string | undefined,
