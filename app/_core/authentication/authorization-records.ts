@@ -5,7 +5,7 @@ export interface SignUpPerson {
   firstname: string
   lastname: string
   email: string
-  /** The country's calling code, without "+". */
+  /** The calling code of the mobile number's country, without "+". */
   mobileCountry: string
   mobileNumber: string
   password: string

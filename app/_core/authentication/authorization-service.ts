@@ -29,7 +29,10 @@ const noSession = { hasAuthentication: false }
 const client = () => ({ Authorization: `Basic ${btoa(`${clientId}:${clientSecret}`)}` })
 const form = (fields: Record<string, string>) => new URLSearchParams(fields)
 
-/** Accepts a token, or a record with an `error` field: the service may report a refusal with status 200. */
+/**
+ * Checks the response to a request for a session token. The response may be a record with an `error` field,
+ * because the service may report a refusal with status 200.
+ */
 const tokenOrRefusal = aRecord<SessionToken>(
   (item) => hasText('access_token')(item) || (isRecord(item) && Boolean(item.error)),
 )
@@ -52,7 +55,7 @@ async function grant(path: string, fields: Record<string, string>, options: Opti
   })
   const { status, request, data } = answer
   if (data.error) throw new HttpFailure('No token was granted', request, status, data)
-  // The caller stores the token encrypted, so the cipher must be loaded.
+  // Load the cipher before the token is returned, because the caller stores the token encrypted.
   await fetchCipher()
   return answer
 }
@@ -163,7 +166,7 @@ export const AuthorizationService = service('AuthorizationService', () => ({
   async getHealth(): Promise<string | undefined> {
     const url = `${authorizationV1}/actuator/health`
     const { headers } = await http.get(url, { headers: { 'Accept-Language': 'en' } })
-    // Normalise the case, because the hub service sends a lower-case country in the same header.
+    // Return the country code in upper case, because some services send it in lower case.
     return headers.get('x-orvn-country')?.toUpperCase()
   },
 }))

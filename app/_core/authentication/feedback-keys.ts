@@ -6,7 +6,8 @@ const serverErrors: Codes = { 500: ['SERVER_ERROR'], 502: ['BAD_GATEWAY'], 503: 
 const known = {
   'AUTHORIZATION.TOKEN': { 200: ['SUCCESS'], 400: ['BAD_REQUEST'], ...serverErrors },
   'AUTHORIZATION.OAUTH.CHECK_TOKEN': {},
-  // The first request of a sign-up, which has no messages: only the later requests report a success.
+  // The request for a registration token, with which a sign-up begins, has no messages: only the later
+  // requests report a success.
   'AUTHORIZATION.TOKEN.REGISTRATION': {},
   'AUTHORIZATION.OAUTH.TOKEN.REGISTRATION': {
     200: ['SUCCESS'],
@@ -24,7 +25,7 @@ const known = {
     200: ['SUCCESS'],
     400: ['BAD_REQUEST'],
     404: ['TOKEN_NOT_FOUND', 'USER_NOT_FOUND'],
-    // The service itself spells this code "WEEK" instead of "WEAK", so don't correct it.
+    // The service's code for a weak password is spelled "WEEK" instead of "WEAK", so don't correct it.
     412: ['PASSWORD_TOO_WEEK'],
     ...serverErrors,
   },

@@ -11,7 +11,10 @@ const unavailableStatuses = [408, 429, 502, 503, 504]
 
 const exchanges = new WeakMap<SessionToken, Promise<SessionToken>>()
 
-/** Exchanges each token only once and shares the result, because a refresh token may be valid only once. */
+/**
+ * Exchanges a session's refresh token for a new session token. Callers with the same token share one request,
+ * because a refresh token may be valid only once.
+ */
 function exchange(token: SessionToken) {
   const answer =
     exchanges.get(token) ?? AuthorizationService().doRefreshSession(token.refresh_token ?? '')

@@ -20,7 +20,7 @@ import { AuthenticationInterface } from './authentication-interface'
  */
 type Outcome = TargetState | false | void
 
-/** More redirects in a row than this count as a loop. The router itself gives up after 20. */
+/** The highest number of redirects in a row. More of them count as a redirect loop. */
 const maxRedirects = 15
 
 /** Applies the navigation rules and the entry guards to each transition, before its views are loaded. */
@@ -42,7 +42,7 @@ async function applyRules(change: Transition): Promise<Outcome> {
   }
   if (decision.do !== 'wait') return applyDecision(decision, change)
 
-  // If the tenant cannot be reloaded, continue with the data that is there.
+  // If the hub's data cannot be reloaded, continue with the data that was loaded before.
   await Data()
     .bootstrap(params)
     .catch(() => undefined)
@@ -59,7 +59,7 @@ async function runGuards(change: Transition): Promise<Outcome> {
       await Promise.all(checks)
     }
   } catch (error) {
-    // The guards refused a user whose session has ended. Ask them again for the current user.
+    // If the session has ended while the entry guards ran, run them again for the current user.
     if (session.isOver) return reloadTarget(change)
     const rejection = (error ?? {}) as StateRejection
     const target = change.to() as ScreenState
@@ -81,8 +81,8 @@ async function runGuards(change: Transition): Promise<Outcome> {
 const isSecondTry = (change: Transition) => Boolean(change.options().custom.isSecondTry)
 
 /**
- * Opens a URL like one with which the app starts, so that it passes the same checks. A redirect by the
- * router would skip them.
+ * Cancels the transition and opens a URL instead, with all checks of a new transition. A redirect by the
+ * router would skip these checks.
  */
 function openUrl(address: string, change: Transition): Outcome {
   if (change.isActive()) void afterChange(() => openAddress(address))
@@ -90,7 +90,7 @@ function openUrl(address: string, change: Transition): Outcome {
 }
 
 function applyDecision(decision: Decision, change: Transition): Outcome {
-  // Do nothing if a newer transition has replaced this one while it waited.
+  // Do nothing if another screen has been opened while the rules for this transition were checked.
   if (!change.isActive()) return false
   if (decision.do === 'go') return redirect(change, decision.to, decision.params, decision.options)
   if (decision.do !== 'enter' && decision.do !== 'wait') {

@@ -21,7 +21,7 @@ export const sessionActions = {
   /** Signs out at the user's request. Unlike an expired session, this deletes their drafts. */
   logOut(isLoginRequired?: boolean, name = APP.defaultState, params?: RawParams) {
     Drafts().clear()
-    // The next user to sign in must not land on the last screen of this one.
+    // After the next sign-in, open the landing screen, not the last screen of the user who signs out now.
     Authentication().setReturnState('inState', reloadingState(landingState()))
     void AuthenticationInterface().callLogOut(reloadingState(name, params), isLoginRequired)
   },

@@ -25,7 +25,10 @@ declare module '../kernel/events' {
   interface AppEvents {
     /** Signs the user out, because a service no longer recognises them. */
     'event:profileWidget:logout': void
-    /** The user has a new profile picture. The value is its file id. */
+    /**
+     * The event that is announced when the user has a new profile picture. Its value is the picture's file
+     * id.
+     */
     'profile-avatar-updated': number
   }
 }

@@ -62,12 +62,12 @@ beforeEach(async () => {
   Authentication().setReturnState('inState', ['app.news']).processLogIn(grant)
   return () => {
     life.stop()
-    // Otherwise the sessions of earlier tests would still check whether they have to reload the page.
+    // Remove the event listeners of the session, so that it does not reload the page during later tests.
     for (const [type, listener] of subscriptions) document.removeEventListener(type, listener)
   }
 })
 
-describe('token refresh', () => {
+describe('the session continues after a token refresh, unless the refresh is refused', () => {
   const refresh = async (result: typeof grant | Error) => {
     const waiting = Authentication().isRefreshing()
     answer(result)

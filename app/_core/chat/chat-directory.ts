@@ -8,8 +8,8 @@ import type { ChatConversation } from './conversation'
 const limit = 10
 
 /**
- * How often a conversation that is missing in the reloaded list is requested before it is dropped. If the
- * connection is lost during one request, that may have another cause.
+ * The number of times that the chat requests a conversation that is missing in the reloaded list, before it
+ * drops the conversation.
  */
 const maxAttempts = 3
 

@@ -21,7 +21,8 @@ export function loadHistory(
 ) {
   if (room.hasHistory && room.pagination.isLast) return callback?.(room)
   const { roomId, messages } = room
-  // Skip placeholders of uploads: their time comes from the phone, not from the broker.
+  // Request the messages before the oldest stored one. Placeholders of uploaded files don't count, because
+  // their time comes from the phone, not from the broker.
   const { at } = messages.find(isStored) ?? {}
   const request = { at, limit, roomId, uuid: idOf('history', roomId) }
 

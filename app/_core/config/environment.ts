@@ -57,7 +57,7 @@ export const ENVIRONMENT = {
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 
   authentication: {
-    /** Empty on purpose: no request needs this token, and anybody could read it in the build. */
+    /** The API token is empty on purpose: no request needs it, and anybody could read it in the build. */
     apiToken: '',
     clientId: deployment.CAVORA_CLIENT_ID,
     clientSecret: deployment.CAVORA_CLIENT_SECRET,

@@ -42,7 +42,7 @@ it('does not end a countdown at the original time if it was extended', () => {
   Countdown().init('first-aid', new Date(2026, 0, 15, 12))
   vi.advanceTimersByTime(60 * 60_000)
   expect(expired).not.toHaveBeenCalled()
-  // A view that was opened before the extension shows the new end, too.
+  // A view that already showed the countdown before it was extended shows the new remaining time, too.
   expect(values(shown).slice(0, 3)).toEqual([0, 0, 0])
   expect(shown.countdown[3]!.value).toBeGreaterThan(57)
 })

@@ -6,7 +6,7 @@ it('finds a country by its code, in upper or lower case', () => {
   expect(Countries().getCountry('dn')).toBeUndefined()
 })
 
-it('returns the main countries sorted by name', () => {
+it('returns the countries that a user can choose from, sorted by name', () => {
   const names = Countries()
     .getMainCountries()
     .map(({ name }) => name)

@@ -103,8 +103,8 @@ export const HubsEvents = cavora(
 ).of<HubEvent>({ map: { ...map, type: () => 'EVENTS' } })
 
 /**
- * The first request makes the service create the webinar, so it is not retried automatically. `query` may
- * return no token until the webinar exists.
+ * The webinar of an event. The first request makes the service create the webinar, so a failed request is not
+ * retried automatically. `query` may return no token until the webinar exists.
  */
 export const HubsEventsWebinar = cavora(
   '/hubs/{hubsSlug}/events/{hubsEventsSlug}/webinar/{hubsEventsWebinarSlug}',
@@ -193,7 +193,7 @@ export const HubsCoursesPages = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/pages/{hubsCoursesPagesId}{?excludes,limit,page,type}',
 ).of<Article>({ identity: isPage })
 
-/** `get` returns a step with all its content. */
+/** The steps of a course. `get` returns a step with all its content. */
 export const HubsCourseSteps = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}{?fields,limit,page}',
 ).of<OpenStep>({
@@ -212,12 +212,12 @@ export const HubsCoursesStepsLibraries = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/libraries/{hubsCoursesStepsLibrariesId}{?direction,limit,orderby,page,path}',
 ).of<LibraryItem>({ map })
 
-/** Save a new record without fields to issue the certificate. */
+/** The learner's certificate for a course. To issue it, save a new record without fields. */
 export const HubsCoursesStepsCertificate = cavora(
   '/hubs/{hubsSlug}/courses/{hubsCoursesSlug}/steps/{hubsCoursesStepsId}/certificate/{hubsCoursesStepsCertificateId}{?fields,limit,page}',
 ).of<StepCertificate>({ identity: isRecord })
 
-/** Anybody may check a certificate, so the token is not sent. */
+/** Certificates by their identifier. Anybody may check a certificate, so the session's token is not sent. */
 export const Certificates = cavora('/certificates/{certificatesIdentifier}').of<IssuedCertificate>({
   actions: { get: { hasAuthentication: false } },
 })

@@ -35,15 +35,15 @@ const lists: Calls = [
 ]
 const records: Calls = [
   ['a resource', () => Store.OC_IN_Article.find(7)],
-  // This request has path parameters, which the app adds to each record. An empty response must fail
-  // nevertheless.
+  // An empty response must count as invalid, although the app adds the path parameters of the request to each
+  // record.
   ['a model', () => Hub.HubsPages.get({ ...hub, hubsPagesId: 7 })],
   ['a small service', () => OrvaneProfile().get()],
 ]
 const writes: Calls = [
   ['a resource', () => Store.OC_CO_Enroll.create({}, course)],
-  // This request has path parameters, which the app adds to each record. They must not make an empty response
-  // look like a saved record.
+  // An empty response must not look like a saved record, although the app adds the path parameters of the
+  // request to each record.
   ['a record', () => Hub.HubsNews.create(hub).save()],
   ['a list', async () => (await Hub.HubsNews.list([{}], hub).save())[0]],
   ['a small service', async () => (await contacts().post({}, optionalList('id')))[0]],
@@ -106,7 +106,7 @@ it.each(writes)(
 it('rejects an HTML page in place of a list of language tags', () =>
   expectFailure(() => Store.OC_IN_RE_Language.findAll({ instanceRegionId: 'public' }), page))
 
-describe('a response with an unexpected body', () => {
+describe('a response with an unexpected body is reported and leaves no outdated state', () => {
   it('reports an unexpected response body once, without its content', async () => {
     await expectFailure(() => OrvaneProfile().get(), page)
     service.answer.data = [{ id: 7 }, { name: 'room 12' }, null]

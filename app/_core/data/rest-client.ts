@@ -25,7 +25,10 @@ export interface RestClientOptions {
   listFields?: Record<string, string>
 }
 
-/** The response to a write has a type only if the call passes `expects`. */
+/**
+ * Sends a request that changes data, such as a POST. The type of its response is only known if the call
+ * passes `expects`.
+ */
 interface Write<IsFullResponse> {
   (body: unknown): Result<unknown, IsFullResponse>
   <T>(body: unknown, expects: Expectation<T>): Result<T, IsFullResponse>
@@ -41,14 +44,14 @@ export interface RestEndpoint<IsFullResponse = false> {
   one(segment: string, id?: Id): RestEndpoint<IsFullResponse>
   /** Returns the URL of a list below this URL. */
   all(segment: string): RestEndpoint<IsFullResponse>
-  /** The URL of a record that was loaded from this list. */
+  /** Returns the URL of a single record that was loaded from the URL of a list. */
   of(record: object): RestEndpoint<IsFullResponse>
   /**
    * Changes how responses from this URL are checked. Needed if the records don't contain the usual id field.
    */
   identifiedBy(identity: Identity): RestEndpoint<IsFullResponse>
   get<T>(query?: Query, headers?: Record<string, string>): Result<T, IsFullResponse>
-  /** Pass `expects` only for a list in an unusual format. */
+  /** Loads a list of records. Pass `expects` only if the response has an unusual format. */
   getList<T>(query?: Query, expects?: Expectation<T[]>): Result<T[], IsFullResponse>
   post: Write<IsFullResponse>
   put: Write<IsFullResponse>

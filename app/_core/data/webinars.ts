@@ -10,8 +10,8 @@ const avatarOf = (id: number) => avatarAddress(id, { smart: true, height: 96, wi
 export { SocialWebinars }
 
 /**
- * To change the user's own registration, use the token of the webinar as its key. Leave out the key to
- * register.
+ * The registrations for a webinar. To register the user, leave out the key. To change their registration, use
+ * the token of the webinar as the key.
  */
 export const SocialWebinarsRegistrants = social(
   '/webinars/{webinarsToken}/registrants/{webinarsRegistrantsToken}{?page,limit}',
@@ -20,7 +20,7 @@ export const SocialWebinarsRegistrants = social(
   map: { profile: (profile) => profile && { ...profile, avatar: avatarOf(profile.id) } },
 })
 
-/** Save a list of people to invite them to the panel. */
+/** The panelists of a webinar. To invite people to the panel, save a list of them. */
 export const SocialWebinarsPanelists = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}{?page,limit,resolve-participant}',
 ).of<Live.WebinarPanelist & Partial<Invitee>>({
@@ -72,7 +72,7 @@ export const SocialWebinarsStop = social(
   '/webinars/{webinarsToken}/stop/{webinarsStopToken}',
 ).of<Live.WebinarProgress>({ identity: 'status' })
 
-/** Opens the chat room of the webinar. */
+/** The chat room of a webinar. To open the room, save a record. */
 export const SocialWebinarsRooms = social(
   '/webinars/{webinarsToken}/rooms/{webinarsRoomsToken}',
 ).of<Live.WebinarProgress>({ identity: 'chatRoom' })
@@ -94,7 +94,7 @@ export const SocialWebinarsPollsVote = social(
   '/webinars/{webinarsToken}/polls/{webinarsPollsToken}/vote/{webinarsPollsVoteToken}',
 ).of<Live.WebinarVote>()
 
-/** Save a record to make a panelist a host. Destroy it to undo that. */
+/** The hosts of a webinar. To make a panelist a host, save a record. To undo that, destroy it. */
 export const SocialWebinarsPanelistsHosts = social(
   '/webinars/{webinarsToken}/panelists/{webinarsPanelistsToken}/hosts/{webinarsPanelistsHostsToken}',
 ).of<object>()

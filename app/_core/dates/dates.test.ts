@@ -25,8 +25,7 @@ it.each([
   ['2026-03-10', 'Tuesday'],
   ['2026-03-08T10:00:00', 'Sunday'],
   ['2026-03-01', 'Mar 1'],
-  // These dates have the same day of the month as the current date, or the day before, but lie in another
-  // month.
+  // Dates in other months don't count as today or yesterday, even if the day of the month is the same.
   ['2026-04-15', 'Apr 15'],
   ['2026-04-14', 'Apr 14'],
   ['2025-12-31', '12/31/25'],
@@ -42,7 +41,7 @@ it.each([
     'when a phone wakes up after midnight',
     () => document.dispatchEvent(new Event('visibilitychange')),
   ],
-])('updates a shown date %s', (_, pass) => {
+])('changes a date on the screen from a time to "Yesterday" %s', (_, pass) => {
   vi.useFakeTimers({ now: new Date(2026, 2, 15, 23, 59) })
   const shown = computed(() => smartDate('2026-03-15T20:00:00'))
   expect(shown.value).toBe('8:00 PM')

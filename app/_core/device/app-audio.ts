@@ -40,8 +40,8 @@ export const AppAudio = sessionService('AppAudio', () => {
       const mimeType = MediaRecorder.isTypeSupported(preferredType) ? preferredType : undefined
       const recorder = new MediaRecorder(microphone, { mimeType, audioBitsPerSecond })
       file = new Promise((resolve) => {
-        // This event fires once, when the recording stops: on request, or because a phone call takes the
-        // microphone.
+        // The recorder fires `dataavailable` once, when the recording stops: on request, or because a phone
+        // call takes the microphone.
         recorder.addEventListener('dataavailable', ({ data }) => resolve(asFile(data, name)))
       })
       recorder.addEventListener('stop', release)

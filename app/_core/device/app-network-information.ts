@@ -5,7 +5,8 @@ import { Connection } from './connection'
 
 declare module '../kernel/events' {
   /**
-   * Announced when the connection returns or is lost. The data is the type of the connection, such as "wifi".
+   * The events that are announced when the connection returns or is lost. Their value is the type of the
+   * connection, such as "wifi".
    */
   interface AppEvents {
     online: string

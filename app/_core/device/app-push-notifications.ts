@@ -12,9 +12,12 @@ const storageKey = 'push-id'
 interface PushOptions {
   /** The id of the hub's app at the push service. Without it there are no push messages. */
   appId?: string
-  /** Called for each message while the app is in the foreground. The phone shows the message as well. */
+  /**
+   * Called for each push message that arrives while the app is in the foreground. The phone shows the message
+   * as well.
+   */
   onNotificationReceived(message: { title?: string; body?: string }): void
-  /** Called with the data of a message that the user has tapped. */
+  /** Called with the data of a push message when the user has tapped it. */
   onNotificationOpened(data: object): void
 }
 

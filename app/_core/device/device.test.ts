@@ -28,7 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-describe('the connection', () => {
+describe('the app detects whether the device is online, and reacts to changes', () => {
   it.each([
     // The columns: whether there is a native shell, the type of the connection, `navigator.onLine`, and the
     // expected result.
@@ -99,7 +99,7 @@ it('runs only the action with the highest priority for the back key', () => {
   expect(pressed).toEqual(['screen', 'app'])
 })
 
-describe('deep links', () => {
+describe('only deep links from the identity provider open a screen', () => {
   it.each([
     'zolvadi://demo/be/en/authentication/itsme?code=c1&state=x',
     'https://app.test/demo/be/en/authentication/itsme/?code=c1&state=x#top',

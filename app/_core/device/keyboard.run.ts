@@ -6,8 +6,8 @@ import { hasShell, phonePlatform } from './shell'
 export async function runKeyboard() {
   if (!hasShell()) return
   const { Keyboard, KeyboardResize } = await import('@capacitor/keyboard')
-  // Ignore errors of these two settings. Only iOS has them, and elsewhere the keyboard behaves like this
-  // anyway.
+  // Ignore errors when the bar above the keyboard and the resize mode are set, because only iOS supports
+  // these settings.
   await Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(() => undefined)
   await Keyboard.setResizeMode({ mode: KeyboardResize.Native }).catch(() => undefined)
   if (phonePlatform() !== 'iOS') return

@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { listen } from '../kernel/events'
 
 declare module '../kernel/events' {
-  /** Announced to hide or show the status bar of the phone. Only has an effect on Android. */
+  /** The events that hide and show the status bar of the phone. They only have an effect on Android. */
   interface AppEvents {
     'status-bar:hide': void
     'status-bar:show': void

@@ -22,7 +22,7 @@ function open() {
 const signIn = () => Authentication().processLogIn({ access_token: 'a1' })
 function become(id: number) {
   setUserFields({ user: { id } as never })
-  // Outside of tests, the app calls this whenever the user's id changes.
+  // Outside of tests, the app calls `assign` whenever the user's id changes.
   Drafts().assign()
 }
 function closeApp() {

@@ -47,7 +47,7 @@ export function createAllowance() {
   function countMethod(subject: unknown, [input]: unknown[]) {
     const { length = 0 } = count(subject) as { length?: number }
     const size = typeof input === 'string' || Array.isArray(input) ? String(input).length : 0
-    // Divide by ten, because the methods that expressions can call are fast.
+    // Divide the estimated work of a method by ten, because the methods that expressions can call are fast.
     spend((length * size) / 10)
   }
 

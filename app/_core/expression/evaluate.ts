@@ -89,8 +89,8 @@ function readField(holder: unknown, key: unknown): unknown {
   if (holder === undefined || holder === null) return undefined
   const isText = typeof holder === 'string'
   const data = isText ? Object(holder) : reactive(Object(holder))
-  // Only allow data. Vue makes plain data reactive, but not elements, sockets or objects that are marked with
-  // `markRaw`, such as video players.
+  // Let expressions read plain data only. Vue makes plain data reactive, but not elements, sockets or objects
+  // that are marked with `markRaw`, such as video players.
   if (!isText && !isProxy(data)) return undefined
 
   const value = (data as Fields)[key as string]

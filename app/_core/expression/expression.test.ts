@@ -19,7 +19,7 @@ const names = reactive({
 })
 const read = (text: string) => evaluate(parse(text), names)
 
-describe('expressions in pages', () => {
+describe('expressions in pages are evaluated safely', () => {
   it.each<[string, unknown]>([
     ['1 + 2 * 3 - 4 / 2', 5],
     ['(1 + 2) * 3 % 5', 4],

@@ -8,7 +8,7 @@ import type { Rules } from './rules'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-describe('form fields', () => {
+describe('form fields validate their entries', () => {
   it.each<[entry: unknown, rules: Rules<never>, error: string | undefined]>([
     ['', { required: true }, 'required'],
     [[], { required: true }, 'required'],
@@ -69,7 +69,7 @@ it.each([
   expect(dateFormat.show(again)).toBe(shown)
 })
 
-describe('form fields that a service checks', () => {
+describe('a service can check the entries of form fields', () => {
   const questions: { entry: string; answer(isAccepted: boolean): void; fail(): void }[] = []
   const check = (entry: string) =>
     new Promise<boolean>((answer, fail) => questions.push({ entry, answer, fail }))
@@ -134,7 +134,7 @@ describe('form fields that a service checks', () => {
   })
 })
 
-describe('forms', () => {
+describe('a form sends its entries only if they are valid, and once at a time', () => {
   it('a form shows the errors of its fields instead of sending invalid entries', async () => {
     const send = vi.fn()
     const name = useField('', { required: true })

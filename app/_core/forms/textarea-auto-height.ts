@@ -21,7 +21,7 @@ export const vTextareaAutoHeight: Directive<HTMLTextAreaElement> = {
     // Update the height at each `input` event, because `v-model` does not update while a phone's keyboard
     // composes a word.
     area.addEventListener('input', () => followText(area))
-    // Wait until `v-model` has set the text: its directive may be mounted after this one.
+    // Measure the height only after `v-model` has set the text of the text area.
     queueMicrotask(() => followText(area))
   },
   updated: followText,

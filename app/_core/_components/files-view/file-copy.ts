@@ -25,7 +25,7 @@ export function useFileCopy(file: FileRecord, title: string) {
   DeviceLibrary()
     .find(named)
     .then((found) => (path.value = found))
-    // If the search for a copy fails, the user can still download the file again.
+    // If the search for a downloaded copy on the device fails, the user can still download the file again.
     .catch(() => undefined)
 
   async function fetchCopy() {

@@ -5,7 +5,7 @@ import type { ViewedFile } from './viewed-file'
 
 export interface FilesViewData {
   files: ViewedFile[]
-  /** The index of the file that is shown first. */
+  /** The index in `files` of the file that the viewer shows first. */
   position: number
 }
 

@@ -5,7 +5,7 @@ import { scope } from '@/_core/kernel/scope'
 import { SavedImages } from './saved-images'
 
 export interface NetworkAvatarInputs {
-  /** The profile id of a person. Takes precedence over `fileId`. */
+  /** The profile id of the person whose picture is shown. Takes precedence over `fileId`. */
   avatarId?: number
   /** The id of a picture on the image host. */
   fileId?: number

@@ -15,7 +15,8 @@ it.each([
 
 it("changes the URL of the user's own picture when they save a new one", () => {
   vi.useFakeTimers({ now: 1000 })
-  // The user's id is a text here and a number below, because some services send numbers and others texts.
+  // Set the user's id as text and pass it to the avatars as a number, because some services send ids as
+  // numbers and others as texts.
   scope.user = { id: '12' as never, name: 'Noor' }
   const [mine, theirs] = [12, 13].map((avatarId) => NetworkAvatarController({ avatarId }).url)
   const before = [mine!.value, theirs!.value]

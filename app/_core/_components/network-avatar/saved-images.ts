@@ -4,7 +4,7 @@ import { sessionService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The user has saved a new profile picture. */
+    /** The event that is announced when the user has saved a new profile picture. */
     'event-settings-image-saved': void
   }
 }

@@ -45,7 +45,10 @@ export function ItsmeHomeController() {
   return { isAsking, exchange, leave: () => AppHistory().goBack(-1, APP.defaultState) }
 }
 
-/** Opens the sign-in form in place of this screen, because the code in this URL is valid only once. */
+/**
+ * Opens the sign-in form, and removes the URL of the provider's redirect from the history, because the code
+ * in that URL is valid only once.
+ */
 const logIn = (params?: RawParams) =>
   AuthenticationInterface().callLogIn(undefined, [params, { location: 'replace' }])
 

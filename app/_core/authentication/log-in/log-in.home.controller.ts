@@ -13,7 +13,8 @@ import { userNamePattern } from '../user-name'
 
 export function AuthenticationLogInHomeController() {
   useScreenTitle('AUT.LOG_IN.TITLE')
-  // Require a sign-in only once: a user who leaves this form continues as a visitor.
+  // Stop requiring a sign-in once the sign-in form is open, so that a user who leaves the form can continue
+  // as a visitor.
   Authentication().setOptions({ isLoginRequired: false })
   const lastUsername = deviceStorage.getItem(AUTHENTICATION.localStorage.login) ?? ''
 

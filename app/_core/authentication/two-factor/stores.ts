@@ -1,7 +1,7 @@
 import appleBadge from '../images/apple-store-badge.svg'
 import googleBadge from '../images/google-play-badge.svg'
 
-/** The app stores that offer the authenticator app, in the order of their badges. */
+/** The app stores in which users can get the authenticator app. */
 export const stores = [
   {
     badge: googleBadge,

@@ -51,7 +51,7 @@ it.each<[string, () => Promise<unknown>, unknown?]>([
   },
 )
 
-describe('the cache of a resource', () => {
+describe('a resource caches its responses until the next write', () => {
   const read = (options = {}) => OC_CO_Evaluator.findAll({ courseId: 12 }, options)
 
   it('returns the cached records to each caller, but in a list of its own', async () => {
@@ -101,7 +101,7 @@ it('turns the flat list of course steps into a sorted tree, even if children com
   expect(steps[0]).toMatchObject({ courseId: 12, courseStepId: 4 })
 })
 
-describe('lists in the responses of the older hub service', () => {
+describe('a resource reads lists from the responses of the older hub service', () => {
   const header = 'limit=5;total-elements=12;is-last=false'
   const paging = { limit: 5, totalElements: 12, isLast: false, total: 12, numberOfPages: 0 }
 

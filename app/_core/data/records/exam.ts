@@ -72,7 +72,7 @@ export type ExamInstance = {
   finishedAt: string
   score: number | string
   evaluator: Optional<{ profile: Optional<{ name: string }> }>
-  /** The evaluator's comment. */
+  /** The evaluator's comment on the attempt. */
   feedback: string
   evaluations: Optional<{ score: number; evaluation: EvaluationTopic }>[]
   /** The saved answers: in `questions` for a multiple choice exam, in `submissions` for any other. */

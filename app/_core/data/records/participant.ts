@@ -14,7 +14,7 @@ export type ProfileSummary = {
   /** The person's picture. This is usually a file id, but a URL in the records of a hub's participants. */
   avatar: number | string
   email: string
-  /** A country code of two letters. */
+  /** The country where the person lives, as a code of two letters. */
   country: string
   biography: string
   contactEmailPrincipal: Optional<{ value: string }>

@@ -25,7 +25,7 @@ export type SentNetwork = {
   name: string
   status: 'OPEN' | 'CLOSED'
   privacy: 'PUBLIC' | 'PUBLIC_READ' | 'INVITED_ONLY'
-  /** The description is HTML. */
+  /** The name of the network, and its description in HTML. */
   content: Optional<{ name: string; description: string }>
   roles: NetworkRole[]
 }>

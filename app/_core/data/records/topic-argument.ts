@@ -22,6 +22,6 @@ export type TopicArgument = {
   numberOfResponses: number
   children: TopicArgument[]
   profile: Pick<ProfileSummary, 'id' | 'firstname' | 'lastname'>
-  /** Whether this is the last page. Only the first message of a page has this field. */
+  /** Whether there are no more pages of messages to load. Only the first message of a page has this field. */
   isLast: boolean
 }>

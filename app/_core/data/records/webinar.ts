@@ -91,7 +91,7 @@ export type WebinarRegistrationField = { name: string } & Question & Optional<{ 
 export type RegistrationSubField = Question &
   Optional<{
     type: string
-    /** The label of the question. */
+    /** The label of the sub-question in the registration form. */
     name: string
     /**
      * Where the answer is stored in the registration, such as "metadata.ward". If missing, `identifier` is
@@ -118,7 +118,7 @@ export type WebinarPoll = Optional<{
 export type WebinarPollOption = Optional<{
   token: string
   option: string
-  /** Marks the option for removal at the next save. */
+  /** Whether the next save of the poll removes this option. */
   deleted: boolean
   votes: number
   /** The share of all votes that this option has received, in percent. */

@@ -21,7 +21,7 @@ const like = {
   instancesThreadsReactionsType: 'like',
 }
 
-describe('the requests of a model', () => {
+describe('a model sends requests for its records', () => {
   beforeEach(() => void (service.answer.data = [{ id: 7, type: 'NEWS' }]))
 
   it.each<[string, unknown, () => Promise<unknown>]>([
@@ -150,7 +150,7 @@ it('sends the tenant to the hub service only, and no token when a certificate is
   ])
 })
 
-describe('the records that a model loads', () => {
+describe('a model converts the records that it loads', () => {
   it("adds the path parameters of the URL and the record's own key to a loaded record", async () => {
     service.answer.data = { id: 5, slug: 'spring' }
     const news = await Hub.HubsNews.get({ ...hub, hubsNewsId: 'spring' })
@@ -187,7 +187,7 @@ describe('the records that a model loads', () => {
   })
 })
 
-describe('the lists of a model', () => {
+describe('a list of a model keeps track of the loaded records', () => {
   const header = 'limit=1;page=0;total-elements=2;is-last=false'
 
   it('appends each loaded page to the list, and takes over the pagination of that page', async () => {

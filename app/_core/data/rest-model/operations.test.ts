@@ -8,7 +8,7 @@ interface Note {
   boardsId?: number
   board?: { id: number }
   likes: number
-  /** Likes the note. The service doesn't send this function: the `map` option of the model adds it. */
+  /** A function that likes the note. The `map` option of the model adds it to each record. */
   like?: () => void
   quote?: Note
 }

@@ -59,7 +59,7 @@ export function createRequests<T extends object>(
   const ownField = /[A-Z][a-z]*$/.exec(ownKey)![0].toLowerCase()
   const { identity = ownField as Identity<T>, actions = {}, afterRequest } = options
 
-  /** Returns the options of a request. */
+  /** Returns the options with which the HTTP client sends a request of the model. */
   const baseBeforeRequest = ({ method, values, body, settings, url = uriTemplate }: Call) => ({
     method,
     url: service.apiRoot + fillTemplate(url, values),

@@ -16,7 +16,7 @@ export type RestRecord<T> = T & {
 }
 
 export interface ListSaving {
-  /** If true, the service updates existing records. If false, it creates new ones. */
+  /** Whether saving the list updates existing records at the service. By default, it creates new ones. */
   isUpdate?: boolean
 }
 
@@ -32,7 +32,10 @@ export type RestList<T, Params = Values> = RestRecord<T>[] &
      * any.
      */
     save(options?: ListSaving): Promise<RestRecord<T>[]>
-    /** Deletes the given records, or all if none are given, and removes them from the list. */
+    /**
+     * Deletes records at the service and removes them from the list. Without an argument, deletes all records
+     * of the list.
+     */
     remove(records?: RestRecord<T>[]): Promise<void>
     /** Removes all records from the list. The pagination and the path parameters stay. */
     reset(): void

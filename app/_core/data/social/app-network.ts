@@ -72,13 +72,14 @@ export const APP_NETWORK = {
 declare module '../../kernel/events' {
   interface AppEvents {
     /**
-     * The number of unread entries in a network was loaded for the first time, has dropped, or was 0 before.
+     * The event that is announced when the app has loaded the number of unread entries in a network, if that
+     * number is the first one, has dropped, or was 0 before.
      */
     'social:threads:total:updated': void
     /**
-     * The app has loaded what the user may do in a network. "social:instance:permission:loaded" is announced
-     * when the app loads the user's networks, and "social:instance:released" after the user has accepted an
-     * invitation.
+     * The events that are announced when the app has loaded what the user may do in a network:
+     * "social:instance:permission:loaded" when it loads the user's networks, and "social:instance:released"
+     * after the user has accepted an invitation.
      */
     'social:instance:permission:loaded': { isBootstrap: true }
     'social:instance:released': { isBootstrap: false }

@@ -20,7 +20,7 @@ interface EntryEvents {
   'network:entries:repost:open': EntryEvent
   'network:entries:comments:create': EntryEvent & Created<'instancesThreadsThreadsToken'>
   'network:entries:comments:destroy': EntryEvent
-  /** The user has tapped the comment button. */
+  /** The event that is announced when the user has tapped the comment button of an entry. */
   'network:entries:comments:widget': EntryEvent
 }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { formatBody } from './format-body'
 
-/** Formats a body as text, with each link and its target in braces. */
+/** Formats the body of a post as text, with each link and its target in braces. */
 const shown = (body: string) =>
   formatBody(body)
     .map(({ kind, ...piece }) =>

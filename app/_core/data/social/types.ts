@@ -16,10 +16,13 @@ export interface NetworkAction {
   /** The screen that a tap opens, with `data` as its parameters. */
   sref?: string
   data?: RawParams
-  /** Whether the user has already done this, for example liked the entry. */
+  /** Whether the user has already performed the action of the button, for example liked the entry. */
   active: boolean
   total?: number
-  /** Runs when the button is tapped. Must not change the entry if it fails. */
+  /**
+   * Performs the action of the button or menu item, such as liking the entry, when the user taps it. Must not
+   * change the entry if the action fails.
+   */
   action?(entry: NetworkEntry): Promise<void> | void
 }
 
@@ -47,7 +50,7 @@ export interface EntryFields extends Omit<SentEntry, 'repost'> {
 }
 
 export interface NetworkEntry extends EntryFields {
-  /** Splits the body into text and links. */
+  /** Returns the body of the entry, split into text and links. */
   format(): BodyPiece[]
 }
 

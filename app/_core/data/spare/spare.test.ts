@@ -71,7 +71,7 @@ it.each(Object.entries({ ...CourseResources, ...HubResources }))(
   'gives the resource %s the URL that matches its name',
   async (name, resource) => {
     await resource.findAll({}, { bypassCache: true })
-    // The URL of this resource lacks the last segment of its name, "slug".
+    // The URL of the resource `OC_TH_TE_Slug` does not end in "slug", although its name does.
     const segments = `${askedPath()}${name === 'OC_TH_TE_Slug' ? '/slug' : ''}`
       .split('/')
       .filter(Boolean)
