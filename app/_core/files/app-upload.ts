@@ -12,7 +12,7 @@ import { type FileObject, kindOf } from './file-object'
 interface Upload extends FileObject {
   /** The URL of the last request of an upload, which stores the sent bytes as a file in a folder. */
   url: string
-  /** A data URL, whose content is sent instead of the file. */
+  /** A data URL, such as that of a cropped picture. Its content is uploaded instead of the file. */
   base64Data?: string
 }
 

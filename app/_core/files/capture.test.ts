@@ -24,7 +24,7 @@ it.each([
     new File([], 'photo.jpg'),
     ['FILE_NOT_ALLOWED'],
   ],
-])('returns no picture from the camera, and shows %s', async (_, file, banners) => {
+])('if the camera gives no picture, returns undefined and shows %s', async (_, file, banners) => {
   vi.mocked(chooseFile).mockResolvedValue(file)
   expect(await MediaService().getPictureCamera()).toBeUndefined()
   expect(shownBanners()).toEqual(banners)
@@ -33,20 +33,23 @@ it.each([
 it.each([
   [{ type: 'image', extension: '.gif' }, '.jpg'],
   [{ type: 'video', extension: '.mp4' }, '.mp4'],
-])('uploads a captured file of %o under the given name', async (capture, extension) => {
-  const upload = vi.fn()
-  AppUpload.replace({ upload })
-  await MediaService().upload({ model: new File(['a'], 'taken.mov'), name: 'Wound', ...capture })
-  const url = expect.stringMatching(/path=Cavora$/)
-  expect(upload.mock.calls[0]![0]).toMatchObject({ name: 'Wound', extension, url })
-})
+])(
+  'uploads a captured picture or video under the name that the caller has chosen: %o',
+  async (capture, extension) => {
+    const upload = vi.fn()
+    AppUpload.replace({ upload })
+    await MediaService().upload({ model: new File(['a'], 'taken.mov'), name: 'Wound', ...capture })
+    const url = expect.stringMatching(/path=Cavora$/)
+    expect(upload.mock.calls[0]![0]).toMatchObject({ name: 'Wound', extension, url })
+  },
+)
 
-it('finds the types of file extensions with and without their dot', () => {
+it('returns the MIME types of file extensions that are written with or without a dot', () => {
   const known = Files().getExtensions(['pdf', '.mp3', 'PNG', 'heic'])
   expect(Object.keys(known)).toEqual(['.pdf', '.mp3'])
 })
 
-it('returns a captured file to the screen that requested it before the restart, only once', async () => {
+it('after a restart of the app, returns a captured file once to the screen that requested it', async () => {
   for (const name of ['app', 'app.home']) registerScreen({ name })
   registerScreen({ name: 'app.picture', url: '/picture?kind&access_token' })
   vi.stubGlobal('fetch', async () => ({ blob: async () => new Blob(['a clip']) }))

@@ -49,7 +49,7 @@ const { find, download, open } = DeviceLibrary()
 
 beforeEach(() => phone.files.clear())
 
-it('stores a copy of a file under a safe and unique name, reports the progress, and opens the copy', async () => {
+it('stores a copy of a file on the phone under a safe and unique name, reports the progress, and opens the copy', async () => {
   phone.download = async (url, path) => {
     phone.hearProgress({ url, bytes: 999, contentLength: 1500, lengthComputable: true })
     phone.hearProgress({ url: 'another', bytes: 1, contentLength: 2, lengthComputable: true })

@@ -1,4 +1,4 @@
-/** A group of file types that a screen can ask for. */
+/** A group of file types, such as images. A screen can let the user choose only files of one group. */
 export interface FileTypeGroup {
   name: string
   /** The extensions of the files in the group, in lower case and with their dots. */

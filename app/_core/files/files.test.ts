@@ -25,7 +25,7 @@ it.each([
   ['Photo.JPG', '.jpg', 'image/jpeg', /^\d{13}-Photo$/],
   ['My Report.v2.pdf', '.pdf', 'application/pdf', /^\d{13}-My Report\.v2$/],
   ['clip.3gp', '.3gp', 'audio/3gpp', /-clip$/],
-  // Expect the type that the files service knows for this extension, which is not the registered one.
+  // Expect the MIME type that the files service knows for ".xlsx", although another one is registered.
   ['Rota.xlsx', '.xlsx', 'application/vnd.ms-excel', /-Rota$/],
   ['raw.heic', '.heic', 'application/octet-stream', /-raw$/],
   ['README', '', 'application/octet-stream', /-README$/],
@@ -60,7 +60,7 @@ it.each([
   expect(fileName(name, extension)).toBe(expected),
 )
 
-describe('choosing a file', () => {
+describe('the user chooses a file of the requested type', () => {
   function choose(file?: File) {
     vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (
       this: HTMLInputElement,
@@ -84,7 +84,7 @@ describe('choosing a file', () => {
     }))
 })
 
-describe('uploading a file', () => {
+describe('a file upload sends the exact content, and stops if it is aborted or cannot succeed', () => {
   it('uploads the exact bytes of a file of 50 MB', async () => {
     await platform.signIn()
     const bytes = Buffer.alloc(50 * 2 ** 20, randomBytes(7919))
@@ -147,7 +147,7 @@ describe('uploading a file', () => {
   })
 })
 
-describe('uploading a photo that is to be encoded as PNG', () => {
+describe('the upload of a photo that must first be encoded as PNG handles failures and the end of the session', () => {
   const describePhoto = () => {
     const photo = new File(['photo'], 'me.jpg', { type: 'image/jpeg' })
     return buildFileObject(markForEncoding(photo, { encodingType: 'PNG', quality: 75 }))
@@ -214,6 +214,6 @@ it.each([
     ['public.audio', 'public.image'],
   ],
   [['pdf', '.PDF', '.xyz'], []],
-])('returns the iOS type identifiers of %j: %j', (extensions, utis) => {
+])('returns the iOS type identifiers for the file extensions %j: %j', (extensions, utis) => {
   expect(getUtis(extensions)).toEqual(utis)
 })

@@ -25,7 +25,7 @@ export const MediaService = service('MediaService', () => ({
 
   startAudioCapture: (name?: string) => AppAudio().startRecord(Files().generateFileName(name)),
 
-  /** Ends the recording, plays it to the user and returns it. */
+  /** Ends the recording from the microphone, plays it to the user and returns it. */
   async stopAudioCapture() {
     const recording = await AppAudio().stopRecord()
     // Ignore errors of the player, because the recording is valid even if the phone cannot play it.

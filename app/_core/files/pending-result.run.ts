@@ -45,7 +45,8 @@ export async function runPendingResult() {
 async function deliverResult() {
   AppLoading().show()
   await pause(screenOpeningTime)
-  // Hide the loading overlay here, because the screen that would do so may be closed.
+  // Hide the loading overlay before the captured file is announced, because the screen that should receive
+  // the file may be closed and could not hide it.
   AppLoading().hide()
   const pending = PendingResult().getPendingResult()
   PendingResult().removePendingResult()

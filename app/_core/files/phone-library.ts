@@ -19,7 +19,8 @@ export async function downloadCopy(
   url: string,
   onPercent?: (percent: number) => void,
 ) {
-  // The file has a temporary name until it is complete, in case the app is closed meanwhile.
+  // Give the download a temporary name until it is complete. If the app is closed meanwhile, the incomplete
+  // file is then not taken for a finished copy.
   const part = at(`${name}.part`)
   const { uri: path } = await Filesystem.getUri(part)
   const progress = await FileTransfer.addListener('progress', (now) => {
@@ -27,7 +28,7 @@ export async function downloadCopy(
     onPercent?.(Math.floor((now.bytes * 100) / now.contentLength))
   })
   try {
-    // Ignore the error that occurs if the folder exists already.
+    // Ignore the error that occurs if the folder for downloads exists already.
     await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
     const limits = { connectTimeout: defaultTimeout, readTimeout: defaultTimeout }
     await FileTransfer.downloadFile({ url, path, progress: true, ...limits })

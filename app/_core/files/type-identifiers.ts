@@ -35,8 +35,9 @@ const utisOf: Record<FileTypeName, string[]> = {
 }
 
 /**
- * Returns the iOS type identifiers for file extensions, sorted and without duplicates. An extension must have
- * its dot. If several groups contain it, the first one counts.
+ * Returns the iOS type identifiers for file extensions, sorted and without duplicates. Each extension must
+ * begin with a dot. If several groups of file types contain an extension, the first group determines its
+ * identifiers.
  */
 export function getUtis(extensions: string[]) {
   const groups = Object.values(FILES_CONSTANTS.type)

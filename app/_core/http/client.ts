@@ -33,13 +33,13 @@ const steps: HttpStep[] = [
   HttpQueue,
   ModelFactoryInterceptor,
   HttpProviderInterceptor,
-  // This step must be the last one, so that it is the first to see a response. All other steps then treat a
-  // response with an unexpected body as a failure.
+  // `responseCheck` must be the last step, so that it is the first to see a response. All other steps then
+  // treat a response with an unexpected body as a failure.
   responseCheck,
 ]
 const responseSteps = [...steps].reverse()
 
-/** The default headers. A request can override them. */
+/** The headers that every request to a service has, unless it overrides them. */
 export const commonHeaders: Record<string, string> = {
   Accept: 'application/json, text/plain, */*',
 }
@@ -66,8 +66,8 @@ async function send(options: RequestOptions): Promise<HttpResponse> {
   for (const step of responseSteps) {
     try {
       if (answer) answer = step.answer?.(answer) ?? answer
-      // Skip the failure of a retry. A retry is a request of its own, so its failure has already passed all
-      // steps.
+      // Don't pass the failure of a retry to the remaining steps. A retry is a request of its own, so all
+      // steps have already handled its failure.
       else if (failure instanceof HttpFailure && failure.request === request) {
         answer = (await step.failure?.(failure, http)) ?? undefined
       }

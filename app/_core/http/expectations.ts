@@ -29,7 +29,7 @@ function createTest<T>(identity: Identity<T>) {
   return test as (item: unknown) => item is T
 }
 
-/** Expects one record. If the body is a list, its first item counts. */
+/** Expects a response with one record. If the response is a list, its first item is used. */
 export const aRecord =
   <T>(identity: Identity<T>): Expectation<T> =>
   (body) => {
@@ -65,7 +65,7 @@ export const optionalList =
   (body, onInvalidItems) =>
     aList(identity)(body, onInvalidItems) ?? []
 
-/** Expects the data in a field of the body. */
+/** Expects a response that contains the data in the field with this name, and not at its top level. */
 export const within =
   <T>(field: string, expected: Expectation<T>): Expectation<T> =>
   (body, onInvalidItems) =>

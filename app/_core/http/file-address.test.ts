@@ -20,7 +20,7 @@ it.each([
     '//img.platform.com/5/view?access_token=old&width=9#t=5',
     'https://img.platform.com/5/view?width=9&access_token=mine#t=5',
   ],
-])('adds the token to the URL %s', (address, expected) => {
+])('adds the session token to the URL of a stored file: %s', (address, expected) => {
   expect(withToken(address)).toBe(expected)
 })
 
@@ -38,7 +38,7 @@ it.each([
   'https://platform.com/files/v1/../../hubs/5/view',
   'https://platform.com/files/v1/5/view/..%2f..%2fleave',
   '/files/v1/5/view',
-])('does not add the token to %s', (address) => expect(withToken(address)).toBe(address))
+])('does not add the session token to %s', (address) => expect(withToken(address)).toBe(address))
 
 it.each([
   ['https://img.platform.com/5/view?v=2', 'https://img.platform.com/5/view?v=2&width=9'],

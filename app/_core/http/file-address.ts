@@ -5,7 +5,10 @@ import { readOutsideAddress } from './address'
 
 const { api, cdn } = ENVIRONMENT
 
-/** Query parameters, such as { width: 390, smart: true }. Undefined values are left out. */
+/**
+ * The query parameters for the URL of a file, such as { width: 390, smart: true }. Undefined values are left
+ * out.
+ */
 type Query = Record<string, string | number | boolean | undefined>
 
 export function withQuery(address: string, query: Query) {
@@ -25,7 +28,7 @@ const fileServices = [
   api.filesV1,
   api.filesV2,
   cdn.images,
-  // Stored videos have the path of the files service, but the host of the images.
+  // The base URL of stored videos: the host is that of the images, and the path that of the files service.
   new URL(new URL(api.filesV2).pathname, cdn.images).href,
 ].map((service) => new URL(`${service}/`))
 

@@ -12,7 +12,7 @@ declare module '../kernel/events' {
 
 declare module './request' {
   interface RequestOptions {
-    /** Stops counting the request as busy. */
+    /** Call this when the request has ended, so that the app no longer counts as waiting for it. */
     leaveQueue?: () => void
   }
 }
@@ -54,8 +54,8 @@ export function enterQueue(request: Request) {
   }
 
   let isCounted = true
-  // Most GET requests are not started by the user. If a service doesn't respond, they must not block every
-  // button.
+  // Stop counting a GET request as busy after a while, even without a response. While the app is busy, its
+  // buttons are blocked, and the user has not started most GET requests.
   const timer = isRead(request) ? setTimeout(stopCounting, shortTimeout) : undefined
   return stopCounting
 

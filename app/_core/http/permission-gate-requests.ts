@@ -4,7 +4,7 @@ import type { HttpStep } from './request'
 
 declare module '../kernel/events' {
   interface AppEvents {
-    /** A service has refused a user whom the hub has not approved. */
+    /** Announced when a service has refused a request because the hub has not approved the user. */
     'http:notApproved': void
   }
 }

@@ -1,7 +1,7 @@
 import type { CheckedClient } from './checked-client'
 import type { Expectation } from './expectations'
 
-/** The progress of a file transfer, in bytes. */
+/** The progress of an upload or download: the bytes transferred so far, and their total. */
 interface Progress {
   loaded: number
   total: number
@@ -16,18 +16,24 @@ export interface RequestOptions {
    * data=BIOGRAPHY&data=CONTACTS.
    */
   params?: object
-  /** The body. Records and lists are sent as JSON, anything else unchanged. */
+  /** The body of the request. Records and lists are sent as JSON, anything else unchanged. */
   data?: unknown
-  /** A header that is null is not sent, even if it is a default header. */
+  /** The headers of the request. Set a default header to null to leave it out. */
   headers?: Headers | Record<string, string | null | undefined>
-  /** Returns the body as a file, or as text even if it is valid JSON. */
+  /**
+   * The form in which the response body is returned: as a file ("blob"), or as text even if it is valid JSON.
+   * By default, JSON is parsed.
+   */
   responseType?: 'blob' | 'text'
-  /** The timeout in milliseconds. The default is `defaultTimeout`. */
+  /**
+   * The time (ms) after which the request is aborted if there is no response. The default is
+   * `defaultTimeout`.
+   */
   timeout?: number
   signal?: AbortSignal
   onUploadProgress?(progress: Progress): void
   onDownloadProgress?(progress: Progress): void
-  /** Sends the request even if the page is closing. */
+  /** Whether the browser completes the request even if the page is closed meanwhile. */
   keepalive?: boolean
 
   /**
@@ -35,7 +41,10 @@ export interface RequestOptions {
    * and the URL.
    */
   hasAuthentication?: boolean
-  /** Refreshes the token after a 401, even if the session doesn't require a sign-in. */
+  /**
+   * Whether a response with the status 401 leads to a refresh of the token, even if the session doesn't
+   * require a sign-in.
+   */
   isLoginRequired?: boolean
   /**
    * Retries a failed request three times, or as often as the number says (1 to 10). By default, GET requests
@@ -44,7 +53,7 @@ export interface RequestOptions {
   hasRetry?: boolean | number
   /** The error statuses that the caller expects, so that no error report is sent for them. */
   skipErrors?: number[]
-  /** Does not count the request as busy: see `HttpQueue`. */
+  /** Whether to leave the request out of `HttpQueue`, so that the app doesn't count as busy while it runs. */
   ignoreHttpQueue?: boolean
   isModelFactory?: boolean
   /** The path parameters of the URL, which are also added to each record of the response. */
@@ -93,10 +102,13 @@ export class HttpFailure extends Error {
   }
 }
 
-/** The request timed out. */
+/** The error of a request that was aborted because no response came in time. */
 export class TimeoutFailure extends HttpFailure {}
 
-/** A successful response with an unexpected body. Callers see it as an error 500 of the service. */
+/**
+ * The error of a request whose response was successful but had an unexpected body. Its status is 500, so that
+ * callers treat it like an error of the service.
+ */
 export class InvalidResponseFailure extends HttpFailure {
   constructor(kind: string, request: Request) {
     super(`Unexpected answer: ${kind}`, request, 500)

@@ -12,7 +12,7 @@ export const responseCheck: HttpStep = {
     if (isPage(body)) throw new InvalidResponseFailure(kindOf(body), request)
     if (!request.expects) return answer
 
-    // A 204 counts as an empty list.
+    // Treat a response with the status 204, which has no body, as an empty list.
     answer.data = request.expects(status === 204 ? [] : body, () =>
       reportFault(new Error(`Items that are no records came from ${request.url}`), 'answer'),
     )

@@ -23,7 +23,8 @@ const failing = new Set<string>()
 function isTransientFailure(failure: HttpFailure) {
   const { request, status = 500 } = failure
   if (request.method !== 'GET' || status < 500 || failure instanceof TimeoutFailure) return false
-  // Retries would delay the start of the app, which repeats its own requests anyway.
+  // Don't retry a request while the app starts: the start repeats failed requests itself, and would take
+  // longer.
   if (!scope.doneBootstrap || failing.has(request.url)) return false
   return navigator.onLine
 }
@@ -48,7 +49,7 @@ export const retryRequests: HttpStep = {
     const leaveQueue = enterQueue(request)
     return pause(1000 + retries * 500)
       .then(() => {
-        // Don't retry in the session of the next user.
+        // Don't retry a request after the session in which it was sent has ended.
         if (request.sessionEnd?.aborted) throw failure
         const timeout = request.hasRetry === undefined ? shortTimeout : request.timeout
         return client.request({ ...request, timeout, retries: retries + 1 })

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createLifetime } from '../kernel/lifetime'
 import { retryUntilAnswered } from './retry-until-answered'
 
-it('retries at growing intervals until it gets a response, and stops when the session ends', async () => {
+it('retries a failed request at growing intervals until a service responds, and stops when the session ends', async () => {
   vi.useFakeTimers()
   const asked: number[] = []
   const start = Date.now()

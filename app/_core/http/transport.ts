@@ -87,7 +87,8 @@ const transfer = (request: Request, content?: BodyInit) =>
     transfer.open(method, addressOf(request))
     transfer.responseType = 'blob'
     headers.forEach((value, name) => transfer.setRequestHeader(name, value))
-    // An upload listener causes a CORS preflight request, which a plain download doesn't need.
+    // Listen to the progress of an upload only if the caller needs it, because such a listener causes a CORS
+    // preflight request even for a download.
     if (onUploadProgress) transfer.upload.onprogress = onUploadProgress
     transfer.onprogress = onDownloadProgress ?? null
     transfer.onerror = transfer.onabort = reject

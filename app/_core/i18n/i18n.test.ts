@@ -48,7 +48,7 @@ afterEach(() => {
 
 const silence = new Promise<never>(() => {})
 
-describe('the choice of the language', () => {
+describe('the app chooses its language at the start', () => {
   interface Sources {
     /** Simulates the request for the profile of a signed-in user. It may fail or never end. */
     profile?: () => Promise<{ defaultLanguage?: string }>

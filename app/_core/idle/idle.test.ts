@@ -17,7 +17,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-it('warns before it ends an inactive session, and closes the warning at a touch', () => {
+it('warns an inactive user before their session ends, and closes the warning when they touch the screen', () => {
   runIdle({ isEnabled: true, idle: 7200, timeout: 30 })
   Authentication().processLogIn(grant)
   vi.advanceTimersByTime(7_199_000)

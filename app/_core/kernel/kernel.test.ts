@@ -13,7 +13,7 @@ declare module './events' {
 
 afterEach(resetServices)
 
-describe("services (the app's single instances)", () => {
+describe('services are single instances that are built on first use', () => {
   it('lets two services call each other, but throws if they do so while they are being built', () => {
     const Left = service('Left', () => ({ name: () => 'left', other: () => Right().name() }))
     const Right = service('Right', () => ({ name: () => 'right', other: () => Left().name() }))
@@ -46,7 +46,7 @@ describe("services (the app's single instances)", () => {
   })
 })
 
-describe('app-wide events', () => {
+describe('app-wide events reach their listeners in the order of subscription', () => {
   it('passes an event that a listener has handled only to later listeners with `evenIfHandled`', () => {
     const heard: string[] = []
     const screen = effectScope()
@@ -94,7 +94,7 @@ describe('app-wide events', () => {
   })
 })
 
-describe('lifetimes of asynchronous work', () => {
+describe('asynchronous work has a lifetime that its parent can end', () => {
   it('ends a lifetime when its parent starts a newer one or ends itself', () => {
     const screen = createLifetime()
     const first = screen.renew()
@@ -110,7 +110,7 @@ describe('lifetimes of asynchronous work', () => {
   })
 })
 
-describe('removal of credentials from logs and reports', () => {
+describe('logs and reports contain no credentials', () => {
   it.each([
     ['/news?access_token=abc&page=2', '/news?access_token=&page=2'],
     ['#/demo/be/en?code=x1#access_token=t', '#/demo/be/en?code=#access_token='],

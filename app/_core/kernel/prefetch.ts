@@ -7,8 +7,8 @@ let untilContentLoaded: Promise<unknown> | undefined
  * offline. The queue starts after the first screen is shown.
  */
 export function prefetch(load: () => Promise<unknown>) {
-  // Load one at a time, so that the user's own requests stay fast. A file that fails is loaded again when its
-  // screen opens.
+  // Load one file at a time, so that the user's own requests stay fast. A file that fails is loaded again
+  // when its screen opens.
   queue = queue
     .then(() => untilContentLoaded)
     .then(load)

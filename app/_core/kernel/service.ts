@@ -10,9 +10,12 @@ import { effectScope, type EffectScope } from 'vue'
  */
 export interface Service<T extends object> {
   (): T
-  /** Replaces the instance with a mock until `resetServices`, for tests. */
+  /** Replaces the service with a mock in a test, until `resetServices` is called. */
   replace(mock: Partial<T>): void
-  /** Discards the instance and ends its event listeners. The next call builds a new instance. */
+  /**
+   * Discards the instance of the service and ends its event listeners. The next call of the service builds a
+   * new instance.
+   */
   reset(): void
 }
 

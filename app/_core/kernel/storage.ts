@@ -7,7 +7,10 @@ export const deviceStorage = createStorage(() => localStorage)
 /** Like `deviceStorage`, but lasts only until the page is closed. It survives a reload. */
 export const pageStorage = createStorage(() => sessionStorage)
 
-/** `open` is a function because browsers may throw as soon as `localStorage` is accessed. */
+/**
+ * Creates a storage that keeps values in memory if the browser's own storage fails. `open` returns the
+ * browser's storage. It is a function because the mere access to `localStorage` may throw.
+ */
 function createStorage(open: () => Storage) {
   const keptInMemory = new Map<string, string>()
 
@@ -32,7 +35,8 @@ function createStorage(open: () => Storage) {
       try {
         open().removeItem(key)
       } catch {
-        // A storage that cannot be opened contains nothing to remove.
+        // Ignore the error: if the browser does not let the app open the storage, there is no stored value to
+        // remove.
       }
     },
   }

@@ -17,7 +17,10 @@ export interface MarkupElement extends SafeAttributes {
 
 export interface MarkupWidgetNode {
   widget: Widget
-  /** The attributes as written. They are input for the widget and are never set on an element. */
+  /**
+   * The widget's attributes as the page wrote them. The widget gets them as input, and they are never set on
+   * an element.
+   */
   attributes: Attributes
   content: MarkupNode[]
   /** The element that names the widget in an attribute or class, if there is one. Without its children. */

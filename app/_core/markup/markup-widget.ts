@@ -22,7 +22,7 @@ interface Inputs {
   widget: Widget
   /** The widget's attributes as the page wrote them, with expressions that are not evaluated yet. */
   attributes: Attributes
-  /** The names that expressions in the attributes can use. */
+  /** The names that expressions in the widget's attributes can use. */
   names: object
   /**
    * The tag of the element that names the widget in an attribute or class. The slot `hostElement` renders

@@ -80,7 +80,7 @@ async function show(html: string, vm = {}, selector?: string) {
   return shown
 }
 
-describe('markup from a server', () => {
+describe('markup from a server is rendered safely', () => {
   const frame =
     'sandbox="allow-forms allow-popups allow-presentation allow-same-origin allow-scripts"'
 
@@ -195,7 +195,7 @@ describe('markup from a server', () => {
   })
 })
 
-describe('expressions in markup', () => {
+describe('expressions in markup show values of the app', () => {
   it('expressions in markup can use fields of the shared `scope`', async () => {
     Object.assign(scope, { isApproved: true, permissions: ['CHAT'], country: 'be' })
     const html = `{{ isApproved && permissions.includes('CHAT') }} {{ country }} {{ state.title }}`
@@ -272,7 +272,7 @@ it('shows the long value of an expression in full each time it changes', async (
   }
 })
 
-describe('widgets in markup', () => {
+describe('widgets in markup are rendered with the inputs from their attributes', () => {
   const given = async (attributes: string) => {
     const shown = await show(`<app-echo ${attributes}></app-echo>`, {
       news: { id: 7 },
@@ -416,7 +416,7 @@ it.each([
   ['ios', 'https://x.org/embed/a', undefined],
   ['android', 'https://www.youtube.com/embed/a', undefined],
 ])(
-  'on %s, loads YouTube videos through the web client if needed: %s',
+  'loads the video of a frame through the web client only on iOS and only from YouTube (%s: %s)',
   async (platform, src, onPage) => {
     ENVIRONMENT.url.youtubePage = 'https://hub.example.org/youtube#'
     const getPlatform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)
@@ -427,7 +427,7 @@ it.each([
   },
 )
 
-describe('pictures in markup', () => {
+describe('pictures in markup get a URL from which the phone can load them', () => {
   const files = 'http://api.localhost:8100/files/v1/55/view'
   const images = 'http://images.localhost:8100/55/view'
 
@@ -464,7 +464,7 @@ describe('pictures in markup', () => {
       `{{ 'https://x.org/a.png' }}?access_token=`,
       'https://x.org/a.png?access_token=',
     ],
-  ])('sets the URL of a picture in markup: %s', async (_, written, expected) => {
+  ])('when markup contains a picture, the app %s', async (_, written, expected) => {
     pretendToken('mine')
     const shown = await show(`<img src="${written}">`)
     pretendToken()
@@ -472,7 +472,7 @@ describe('pictures in markup', () => {
   })
 })
 
-describe('the session token in markup', () => {
+describe('the session token in markup is added only to URLs of stored files', () => {
   const file = 'http://api.localhost:8100/files/v1/55/view'
   const wanted = `${file}?access_token=`
 

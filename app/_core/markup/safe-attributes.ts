@@ -20,8 +20,8 @@ purifier.setConfig({
     'system-browser-link',
     'target',
   ],
-  // `xlink:href` is forbidden because the check of links to other sites only reads `href`. The other two
-  // attributes could open an element over the whole app.
+  // `xlink:href` is forbidden because the check of links to other sites only reads `href`. `commandfor` and
+  // `popovertarget` could open an element over the whole app.
   FORBID_ATTR: ['xlink:href', 'commandfor', 'popovertarget'],
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 })

@@ -78,18 +78,21 @@ it('returns to the latest visit of one of the given screens, also at a double ta
 it.each([
   [{ historyRoot: true }, 'list'],
   [{ disableBack: true }, 'listOld'],
-])('offers no way back from a screen opened with %j', async (options, found) => {
-  const { go, hasWayBack, nextViewOptions, returnTo, screen } = await loadPage()
-  await go('list', 'Old')
-  await go('run')
-  nextViewOptions(options)
-  await go('result')
-  expect(hasWayBack()).toBe(false)
-  await go('run')
-  expect(hasWayBack()).toBe(true)
-  returnTo(['list'])
-  await expect.poll(screen).toBe(found)
-})
+])(
+  'offers no way back from a screen that was opened with the options %j',
+  async (options, found) => {
+    const { go, hasWayBack, nextViewOptions, returnTo, screen } = await loadPage()
+    await go('list', 'Old')
+    await go('run')
+    nextViewOptions(options)
+    await go('result')
+    expect(hasWayBack()).toBe(false)
+    await go('run')
+    expect(hasWayBack()).toBe(true)
+    returnTo(['list'])
+    await expect.poll(screen).toBe(found)
+  },
+)
 
 it('still knows the way back to earlier screens after a page reload', async () => {
   const { go } = await loadPage()

@@ -49,7 +49,7 @@ const back = (name: string, changes = {}) => [
   { location: 'replace' },
 ]
 
-describe('opening a screen', () => {
+describe('the app decides whether a screen opens', () => {
   it.each<[string, string, NavigationContext, object, unknown]>([
     ['a visitor opens a screen for everybody', 'app.pages', visitor, {}, 'enter'],
     ['a visitor opens a screen for visitors', 'app.introduction.welcome', visitor, {}, 'enter'],
@@ -170,7 +170,7 @@ describe('opening a screen', () => {
   })
 })
 
-describe('opening a screen in the app of one course', () => {
+describe('the app of one course decides whether a screen opens', () => {
   const course = { courseSlug: 'first-aid' }
   const member = { ...courseApp, isSignedIn: true }
 
@@ -228,7 +228,7 @@ describe('opening a screen in the app of one course', () => {
   )
 })
 
-describe('a screen that its entry guard rejects', () => {
+describe('the app decides where the user goes if an entry guard rejects a screen', () => {
   const asked = { name: 'app.news.read' }
   const reload = { inherit: true, reload: true }
 

@@ -6,7 +6,7 @@ import { Metadata } from './metadata'
 const links = (rel: string) =>
   [...document.querySelectorAll(`head link[rel="${rel}"]`)].map((link) => link.getAttribute('href'))
 
-it("replaces the earlier links of the same kind in the page's head", () => {
+it('replaces the earlier links to the page, its icons and its other languages in the head of the document', () => {
   const { canonical, lang, media } = Metadata()
   for (const screen of ['news', 'tags']) canonical(`http://app/#/demo/be/en/${screen}`)
   expect(links('canonical')).toEqual(['http://app/#/demo/be/en/tags'])

@@ -1,7 +1,7 @@
 import { ENVIRONMENT } from '../config/environment'
 import { service } from '../kernel/service'
 
-/** The sizes of the icons, in pixels. */
+/** The widths (px) of the icons that the page offers to phones (`touchIcons`) and browsers (`icons`). */
 const touchIcons = [57, 60, 72, 76, 114, 120, 144, 152, 180]
 const icons = [32, 194, 96, 192, 16]
 

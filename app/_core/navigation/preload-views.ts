@@ -2,7 +2,10 @@ import { prefetch, startPrefetching } from '../kernel/prefetch'
 import { declaredScreens } from './declare-screens'
 import { hasScreen, router } from './router'
 
-/** Fetches all other screens, one by one after the first is shown, so that they also open offline. */
+/**
+ * Fetches the views of all screens, one by one after the first screen is shown, so that they also open
+ * offline.
+ */
 export function preloadViews() {
   for (const { name, views = {} } of declaredScreens()) {
     prefetch(async () => hasScreen(name))

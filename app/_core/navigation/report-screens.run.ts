@@ -22,7 +22,8 @@ export function runReportScreens() {
     const session = currentSession()
     void firstContent().then(() => {
       Analytics().trackPage(page)
-      // Don't track the change if the session has ended, because it would be recorded for the next user.
+      // Don't track a change of screens after its session has ended, because it would be recorded for the
+      // next user.
       if (session.isOver) return
       void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
     })

@@ -48,11 +48,11 @@ it('announces each network after an invitation, and keeps the list if it cannot 
   expect(NetworkService().getNetworks()).toHaveLength(3)
 })
 
-describe('data of networks that could not be loaded', () => {
+describe('data of networks that could not be loaded is requested again', () => {
   const readable = () => NetworkService().getReadableNetworksId()
   beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
 
-  /** Waits until the app has tried again to load the missing data. */
+  /** Waits until the app has tried again to load the data of networks that could not be loaded. */
   function passPause() {
     vi.advanceTimersByTime(2000)
     vi.useRealTimers()
@@ -130,7 +130,7 @@ it('empties the list of networks at the end of the session, even if a request wa
   expect([scope.hasNetworks, NetworkService().getNetworks()]).toEqual([false, []])
 })
 
-it('loads the number of unread entries after 15 seconds, and announces it unless it has grown', async () => {
+it('loads the number of unread entries 15 seconds after the user has opened them, and announces it unless it has grown', async () => {
   await load()
   const updated = vi.fn()
   listen('social:threads:total:updated', updated)

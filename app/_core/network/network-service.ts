@@ -19,7 +19,7 @@ declare module '../kernel/scope' {
   }
 }
 
-/** The time (ms) after which a user who has opened a list counts as having read it. */
+/** The time (ms) after which a user who has opened the entries of a network counts as having read them. */
 const readingTime = 15_000
 
 /** The hub's networks, and the one that the network screens show. All results are reactive. */
@@ -70,8 +70,8 @@ export const NetworkService = service('NetworkService', () => {
 
   function show(listed: SocialNetwork[]) {
     const open = listed.filter(({ status }) => status !== 'CLOSED')
-    // Keep the known permissions until the new ones arrive. Otherwise a composer would disappear for a
-    // moment, and lose what was typed.
+    // Keep the known permissions until the new ones arrive. Without a permission, the composer for new
+    // entries would disappear for a moment and lose what was typed.
     for (const network of open) {
       network.myPermission = getNetworkById(network.instanceId)?.myPermission
     }
@@ -131,7 +131,10 @@ export const NetworkService = service('NetworkService', () => {
       isOpenToWrite(network?.myPermission, roleId),
 
     getTotalUnreadThreads: () => (unreadThreads.total > 99 ? '99+' : unreadThreads.total),
-    /** Loads the number of unread entries after a while, even if the screen is closed by then. */
+    /**
+     * Loads the number of unread entries again once the user has had 15 seconds to read them, even if the
+     * screen is closed by then.
+     */
     async setThreadsAsRead() {
       const session = currentSession()
       await pause(readingTime)

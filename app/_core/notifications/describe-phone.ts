@@ -22,7 +22,8 @@ export async function describePhone() {
     available: true,
     isVirtual,
     shellVersion: shell.version,
-    // The service expects a serial number, but phones no longer reveal theirs.
+    // Send "unknown" as the phone's serial number: the notification service requires one, but phones no
+    // longer reveal theirs.
     serial: 'unknown',
   }
 }

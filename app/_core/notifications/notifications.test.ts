@@ -81,7 +81,7 @@ afterEach(() => vi.restoreAllMocks())
 runNotifications()
 stopPushOnSignOut()
 
-it('registers the phone of a user who has signed in', async () => {
+it('registers the phone for push messages after a sign-in', async () => {
   platform.records.subscriptions = []
   await signIn()
   await expect.poll(() => phone.hear.change).toBeDefined()
@@ -93,7 +93,7 @@ it('registers the phone of a user who has signed in', async () => {
   expect(phone.tags).toEqual([expect.stringMatching(/^[0-9a-f]{64}$/)])
 })
 
-it('registers the phone even if each service fails at first', async () => {
+it('registers the phone for push messages even if each service fails at first', async () => {
   platform.records.subscriptions = []
   const requests = [
     'GET /qln/v2/hubs/demo/mobile-settings/:platform',
@@ -119,7 +119,7 @@ it('turns off push messages when the session ends', async () => {
   expect(phone.isSubscribed).toBe(false)
 })
 
-describe('the push subscription of this phone', () => {
+describe('the push subscription of a phone is turned off when its user signs out', () => {
   const entry = () => platform.records.subscriptions.find(({ uuid }) => uuid === 'push-1')
   const mails = () => platform.records.subscriptions.findLast(({ type }) => type === 'EMAIL')!
   const isOnline = ref(true)
@@ -134,7 +134,8 @@ describe('the push subscription of this phone', () => {
     Connection.replace({ isOnline: () => isOnline.value })
     await signIn()
     await expect.poll(() => platform.requestsTo('GET /not/v2/settings')).toHaveLength(2)
-    // Load the list again, because only this response contains the token of the phone's new subscription.
+    // Load the list of subscriptions again, because it contains the token of the phone's new subscription
+    // only now.
     await SettingsSubscriptions().list()
   })
 
@@ -193,7 +194,7 @@ describe('the push subscription of this phone', () => {
   })
 })
 
-it('registers the phone once for a session that begins with a refresh', async () => {
+it('registers the phone for push messages once if the session begins with a token refresh', async () => {
   endSession()
   await platform.signIn()
   announce('authentication:refresh:update', {} as never)

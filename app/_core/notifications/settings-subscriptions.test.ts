@@ -51,7 +51,7 @@ it.each([
   },
 )
 
-it('uses the last subscription of each type, and does not change those of other apps', async () => {
+it('uses the last notification subscription of each type, and does not change those of other apps', async () => {
   platform.records.subscriptions = [
     stored({ enabled: false }),
     stored({ enabled: true }),
@@ -85,7 +85,7 @@ it('leaves push messages off on a phone without a signed-in user until the switc
   expect(await store(true)).toEqual([true, true])
 })
 
-it('does not save the subscriptions if they cannot be loaded, and loads them again later', async () => {
+it('does not save the notification subscriptions if they cannot be loaded, and loads them again later', async () => {
   platform.records.subscriptions = [stored({ enabled: false })]
   platform.answer('GET /not/v2/settings', { status: 500, times: 1 })
   await expect(SettingsSubscriptions().update()).rejects.toMatchObject({ status: 500 })
@@ -149,11 +149,12 @@ it('after a failed update, sets a switch back to its stored state, but keeps a l
   expect(setSubscription.mock.calls).toEqual([[true]])
 })
 
-describe('an outdated list of subscriptions', () => {
+describe('an outdated list of subscriptions is loaded again before it is saved', () => {
   beforeEach(async () => {
     onTestFinished(() => void vi.useRealTimers())
     platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
-    // Load the list at an earlier time. Setting the clock forward instead would end the session.
+    // Make the list of subscriptions outdated: load it while the clock is set back by an hour. Setting the
+    // clock forward instead would end the session.
     vi.setSystemTime(Date.now() - 3600_000)
     await SettingsSubscriptions().list()
     vi.setSystemTime(Date.now() + 61_000)
@@ -189,7 +190,7 @@ describe('an outdated list of subscriptions', () => {
   })
 })
 
-it('uses the given app id and filter, and sends back subscriptions of unknown types', async () => {
+it('when the notification settings are saved, sends the subscriptions of the app set with defineAppId, and leaves those of unknown types unchanged', async () => {
   const log = vi.spyOn(console, 'log').mockReturnValue()
   const strange = stored({ appId: 'another', type: 'FAX' as never, enabled: false })
   platform.records.subscriptions = [strange, stored({}), stored({ appId: 'another' })]

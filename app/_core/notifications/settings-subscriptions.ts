@@ -70,7 +70,7 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
   function cacheList(current: Promise<SubscriptionSettings>) {
     reading = current
     knownSince = Date.now()
-    // Forget a failed request, so that the next call requests the list again.
+    // Forget a failed request for the list of subscriptions, so that the next call sends a new one.
     current.catch(() => reading === current && (reading = undefined))
     return current
   }

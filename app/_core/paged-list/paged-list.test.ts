@@ -82,7 +82,7 @@ it('a refresh loads the list from its first page, and ignores a page that was st
   expect(idsOf(list)).toEqual([9, 1, 2])
 })
 
-it('returns the total number of records, also after one was removed', async () => {
+it('updates the total number of records when an item is removed from a list', async () => {
   const { list } = start(1, 2, 3, 4, 5)
   expect(list.total).toBeUndefined()
   await list.loadMore()
@@ -98,7 +98,7 @@ it('counts an item that the user adds to an empty list', async () => {
   expect(list.total).toBe(1)
 })
 
-it('identifies items by the given key', async () => {
+it('recognises an item that two pages contain by the key function of the list, not by its id', async () => {
   const pages = [['news 1', 'page 1'], ['page 1', 'event 1'], []].map((names) =>
     names.map((name) => ({ id: 1, name })),
   )

@@ -38,7 +38,7 @@ it.each([
   },
 )
 
-describe('saving a profile', () => {
+describe('a profile can be saved without losing other changes', () => {
   it('saves changes of a profile one after the other, and ignores those that the service refuses', async () => {
     Object.assign(noor(), { motto: 'Unknown to the app' })
     await Profile().saveChanges({ biography: 'Bakes.' })
@@ -114,7 +114,7 @@ describe('saving a profile', () => {
     expect(sent?.body).toMatchObject({ ...saved, biography: 'Bakes.' })
   })
 
-  describe('saving an outdated profile', () => {
+  describe('an outdated profile is loaded again before it is saved', () => {
     const toOther = HttpOrvaneProfile().update
     /** Moves the clock on until the profile counts as outdated. */
     const wait = () => vi.setSystemTime(Date.now() + 61_000)
@@ -150,7 +150,8 @@ describe('saving a profile', () => {
       const all = { firstname: 'Nora', country: 'NL', lastname: 'Peeters', defaultLanguage: 'nl' }
       expect(noor()).toMatchObject(all)
 
-      // By now the profile service knows these changes, so a different value is a later change.
+      // Once the profile service has returned the changed name, another name from it is a later change, which
+      // the app must accept.
       Object.assign(noor(), { firstname: 'Noor' })
       wait()
       await Profile().saveChanges({})
@@ -204,7 +205,7 @@ it('groups contacts in the order in which their types occur', async () => {
   await Profile().validateMobileNumber('31', '12 3')
 })
 
-it('rejects if the response does not say whether a contact is in use', async () => {
+it('rejects the check of an e-mail address if the response does not say whether it is in use', async () => {
   const ask = () => Profile().exists({ email: 'mila@example.org' })
   expect(await ask()).toBe(false)
   const { method, path } = platform.requests.at(-1)!

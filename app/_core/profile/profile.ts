@@ -28,7 +28,7 @@ export type UserProfile = {
   country: string
   timezone: string
   biography: string
-  /** The file id of the picture. */
+  /** The file id of the person's profile picture. */
   avatar: number
   /** The tag of the language in which the person uses the app. */
   defaultLanguage: string
@@ -93,7 +93,8 @@ export const Profile = sessionService('Profile', () => {
     const reading = cache.reloadCurrent(async () => {
       const profile = await read()
       // If the service returns the same value of a field as the last time, keep the value that the app knows:
-      // the user may have changed it through the other service, which this one does not know yet.
+      // the user may have changed it through another service, whose changes reach the profile service only
+      // after a while.
       const isAsBefore = (name: string) => (profile as Fields)[name] === before[name]
       return { ...profile, ...pickFields(known, isAsBefore) }
     })

@@ -1,18 +1,23 @@
 declare module '../kernel/events' {
   interface AppEvents {
-    /** The user has completed a care programme. */
+    /** Announced when the user has completed a care programme. */
     'program-completed': void
-    /** The user's pending care programmes may have changed, so views that show them must reload them. */
+    /** Announced when the user's pending care programmes may have changed, so that views reload them. */
     'program-service-change': void
     /**
-     * The user wants to answer a care programme in another language. The value is its tag, such as "nl".
+     * Announced when the user wants to answer a care programme in another language. The value is the tag of
+     * that language, such as "nl".
      */
     'program-change-language': string
     /**
-     * The user returns to an earlier step of a care programme. The value is the id of that step (chain).
+     * Announced when the user returns to an earlier step of a care programme. The value is the id of that
+     * step (chain).
      */
     'program-prev-chain': string
-    /** The number of pending care programmes has been loaded after a sign-in. The value is this number. */
+    /**
+     * Announced when the number of pending care programmes has been loaded after a sign-in. The value is this
+     * number.
+     */
     'programs-count-list': number
   }
 }

@@ -36,7 +36,10 @@ export const ProgramsService = sessionService('ProgramsService', () => {
   const self = {
     isEnabled: false,
 
-    /** Begins to count the pending programmes. `tenantToken` comes from the settings of the hub. */
+    /**
+     * Loads the number of pending programmes for a signed-in user, and lets later calls update it.
+     * `tenantToken`, from the settings of the hub, selects the tenant whose programmes are counted.
+     */
     setupChainTotalListener(tenantToken?: string) {
       if (!Authentication().getToken()) return
       if (tenantToken) Programs().setTenantToken(tenantToken)

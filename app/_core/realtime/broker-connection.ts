@@ -134,8 +134,8 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Conne
         try {
           receive(body, frame)
         } catch (error) {
-          // Catch errors here. If the STOMP client received them, it would lose the messages that arrived
-          // together with this one.
+          // Catch errors in the handling of a message. If the STOMP client received them, it would lose all
+          // other messages that arrived together with this one.
           reportFault(error, topic)
         }
       })

@@ -71,8 +71,8 @@ it('reconnects with the current token, and announces each notice once', async ()
   await nextAttempt()
   await expect.poll(IO().isConnecting).toBe(true)
 
-  // Sign in as another person, because the broker distinguishes the new token from the old one only by the
-  // person.
+  // Sign in as another person to check that the new token is used: the simulated broker only tells to which
+  // person a token belongs.
   await platform.signIn(42)
   await nextAttempt()
   await subscribed()
@@ -108,23 +108,26 @@ it.each([
   ['before the STOMP client is loaded', async () => undefined],
   ['while the connection is open', subscribed],
   ['while the old connection waits for its reconnect', () => subscribed().then(() => broker.cut())],
-])('opens a new connection for the next user if the session ends %s', async (_, moment) => {
-  const callback = vi.fn()
-  IO().subscribe(topic, callback)
-  IO()
-    .connect()
-    .catch(() => undefined)
-  await moment()
-  endSession()
+])(
+  'opens a new connection to the broker for the next user if the session ends %s',
+  async (_, moment) => {
+    const callback = vi.fn()
+    IO().subscribe(topic, callback)
+    IO()
+      .connect()
+      .catch(() => undefined)
+    await moment()
+    endSession()
 
-  await platform.signIn(42)
-  await IO().connect()
-  await nextAttempt()
-  expect(broker.connections().map(({ person }) => person?.id)).toEqual([42])
-  expect(platform.push(invited)).toBe(1)
-  await nextAttempt()
-  expect(callback).not.toHaveBeenCalled()
-})
+    await platform.signIn(42)
+    await IO().connect()
+    await nextAttempt()
+    expect(broker.connections().map(({ person }) => person?.id)).toEqual([42])
+    expect(platform.push(invited)).toBe(1)
+    await nextAttempt()
+    expect(callback).not.toHaveBeenCalled()
+  },
+)
 
 it('closes the old connection to the broker when a reconnect is forced', async () => {
   await IO().connect()

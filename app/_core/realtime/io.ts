@@ -14,7 +14,10 @@ export interface SystemNotification {
 }
 
 declare module '../kernel/events' {
-  /** The server's system notices, under their original names. */
+  /**
+   * The events that announce the server's system notices. Each has the name that the server gives to the
+   * notice.
+   */
   interface AppEvents {
     SYSTEM_CAVORA_PARTICIPANT_APPROVED: SystemNotification
     SYSTEM_CHAIN_NEW_EXECUTION: SystemNotification

@@ -14,7 +14,7 @@ export interface ErrorReport {
 
 /** The client of the external error-report service. */
 export const ErrorReports = service('ErrorReports', () => {
-  /** Data that is sent with every report, such as the current screen and the user. */
+  /** Data that is sent with every error report, such as the current screen and the user. */
   const metadata: Record<string, unknown> = {}
 
   return {

@@ -45,7 +45,7 @@ async function isSettled(promise?: Promise<unknown>) {
   return settled.mock.calls.length > 0
 }
 
-describe('Authentication: the stored session', () => {
+describe('Authentication keeps the session in the storage of the device', () => {
   it('decrypts a session that an earlier version of the app has stored, but only with the right pass phrase', () => {
     const stored = 'U2FsdGVkX18BovpCuwif9bGUw/G43DUIwFpM7SQuXyyjpERVdaCpYkB3zgetmRdi'
     expect(decrypt(stored, 'pass phrase')).toBe('{"access_token":"é"}')
@@ -89,7 +89,7 @@ describe('Authentication: the stored session', () => {
   })
 })
 
-describe('Authentication: an expired token', () => {
+describe('Authentication refreshes an expired token or ends the session', () => {
   it('refreshes an expired token before it continues a stored session', async () => {
     signIn()
     restart()
@@ -179,7 +179,7 @@ it.each([
   expect(Authentication().getToken()).toBe(token)
 })
 
-it('requires a new sign-in only if the user was signed in', () => {
+it('when a session ends, requires a new sign-in only from a user who was signed in', () => {
   const required: boolean[] = []
   Authentication().on('logged:out', ({ isLoginRequired }) => required.push(isLoginRequired))
   Authentication().logOut(true)

@@ -19,10 +19,10 @@ import {
 export interface AuthenticationOptions {
   /** The first part of every storage key, so that each hub has its own session. */
   storagePrefix: string
-  /** Refreshes an expired token. Otherwise the session ends when its token expires. */
+  /** Whether an expired token is refreshed. If not, the session ends when its token expires. */
   hasKeepAlive: boolean
   hasQuickAccess: boolean
-  /** Opens the log-in screen when the session is lost. */
+  /** Whether the log-in screen opens when the session is lost. */
   isLoginRequired: boolean
   brand: { logo: string; name: string }
   theme: { PRIMARY: string; PRIMARY_INVERSE: string }
@@ -159,8 +159,8 @@ export const Authentication = service('Authentication', () => {
      */
     isRefreshing,
     /**
-     * Call this if the refresh could not be attempted, for example offline. Requests stop waiting for it, and
-     * the next check tries again.
+     * Postpones a token refresh that could not be attempted, for example offline. Requests stop waiting for
+     * it, and the next check of the session tries again.
      */
     postponeRefresh: handleIsRefreshing,
 

@@ -34,7 +34,7 @@ beforeEach(() => {
   Authentication().processLogIn(grant)
 })
 
-it('locks the stored session until the user enters the code', () => {
+it('locks the stored session until the user enters the quick-access code', () => {
   expect(QuickAccess().isUndecided()).toBe(true)
   expect(outcome(() => QuickAccess().create('123456', '123457'))).toMatch(/NOT_MATCH$/)
   QuickAccess().create('123456', '123456')
@@ -76,7 +76,7 @@ it('allows three attempts to enter the quick-access code, even if the app restar
   expect(Authentication().getToken()).toBe('')
 })
 
-it('keeps the token of a new sign-in in memory until the user enters the code', () => {
+it('keeps the token of a new sign-in in memory until the user enters the quick-access code', () => {
   QuickAccess().create('123456', '123456')
   Authentication().logOut()
   Authentication().processLogIn({ ...grant, access_token: 'b1' })

@@ -128,7 +128,8 @@ export const QuickAccess = service('QuickAccess', () => {
 
     destroy(code: string) {
       checkCode('DESTROY', code)
-      // Unlock first: while the app is locked, the token is only stored encrypted with the code.
+      // Unlock the session before the quick-access code is removed: while the app is locked, the token is
+      // only stored in a form encrypted with this code.
       Authentication().unlock(code)
       updateQuickAccess()
       Authentication().lock()

@@ -5,9 +5,9 @@ import type { ReturnState, SessionToken } from './session-token'
 export interface SessionEvents {
   'logged:in': { authentication: SessionToken }
   'logged:out': { isLoginRequired: boolean }
-  /** The token has expired and is not refreshed. "logged:out" follows. */
+  /** Announced when the token has expired and will not be refreshed. The event "logged:out" follows. */
   expired: { isLoginRequired: boolean }
-  /** The stored session is locked until the user enters the quick-access code. */
+  /** Announced when the stored session is locked, so that the app asks for the quick-access code. */
   'quick-access:validate': object
   'refresh:required': { authentication: SessionToken }
   'refresh:update': { authentication: SessionToken }
@@ -20,9 +20,9 @@ type Named<Prefix extends string> = {
 
 declare module '../kernel/events' {
   interface AppEvents extends Named<'session'>, Named<'authentication'> {
-    /** The session is about to end. Its token can still be used for a last request. */
+    /** Announced shortly before the session ends, while its token can still be used for a last request. */
     'authentication:before:logged:out': void
-    /** The app has stored which screen to open after a sign-in or sign-out. */
+    /** Announced when the app has stored which screen to open after a sign-in or sign-out. */
     'session:returnState': { name: 'inState' | 'outState'; state: ReturnState }
   }
 }
@@ -30,7 +30,10 @@ declare module '../kernel/events' {
 // Each event is announced under two names with the same value. The compiler can't follow that: hence the
 // casts.
 
-/** Subscribes to a session event. Listeners to the app-wide "authentication:" event run after these. */
+/**
+ * Subscribes to a session event. These listeners run before those of the app-wide event with the prefix
+ * "authentication:".
+ */
 export const onSession = <N extends keyof SessionEvents>(
   name: N,
   listener: (data: SessionEvents[N]) => void,

@@ -71,7 +71,7 @@ it("resets the user's fields in the shared state after each session, even if the
 })
 
 it.each([200, 401])(
-  'cancels a request whose response %i arrives in the session of the next user',
+  'cancels a request if its response, with the status %i, arrives in the session of the next user',
   async (status) => {
     service.answer = { status }
     const { send } = transport

@@ -43,7 +43,10 @@ export function sessionService<T extends object>(name: string, build: () => T): 
   return own
 }
 
-/** The values that the fields had before `setUserFields` changed them. */
+/**
+ * The values that fields of the shared scope had before `setUserFields` changed them. They are restored when
+ * the session ends.
+ */
 const earlierValues = new Map<string, unknown>()
 
 /**

@@ -20,7 +20,10 @@ export interface SessionToken {
 /** Where the app goes after a sign-in or sign-out: a router state, or a URL within the app. */
 export type ReturnState = [name: string, params?: RawParams, options?: TransitionOptions] | string
 
-/** Adds the start and end dates. Without `expires_in`, the token is used until a service refuses it. */
+/**
+ * Adds to a token the dates from which and until which it is valid. Without `expires_in` it gets no end date,
+ * and is used until a service refuses it.
+ */
 export function parseDate(token: SessionToken): SessionToken {
   const now = Date.now()
   const end = now + Number(token.expires_in ?? Infinity) * 1000

@@ -9,7 +9,7 @@ const open = { settings: {} }
 const invitedOnly = { settings: { invitedOnly: true } }
 const invited = { invitationDate: '2026-01-01T00:00:00Z' }
 
-describe('taking part in a course and joining it', () => {
+describe('the rules for courses decide who takes part in a course and who can join it', () => {
   it.each([
     ['a visitor of a hub that is open to all', visitor, open, false, 'SUBSCRIBE'],
     [
@@ -88,6 +88,6 @@ it.each([
   ['show a course if its settings allow it', { visible: true, isVisible: true }, true],
   ['hide a course if its settings say so', { visible: true, isVisible: false }, false],
   ['hide an invisible course before its settings are loaded', { visible: false }, false],
-])('lists %s', (_, course, isShown) => {
+])('lists of courses %s', (_, course, isShown) => {
   expect(isNotHidden(course as Course)).toBe(isShown)
 })

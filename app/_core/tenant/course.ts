@@ -20,7 +20,7 @@ export type SentCourse = {
       targetAudience: string
       goals: string[]
       nonGoals: string[]
-      /** The time that the course takes, in the unit of the next field. 0 if it is unknown. */
+      /** The time that the course takes, in the unit `expectedTimeToCompleteTimeUnit`. 0 if it is unknown. */
       expectedTimeToComplete: number
       expectedTimeToCompleteTimeUnit: string
     }

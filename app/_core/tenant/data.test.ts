@@ -74,7 +74,7 @@ it('if a hub admits invited members only, approves only users who are approved a
   expect(scope.isApproved).toBe(true)
 })
 
-describe('the data of a member', () => {
+describe('the tenant is loaded with the data of a signed-in member', () => {
   const signIn = async (personId: number) => {
     await platform.signIn(personId)
     vi.spyOn(Authentication(), 'getToken').mockReturnValue('t')
@@ -231,7 +231,7 @@ it('does not block buttons while the settings of courses are loading', async () 
   release()
 })
 
-describe('two bootstraps at the same time', () => {
+describe('two bootstraps at the same time return the same tenant', () => {
   it('returns the same tenant to two callers of bootstrap at the same time', async () => {
     const params = address()
     const [first, second] = await Promise.all([
@@ -279,7 +279,7 @@ describe('two bootstraps at the same time', () => {
   })
 })
 
-describe('a failed request for the tenant', () => {
+describe('the app retries a failed request for the tenant where that can help', () => {
   it('tries six times to load the tenant if an essential request fails', async () => {
     platform.answer('GET /qln/v1/instance/region/public/language', { status: 500, times: 8 })
     await expect(Data().bootstrap(address())).rejects.toEqual({ error: 'HUB_IS_NOT_DEFINED' })

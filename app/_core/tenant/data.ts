@@ -45,7 +45,8 @@ export const Data = service('Data', () => {
         // Wait for a new token. After the status 401 it is being fetched, and the next attempt needs it.
         await Authentication().isRefreshing()
         reading.signal.throwIfAborted()
-        // If the session ends meanwhile, this attempt fails, and the next one is for the next user.
+        // Stop loading the tenant if the session ends, because its data depends on the user. The next attempt
+        // loads it for the next user.
         return await readTenant(params, createLifetime(reading, currentSession()))
       } catch {
         // If a newer call for another tenant, language or user has replaced this one, return its result to

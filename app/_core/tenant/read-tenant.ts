@@ -89,7 +89,8 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
   showTenant(tenant)
   scope.initializatedAt = new Date()
   announce('bootstrap:completed')
-  // Announce only data that arrives later. The first event covers all data that is there already.
+  // Announce the tenant again only for data that arrives after this moment, because the first event covers
+  // all data that was loaded before.
   setTimeout(() => (isAnnounced = true))
   return tenant
 }

@@ -29,7 +29,7 @@ const nameOf = (type: string) =>
   type.toLowerCase().replace(/_+([^_])/g, (_, letter) => letter.toUpperCase())
 
 function valueOf(value: unknown) {
-  // Keep a value that is not a string, although the service should send only strings.
+  // Keep the value of a setting that is not a string, although the service should send only strings.
   if (typeof value !== 'string') return value as Settings[string]
   if (/^(true|false)$/i.test(value)) return value.toLowerCase() === 'true'
   return /^\d+$/.test(value) ? parseInt(value, 10) : value

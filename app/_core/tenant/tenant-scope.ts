@@ -27,7 +27,7 @@ declare module '../kernel/scope' {
      * update it.
      */
     hub?: Hub
-    /** The country in the hub's URL, in lower case. */
+    /** The country for which the hub is shown, as its URL names it: a code in lower case, such as "be". */
     country?: string
     availableLanguages?: AvailableLanguage[]
     languages?: LanguagesObj

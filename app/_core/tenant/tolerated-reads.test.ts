@@ -24,7 +24,7 @@ it.each([[null], ['<html>'], [{}], [[null, { value: 'true' }, { type: 5 }]]])(
   },
 )
 
-it('ignores invalid items among the settings and languages', async () => {
+it('ignores invalid items among the settings and languages of a hub', async () => {
   const pairs = [{ value: 'true' }, null, { type: 'INVITE_ONLY', value: 'true' }]
   const languages = [null, { tag: 'fr' }, { language: 'Frysk' }, { tag: 'nl', language: 'Dutch' }]
   platform.answer(settings, { status: 200, body: pairs })

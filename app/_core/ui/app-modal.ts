@@ -3,7 +3,9 @@ import type { LoadView } from '../navigation/router'
 import { createViewOpener, type ViewOptions } from './view-opener'
 
 export interface ModalHandle<Data, Result> {
-  /** Opens the view. Resolves with the result that the view confirms, and rejects if the view cancels. */
+  /**
+   * Opens the modal view. Resolves with the result that the view confirms, and rejects if the view cancels.
+   */
   open(data: Data): Promise<Result>
   confirm(result: Result): void
   cancel(data?: unknown): void

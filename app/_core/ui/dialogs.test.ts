@@ -26,7 +26,7 @@ const toShow = (...texts: string[]) => expect.poll(shown).toEqual(texts)
 /** Returns the value of a promise, or "pending" if it has not settled yet. */
 const stateOf = (promise: Promise<unknown>) => Promise.race([promise, Promise.resolve('pending')])
 
-describe('modal views', () => {
+describe('modal views open over the screens and can be closed', () => {
   it('a modal view has a new instance and a new result each time it opens', async () => {
     const modal = AppModal().fromTemplateUrl<string, number>(view)
     const first = modal.open('first')
@@ -94,7 +94,7 @@ it('closes only the popover after a tap beside it, and not the modal below', asy
   await toShow('under')
 })
 
-describe('dialogs', () => {
+describe('dialogs return a result and can be closed', () => {
   it('the promise of a dialog resolves with the value that the dialog closes with', async () => {
     const outcome = ModalService().open({ view, data: 'chosen' })
     await toShow('chosen')

@@ -14,7 +14,7 @@ const priorities = { sheet: 200, card: 200, popover: 200, loading: 300, box: 400
 
 export interface LayerOptions {
   kind: keyof typeof priorities
-  /** Loads the view. A layer without a view shows a spinner. */
+  /** Loads the view that the layer shows. A layer without a view shows a spinner. */
   load?: LoadView
   props?: object
   /** An additional CSS class of the layer, which the stylesheets of hubs can use. */
@@ -56,7 +56,8 @@ export const Layers = service('Layers', () => {
   )
   let lastId = 0
 
-  // The next user of the phone must not see or answer the dialogs of the previous one.
+  // Close all layers except the loading overlay when the session ends: the next user of the phone must not
+  // see or answer the dialogs of the previous one.
   onSessionEnd(() => {
     for (const layer of layers.filter(({ kind }) => kind !== 'loading')) layer.close()
   })

@@ -49,18 +49,21 @@ it.each<[string, () => ReturnType<typeof h>]>([
       return h({ render: () => h('p', text.value) })
     },
   ],
-])('removes only the row that fails in %s, and reports the error once', async (_, middle) => {
-  const page = show(middle)
-  isBroken.value = true
-  await nextTick()
-  rest.value = 'goes on'
-  await nextTick()
-  expect(page.textContent).toBe('before  goes on')
-  expect(notify).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ context: 'row' }))
-  expect(passedOn).not.toHaveBeenCalled()
-})
+])(
+  'removes only the row of a list that fails in %s, and reports the error once',
+  async (_, middle) => {
+    const page = show(middle)
+    isBroken.value = true
+    await nextTick()
+    rest.value = 'goes on'
+    await nextTick()
+    expect(page.textContent).toBe('before  goes on')
+    expect(notify).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ context: 'row' }))
+    expect(passedOn).not.toHaveBeenCalled()
+  },
+)
 
-it('keeps a row whose click handler fails', async () => {
+it('keeps the row of a list if its click handler fails', async () => {
   const page = show(() => h('button', { onClick: fail }, 'row'))
   page.querySelector('button')!.click()
   await nextTick()

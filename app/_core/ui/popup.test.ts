@@ -14,7 +14,7 @@ const press = (label: string) =>
     .find(({ textContent }) => textContent === label)!
     .click()
 
-describe('message boxes for failed requests', () => {
+describe('message boxes explain why a request has failed', () => {
   it.each([
     ['all messages in `errors`', { response: 'X', errors: ['One', 'Two'] }, 'One<br>Two'],
     ['a single message in `errors`', { response: 'X', errors: 'One' }, 'One'],
@@ -44,7 +44,7 @@ describe('message boxes for failed requests', () => {
   })
 })
 
-describe('confirmation boxes', () => {
+describe('confirmation boxes return the decision of the user', () => {
   it.each([
     ['resolves when the user confirms', () => press('Confirm'), true],
     ['rejects when the user cancels', () => press('Cancel'), new Dismissed(false)],

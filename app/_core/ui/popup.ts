@@ -17,7 +17,9 @@ export const Popup = service('Popup', () => {
   const boxes = new Set<() => void>()
   let hasSaidOffline = false
 
-  /** Opens a box. Resolves with the user's answer, or undefined if the box is closed in another way. */
+  /**
+   * Opens a message box. Resolves with the user's answer, or undefined if the box is closed in another way.
+   */
   function ask(title = '', message = '', buttons: { agree: string; refuse?: string }) {
     return new Promise<boolean | undefined>((resolve, fail) => {
       function answer(value?: boolean) {

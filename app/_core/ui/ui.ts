@@ -17,7 +17,7 @@ export const UI = service('UI', () => {
   const loadingShow = () => AppLoading().show()
   const loadingHide = () => void setTimeout(() => AppLoading().hide(), hideDelay)
 
-  /** Returns the same operation, but with the loading overlay while it runs. */
+  /** Wraps an asynchronous function, so that the loading overlay is shown while it runs. */
   const loading =
     <Input extends unknown[], Output>(operation: Operation<Input, Output>) =>
     async (...input: Input) => {

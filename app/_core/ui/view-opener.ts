@@ -21,8 +21,8 @@ export function createViewOpener<Result>(load: LoadView) {
 
   return {
     open(options: Omit<LayerOptions, 'load' | 'dismiss' | 'onError'>) {
-      // Close the view if it is still open from an earlier call, because nothing could close it any more
-      // after this.
+      // Close the view if it is still open from an earlier call of `open`. Otherwise it could never be
+      // closed, because `close` only refers to the latest one.
       close?.()
       return new Promise<Result>((resolve, reject) => {
         outcome = { resolve, reject }

@@ -48,7 +48,7 @@ it.each<[string, () => unknown, unknown]>([
   ],
 ])('the utility function %s', (_, run, result) => expect(run()).toEqual(result))
 
-it('replaces only the first token in a URL', () => {
+it('replaceAccessTokenFromUrl replaces only the first access token in a URL', () => {
   pretendToken('new')
   expect(Page.replaceAccessTokenFromUrl('?access_token=a-1&access_token=b')).toBe(
     '?access_token=new&access_token=b',

@@ -1,6 +1,6 @@
 import { addDays } from 'date-fns'
 
-/** Whether the haystack contains any item of the list. */
+/** Whether the array `haystack` contains at least one item of `list`. */
 export const arrayContains = <T>(haystack: T[], list: T[]) =>
   list.some((item) => haystack.includes(item))
 
