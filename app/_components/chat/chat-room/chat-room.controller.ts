@@ -36,7 +36,7 @@ export function ChatRoomComponentController(
   const countRows = ({ messagesBeforeReload, messages, sending }: ChatConversation) =>
     messagesBeforeReload.length + messages.length + sending.size
   watch(() => room.value && countRows(room.value), keepPlace)
-  // If the messages don't fill the area, nobody can scroll up to load older ones, so check after each page.
+  // Load older messages until they fill the chat's area. Before that, the user cannot scroll up to load them.
   watch(() => room.value?.messages[0], scroll.loadOlderAtTop)
 
   function upload(file: FileObject) {

@@ -1,4 +1,6 @@
-/** The properties of an audio player that are needed to seek. Both are in seconds. */
+/**
+ * The playback position and the duration of an audio player, in seconds. Seeking needs only these properties.
+ */
 export interface Player {
   currentTime: number
   readonly duration: number
@@ -17,7 +19,7 @@ function fractionAt({ target, clientX }: Touch) {
   return Math.min(Math.max((clientX - left) / width, 0), 1)
 }
 
-/** Returns the played part as a percentage, such as "25%". */
+/** Returns how much of the audio has been played, as a percentage such as "25%". */
 export const getAudioTimecode = ({ currentTime, duration }: Player) =>
   `${duration ? Math.min(currentTime / duration, 1) * 100 : 0}%`
 

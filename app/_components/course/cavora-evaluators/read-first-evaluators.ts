@@ -13,7 +13,8 @@ export async function readFirstEvaluators(courseId: number | string, toIgnore?: 
   const answer = await http
     .request({
       url: address,
-      // Request one evaluator more than are shown, because the one to leave out may be among them.
+      // Request one evaluator more than the widget shows, because the response may contain the one that it
+      // must leave out (`toIgnore`).
       params: { limit: maxEvaluators + 1 },
       headers: { ...tenantHeaders },
       expects: within('evaluators', aList<CourseEvaluator>('id')),

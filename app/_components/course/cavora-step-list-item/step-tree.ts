@@ -1,8 +1,8 @@
 import { toRaw } from 'vue'
 import type { CourseStep } from '@/_core/data/records/course-step'
 
-// `toRaw` turns off Vue's reactivity, which is slow for hundreds of steps. It is not needed, because the
-// structure of the tree never changes.
+// `toRaw` turns off Vue's reactivity, which is slow for hundreds of steps. Reactivity is not needed, because
+// the structure of the tree of steps never changes.
 
 /** Returns the number of steps, including their children at every depth. */
 export const countSteps = (steps: CourseStep[]): number =>

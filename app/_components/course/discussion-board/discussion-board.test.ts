@@ -144,7 +144,7 @@ it.each([
   ['an administrator delete but not edit', 43, true, false, true],
   ['another member neither edit nor delete', 41, false, false, false],
 ])(
-  'lets %s a message of the discussion board',
+  'checks who may change a message of the discussion board: lets %s it',
   async (_, id, isAdministrator, isAuthor, canDelete) => {
     Object.assign(scope, { isAdministrator, user: { id } })
     const argument = await firstArgument()

@@ -71,7 +71,8 @@ export function useMessage<Sent>(
 
   const pendingMessages = PendingMessages()
   const earlierRequest = pendingMessages.get(draftName) as Promise<Sent> | undefined
-  // Ignore a failure of this earlier request, because the `sendText` that started it reports the failure.
+  // Ignore a failure of the request that an earlier call of `sendText` has started, because that call reports
+  // the failure.
   if (earlierRequest) waitFor(earlierRequest).catch(() => undefined)
 
   async function sendText() {

@@ -22,7 +22,8 @@ export function useSentMessages(list: PagedList<TopicArgument>) {
     // The response does not contain the sent message, so load the whole list again and find the message
     // there.
     await list.refresh()
-    // Stop when the screen closes: its list then loads nothing more, so the loop would never end.
+    // Stop loading pages of messages when the screen closes: the list then loads nothing more, so the loop
+    // would never end.
     while (!screen.isOver && !list.hasEnded && !list.hasFailed) await list.loadMore()
     const isSent = ({ profile, body }: TopicArgument) =>
       isSameId(profile?.id, scope.user?.id) && body?.trim() === text.trim()

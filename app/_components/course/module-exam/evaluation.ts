@@ -7,8 +7,8 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 import { SideMenus } from '@/_core/ui/side-menus'
 
 /**
- * The pause between two requests for an exam's score, and the one between the banner about the score and the
- * reload, in milliseconds.
+ * The pause between two requests for an exam's score, and the time between the banner about the score and the
+ * reload of the classroom, in milliseconds.
  */
 const pollInterval = 10_000
 const reloadDelay = 4000

@@ -54,7 +54,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-it('stays at a question if its answer cannot be saved, and restores the answer after a restart', async () => {
+it('the exam stays at a question if its answer cannot be saved, and restores the answer after a restart', async () => {
   platform.answer(saves, { status: 500, times: 1 })
   let exam = await open(1209)
   exam.navigate('START_EXAM')

@@ -156,8 +156,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
     show,
     disabled,
     /**
-     * Does what a button of the exam is for, unless the button is disabled. The Enter key submits a question
-     * without its button, so this must be checked here.
+     * Runs the action of a button of the exam, unless the button is disabled. This function must check that
+     * itself, because the Enter key submits a question without its button.
      */
     navigate: (control: FootControl) => void (disabled(control) || controls[control]()),
     ...dialogs,

@@ -55,7 +55,10 @@ export function useAdministration(event: HubEvent, { webinarRecord, loadWebinar 
     createChatroom: () => runAction(Social.SocialWebinarsRooms, notUpdated),
     joinMeeting: () => joinMeeting(webinarRecord.value!),
 
-    /** Creates the webinar and shows it. If the event has one that failed to load before, loads it again. */
+    /**
+     * Creates the webinar of the event and shows it. If the event already has a webinar that failed to load,
+     * loads that one again.
+     */
     async createWebinar() {
       const token = await whileProcessing(createWebinar(event, life))
       if (life.isOver) return
@@ -67,7 +70,7 @@ export function useAdministration(event: HubEvent, { webinarRecord, loadWebinar 
       const id = files.at(-1)?.id
       if (!id || !(await savePoster(webinarRecord.value!, id))) return
       const change = posters.renew()
-      // Reload the webinar with its panelists and registrants, but wait only a few seconds for them.
+      // Reload the webinar, which may have the new poster already. Wait only a few seconds for the response.
       await optionalResponse(loadWebinar())
       if (webinarRecord.value!.posterFileId === id) return
       const webinar = await readWithPoster(webinarRecord.value!, id, change)

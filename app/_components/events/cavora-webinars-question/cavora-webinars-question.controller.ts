@@ -24,8 +24,8 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
       success: 'WEBINARS.QUESTION.SUCCESS',
       error: 'WEBINARS.QUESTION.ERROR',
     })
-    // `attempt` shows an error message, but does not throw. Await the request itself, so that the form learns
-    // of a failure, too.
+    // Await the request itself, too, so that the form notices a failure: `attempt` shows an error message,
+    // but does not throw.
     await sending
     Analytics().trackEvent('Question', 'Submit', 'Click')
   })

@@ -53,10 +53,13 @@ it.each<[string, Partial<HubEvent>, Partial<Webinar>, object | undefined]>([
     { status: 'LIVE' },
     undefined,
   ],
-])('shows above an event: %s', (_, event, webinar, expected) => {
-  const media = chooseMedia(
-    { id: 1, slug: 's', type: 'EVENTS', ...event },
-    { token: 't', ...webinar },
-  )
-  expect({ media }).toMatchObject({ media: expected })
-})
+])(
+  'chooses the picture, map or video to show above an event in a list: %s',
+  (_, event, webinar, expected) => {
+    const media = chooseMedia(
+      { id: 1, slug: 's', type: 'EVENTS', ...event },
+      { token: 't', ...webinar },
+    )
+    expect({ media }).toMatchObject({ media: expected })
+  },
+)

@@ -18,7 +18,8 @@ export async function attempt(request: Promise<unknown>, { success, error }: Ban
     await request
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    // Visitors have to sign up before they can do this, so show them another message than to try again.
+    // The status 401 tells a visitor that the action is only for members. Show a message that says so,
+    // because trying again would not help.
     const isForMembers = failure.status === 401 && !scope.isLogged
     FeedbackNotifications().error(isForMembers ? 'WEBINAR.FOR_MEMBERS' : (error ?? failureText()))
     return false

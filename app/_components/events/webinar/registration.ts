@@ -34,8 +34,8 @@ async function change(
 }
 
 /**
- * Registers the user for a webinar. Returns whether it succeeded. Visitors first sign up, and then return
- * here.
+ * Registers the user for a webinar. Returns whether it succeeded. Visitors have to sign up first, and then
+ * return to the current screen.
  */
 export async function register(webinar: Webinar) {
   if (!scope.isLogged) {

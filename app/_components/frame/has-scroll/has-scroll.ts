@@ -23,8 +23,8 @@ const duration = 333
 export type Scroller = ReturnType<typeof useScroller>
 
 /**
- * Returns functions that scroll an area. Other code can also scroll it by announcing one of the events above.
- * Nothing happens while there is no area.
+ * Returns functions that scroll an area. Other code can also scroll the area by announcing one of the events
+ * in `HAS_SCROLL_CONSTANT`. While `area` returns null, nothing happens.
  */
 export function useScroller(area: () => Element | null) {
   function scrollTo(x: number, y: number) {

@@ -50,16 +50,19 @@ it('turns an uploaded attachment into its file record, without the fields of the
 it.each([
   ['fails, and shows an error', { status: 500 }, ['FEEDBACK_REQUEST_ERROR']],
   ['fails while the device is offline, but shows no further error', { status: 0 }, []],
-])('removes a file from the list when its upload %s', async (_, failure, expected) => {
-  const files = reactive<AttachmentUpload[]>([])
-  await attachFiles('DOCUMENT', files)
-  upload.reject(failure)
-  await vi.advanceTimersByTimeAsync(0)
-  expect(files).toEqual([])
-  expect(banners.error.mock.calls.flat()).toEqual(expected)
-})
+])(
+  'removes a file from the list of attachments when its upload %s',
+  async (_, failure, expected) => {
+    const files = reactive<AttachmentUpload[]>([])
+    await attachFiles('DOCUMENT', files)
+    upload.reject(failure)
+    await vi.advanceTimersByTimeAsync(0)
+    expect(files).toEqual([])
+    expect(banners.error.mock.calls.flat()).toEqual(expected)
+  },
+)
 
-it('aborts the upload when the user removes the file', async () => {
+it('aborts the upload of an attached file when the user removes the file', async () => {
   const files = reactive<AttachmentUpload[]>([])
   const [attached] = await attachFiles('DOCUMENT', files)
   removeFile(files, attached!)

@@ -58,7 +58,8 @@ export const Filepicker = service('Filepicker', () => {
       isOpen = true
       const chosen = typeof choice === 'string' ? presets[choice.toUpperCase()] : choice
       const options = { ...presets.DEFAULT, ...chosen }
-      // A page of the hub can pass these options. It may change only four settings of the dialog.
+      // Pass on only these four settings of the dialog: the options can come from a page of the hub, which
+      // may not change any others.
       const { appendClassName, closeByDocument, closeByEscape, size } = options.modalOptions ?? {}
       return ModalService()
         .open<FilepickerFile[]>({

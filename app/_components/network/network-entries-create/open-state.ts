@@ -15,8 +15,9 @@ export function useOpenState(isOpen: Ref<boolean>) {
   const selections = useLifetime()
   let wasSelectingRecently = false
 
-  // Remembers for a moment that a file or link chooser has just opened or closed. Uses a timer and does not
-  // compare times, because a slow phone may handle the tap late.
+  // Remembers for a moment that a file or link chooser has just opened or closed, because the tap that closes
+  // a chooser must not close the composer. Uses a timer instead of comparing times, because a slow phone may
+  // handle that tap late.
   async function rememberSelection() {
     const selection = selections.renew()
     wasSelectingRecently = true

@@ -25,8 +25,11 @@ it('does not offer to invite a participant to a course in which they are enrolle
 it.each([
   ['HUB_PARTICIPANT', false],
   ['COURSE_PARTICIPANT', true],
-])('lets a manager with the permission %s invite to a course: %s', (permission, mayInvite) => {
-  Object.assign(scope, { courses: [course(1)], permissions: [permission] })
-  const vm = effectScope().run(() => CoursesEnrollmentsController(() => ({ id: 7 })))!
-  expect(vm.canInvite()).toBe(mayInvite)
-})
+])(
+  'lets a manager with the permission %s invite a participant to a course: %s',
+  (permission, mayInvite) => {
+    Object.assign(scope, { courses: [course(1)], permissions: [permission] })
+    const vm = effectScope().run(() => CoursesEnrollmentsController(() => ({ id: 7 })))!
+    expect(vm.canInvite()).toBe(mayInvite)
+  },
+)

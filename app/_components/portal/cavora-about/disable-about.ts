@@ -3,7 +3,10 @@ import type { Course } from '@/_core/tenant/course'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /** The slug of the course passed to the newest about widget. While set, all about widgets are empty. */
+    /**
+     * While this has a value, all widgets that describe the hub or a course (`cavora-about`) are empty. The
+     * value is the slug of the course that was passed to the newest of them.
+     */
     disableAbout?: string
   }
 }

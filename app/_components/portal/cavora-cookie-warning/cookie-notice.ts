@@ -5,7 +5,7 @@ import { service } from '@/_core/kernel/service'
 import { deviceStorage } from '@/_core/kernel/storage'
 import { router } from '@/_core/navigation/router'
 
-/** Until this date, a notice told users that the cookie policy had been updated. */
+/** The date until which the cookie notice also said that the cookie policy had been updated. */
 const policyUpdateEnd = new Date(2018, 7, 1)
 
 /**

@@ -68,7 +68,7 @@ const phoneFilePattern = /\/_capacitor_/
  * app.
  */
 function isBlockedLink(link: string) {
-  // Include the web client's host, because phones open its links in this app.
+  // The hosts whose links open in this app. On phones, links to the web client do so, too.
   const ownHosts = [location.host, new URL(ENVIRONMENT.api.clientUrl).host]
   try {
     const { host, href } = new URL(link, `https://${location.host}`)

@@ -80,7 +80,7 @@ it.each([
   ['/demo/be/en/search?q=code&reference=x', true],
   [`https://api.${hostname}/certificate?access_token=x`, true],
 ])(
-  'blocks only links that sign in and links to downloaded files: a tap on %j is allowed: %s',
+  'blocks only links that sign the user in and links to downloaded files: a tap on %j is allowed: %s',
   (href, isAllowed) => {
     for (const mark of ['', 'class="external-link" target="_blank"']) {
       document.body.innerHTML = `<a ${mark}></a>`
@@ -113,7 +113,7 @@ it('opens a link to a stored file in the viewer of the app, not in the browser',
   expect(open.mock.calls).toMatchObject([[{ data: { files: [{ fileId: 55 }] } }]])
 })
 
-it('remembers the URL and the target window of the external link that was tapped', () => {
+it('remembers the URL and the target window of a tapped external link, to open it once the user confirms', () => {
   tap('<a href="https://x.org/" target="reader"><b></b></a>')
   expect(CavoraExternalLinks().get()).toEqual({ url: 'https://x.org/', target: 'reader' })
 })

@@ -32,7 +32,7 @@ export const CavoraExternalLinks = service('CavoraExternalLinks', () => {
       return host !== '' && host !== hostname && !host.endsWith(`.${hostname}`)
     },
 
-    /** Asks the user to confirm, and then opens the registered link. */
+    /** Asks the user to confirm, and then opens the external link that was tapped last. */
     async ask() {
       const { url = '', target } = registered
       const isAgreed = await ModalService().open<boolean>({

@@ -50,7 +50,7 @@ it.each([
     { coursesSlug: 'first-aid', stepsId: 1204 },
     [522],
   ],
-])('the library shows %s', async (_, inputs, ids) => {
+])('the library chooses the files to show by its inputs: %s', async (_, inputs, ids) => {
   const library = open(inputs)
   await expect.poll(() => idsOf(library)).toEqual(ids)
 })

@@ -91,7 +91,8 @@ it.each([
     const library = { ...libraryOf({ hubsSlug: 'demo' }), readFolder, save }
     const screen = effectScope()
     onTestFinished(() => screen.stop())
-    // The last argument returns undefined, as if the folder's record had failed to load.
+    // The last argument returns the folder's record, or undefined if the record has failed to load, as in
+    // this test.
     const uploads = screen.run(() => useLibraryUploads(library, 'protocols', () => undefined))!
     await attachFiles('DOCUMENT', uploads.uploads.value)
     arrive([{ id: 55 }])

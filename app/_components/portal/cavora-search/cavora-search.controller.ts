@@ -22,7 +22,7 @@ export function CavoraSearchController(focus: () => void) {
     const q = query.value.trim()
     if (!q) {
       scope.openSearch = true
-      // The text field is only now becoming visible. Wait for that before setting the focus.
+      // Wait until the text field of the search box is visible, because a hidden field cannot get the focus.
       return void setTimeout(focus, 100)
     }
     SideMenus().close()

@@ -4,9 +4,12 @@ import { pause } from '@/_core/kernel/pause'
 import { type MarkupNode, parseMarkup, readNodes } from '@/_core/markup/markup-tree'
 import { widgets } from './widgets'
 
-/** The number of elements that fill a screen. */
+/** The number of elements in the first part of a page, which is enough to fill a screen. */
 const elementsInFirstPart = 40
-/** The number of elements that the browser renders without a noticeable delay. */
+/**
+ * The number of elements in each further part of a page. The browser renders so many without a noticeable
+ * delay.
+ */
 const elementsPerPart = 200
 
 /** Parses a page in parts. The first part is available at once, so that long pages appear quickly, too. */

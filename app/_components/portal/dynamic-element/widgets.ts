@@ -31,7 +31,7 @@ if (APP.platform === APP.platforms.web) {
     }
   }
 }
-// Pages use two names for the language switcher.
+// Pages can also use the language switcher under the name `orvane-language-switcher`.
 widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!
 
 // Add the widgets that have no folder of their own. The other widgets are found by the names of their

@@ -25,7 +25,7 @@ it.each([
   },
 )
 
-it('updates the link when another widget has loaded the data for it', async () => {
+it('updates the URL of a link on a page when another widget has loaded the data for it', async () => {
   const slug = ref('')
   const state = () =>
     `{ "name": "${slug.value && 'news'}", "parameters": { "newsSlug": "${slug.value}" } }`

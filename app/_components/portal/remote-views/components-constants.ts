@@ -9,7 +9,7 @@ const events = [
 ]
 
 export const COMPONENTS_CONSTANTS = {
-  /** A page with this status is not shown. The app's own view is shown instead. */
+  /** The status of a hub's page that is not published yet. The app's own view is shown in its place. */
   fallbackStatus: 'DRAFT',
   /**
    * The attribute that marks a widget inside the hub's page for the same widget. A marked widget shows the

@@ -4,7 +4,9 @@ export interface Editor {
   insertHtml(html: string): void
   /** Shows groups of buttons beside an element of the text, and handles to resize the element. */
   showPopover(element: HTMLElement, width: string, groups: EditorButton[][]): void
-  /** Takes over the changes that were made to an element of the text, and hides the popover. */
+  /**
+   * Ends the editing of an element: keeps the changes that were made to it, and hides the buttons beside it.
+   */
   finishEdit(): void
   placeCaretAfter?(element: HTMLElement): void
 }
