@@ -7,9 +7,12 @@ import { APP_COURSES_CLASSROOM } from './course-classroom-constants'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** Announced to open a tab of the side panel. The value is the name of the tab, such as "LIBRARY". */
+    /**
+     * The event that opens a tab of the classroom's side panel. Its value is the tab's name, such as
+     * "LIBRARY".
+     */
     'classroom:toggle-auxiliary': string
-    /** Announced when the learner leaves a step, also if another step follows. */
+    /** The event that is announced when the learner leaves a step, for another step or another screen. */
     'classroom:exitStep': void
   }
 }

@@ -45,7 +45,7 @@ beforeEach(async () => {
   scope.courses = structuredClone(platform.records.courses) as never
 })
 
-it('opens the requested step', async () => {
+it('opens the course step that the URL names', async () => {
   await expect(enter(1203)).resolves.toMatchObject({ id: 1203, canProceed: true })
 })
 
@@ -116,7 +116,7 @@ it('opens no step that follows an unanswered mandatory survey if the survey cann
   expect(platform.requestsTo(request)).toHaveLength(1)
 })
 
-describe('course steps after a mandatory survey that the learner has opened', () => {
+describe('a mandatory survey does not block the course for evaluators or once it is answered', () => {
   const reply = { stepId: 1206, personId: 41, answers: [{ questionId: 91, answer: 'ICU' }] }
   const send = 'POST /qln/v1/course/12/step/1206/survey'
 

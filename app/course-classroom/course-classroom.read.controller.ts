@@ -20,8 +20,8 @@ export function CourseClassroomReadController() {
   useScreenTitle(() => courseName(course))
 
   const { filesV1 } = ENVIRONMENT.api
-  // Hubs append this placeholder to the URLs of stored files in their markup. The app then adds the session's
-  // token itself, so that the markup never sees it.
+  // The placeholder for the session's token, which hubs append to the URLs of stored files in their markup.
+  // The app adds the token itself, so that the markup never sees it.
   const fileToken = '?access_token='
   return {
     classroom,

@@ -83,7 +83,10 @@ function readAnswer(answers: SurveyAnswer[], { id }: SurveyQuestion) {
   return stored?.answerId ?? stored?.answer ?? ''
 }
 
-/** Returns the answer from the draft. Ignores an option that the survey no longer has. */
+/**
+ * Returns the answer to a survey question from the learner's draft, or an empty text if the draft contains
+ * none or an option that the question no longer has.
+ */
 function readUnsaved(unsavedAnswers: Record<Id, Entry>, { id, type, answers }: SurveyQuestion) {
   const entry = unsavedAnswers[id] ?? ''
   return type === 'OPENTEXT' || answers?.some((answer) => answer.id === entry) ? entry : ''

@@ -5,7 +5,7 @@ import { sessionService } from '@/_core/session/session-lifetime'
 
 type StepParams = Parameters<typeof HubsCourseSteps.get>[0]
 
-/** Whether the service has not responded at all. */
+/** Whether a request has failed without any response from the service, for example while offline. */
 const hasNoResponse = (failure: unknown) =>
   failure instanceof HttpFailure && failure.status === undefined
 

@@ -18,7 +18,7 @@ const steps = (...signs: string[]) =>
     unlocked: !sign.includes('l'),
   })) as CourseStep[]
 
-describe('course step selection', () => {
+describe('selection of the step that a course opens', () => {
   it.each([
     ['the requested step', steps('r', '', ''), 3, 3],
     [
@@ -37,7 +37,7 @@ describe('course step selection', () => {
     ['the first unlocked step when all steps have been read', steps('rl', 'r', 'r'), 0, 2],
     ['no step when all steps have been read and are locked', steps('rl', 'rl'), 0, undefined],
     ['no step in a course without steps', [], 0, undefined],
-  ])('opens %s', (_, list, requested, opened) => {
+  ])('a course opens %s', (_, list, requested, opened) => {
     expect(getEligibleStepId(list, requested)).toBe(opened)
   })
 })

@@ -15,11 +15,14 @@ export type Filters = Optional<{
 export interface FiltersModel {
   filters: Filters
   typesUser: string[]
-  /** Reloads the list with these filters. Null clears a filter. */
+  /**
+   * Reloads the list of participants with the filters that are passed. A filter with the value null is
+   * cleared.
+   */
   go(filters: Filters): void
 }
 
-/** Applies the filters and returns to the first page. */
+/** Adds changes to the filters of the list of participants, and shows the first page of the result. */
 export const applyFilters = (vm: FiltersModel, changes: Filters = {}) =>
   vm.go({ ...vm.filters, ...changes, usersPage: null })
 

@@ -30,6 +30,6 @@ it.each([
     'a',
   ],
   ['the course in the URL, if no courses are known', 'gone', [], 'gone'],
-])('opens %s', (_, requested, list, opened) => {
+])('a URL with the slug of a course opens %s', (_, requested, list, opened) => {
   expect(courseSlugFor(requested, list)).toBe(opened)
 })
