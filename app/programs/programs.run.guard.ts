@@ -11,8 +11,8 @@ export async function ResolveProgram(change: Transition) {
   if (getNextChain(program)) return program
 
   void AppToast().explain('Chain completed')
-  // Stay on the current screen. If a link has just opened the app, there is no such screen, so open the list
-  // of programmes.
+  // Don't open a programme that has nothing left to answer: stay on the current screen. If a link has just
+  // opened the app, there is no current screen, so open the list of programmes.
   if (hasCurrentScreen()) throw Rejection.aborted()
   throw { redirectTo: 'app.programs.list' } satisfies StateRejection
 }

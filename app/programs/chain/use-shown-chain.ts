@@ -11,7 +11,7 @@ export type ShownChain = Omit<ProgramChain, 'values' | 'chains'> & {
   values?: (ChainChoice & { checked?: boolean })[]
   chains?: ShownChain[]
   noneAboveSelected?: boolean
-  /** The country of a phone number. */
+  /** The country of the phone number that the user enters, as a code of two letters. */
   iso2?: string
 }
 

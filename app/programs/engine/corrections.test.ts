@@ -138,7 +138,7 @@ beforeEach(() => {
   onTestFinished(() => void vi.useRealTimers())
 })
 
-describe.each(Object.entries(failureCases))('care programme %s', (_, failures) => {
+describe.each(Object.entries(failureCases))('corrections in a care programme %s', (_, failures) => {
   it.each(cases)(
     'shows the correct next question and scores after the user has corrected %s (%s, %s)',
     async (_, programme, answers, scores) => {

@@ -35,7 +35,8 @@ const logsOf = ({ log }: RunningProgram) => log ?? []
 const timeOf = (log?: ProgramLog) => readDate(log?.at)?.getTime() ?? Date.now()
 
 const findPath = cachedBy(logsOf, (program) => {
-  // Values from outside the programme always count: the user can't correct them here.
+  // Stored values that belong to no step of this programme, such as the user's weight, always count, because
+  // the user can't correct them in it.
   const outsideLogs = logsOf(program).filter(({ to }) => !findChain(program, to))
   return followPath(program, program.project.startChainId, outsideLogs)
 })
@@ -43,8 +44,8 @@ const findPath = cachedBy(logsOf, (program) => {
 interface Options {
   isPast?: boolean
   /**
-   * The ids of the steps at which to stop: there, a branch that has closed with time joins the user's present
-   * path.
+   * The ids of the steps at which to stop following a branch that has closed with time, because it joins the
+   * user's present path there.
    */
   endIds?: Set<string>
   /**

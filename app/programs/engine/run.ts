@@ -16,7 +16,7 @@ import { withPathLast } from './path'
 export type Outcome =
   | { is: 'question'; chain: ProgramChain }
   | { is: 'completed' }
-  /** The service accepts no more answers. */
+  /** The programme is closed: the service accepts no more answers to it. */
   | { is: 'closed' }
   /** The answer may not have reached the service, so its question stays on screen. */
   | { is: 'failed' }
@@ -139,8 +139,8 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
   }
 
   /**
-   * Does the same as `log`, but returns the failure if the service refuses the value and the programme can
-   * continue without it. Throws all other failures.
+   * Computes and stores the value of a step, such as a score. If the service refuses the value and the
+   * programme can continue without it, returns the failure. Throws all other failures.
    */
   async function tryToLog(chain: ProgramChain) {
     try {

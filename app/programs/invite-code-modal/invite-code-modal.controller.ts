@@ -19,7 +19,7 @@ export function InviteCodeModalController() {
     } catch (failure) {
       if (session.isOver) return
       const { data } = failure as HttpFailure
-      // Without a message from the service, the alert would be empty.
+      // Show a general error message if the service has sent none, because the alert would be empty.
       return void Popup().alertError(
         errorLines(data) ? data : { response: translate(failureText()) },
       )
