@@ -11,7 +11,8 @@ export function runConnections() {
     const session = currentSession()
     isConnectionPending.value = scope.hasChat()
     await firstContent()
-    // If the code can't be loaded now, the next bootstrap tries again.
+    // If the code of the connections can't be loaded, continue without the chat. The next bootstrap tries
+    // again.
     const connections = await import('./connections').catch(() => undefined)
     if (session.isOver) return
     connections?.openConnections()

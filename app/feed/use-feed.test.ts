@@ -50,7 +50,7 @@ it('reloads the feed only for new networks and invitations, and only once for ne
   }
 })
 
-describe('home feed with a network that loads later', () => {
+describe('update of the home feed when a network has loaded late', () => {
   const entry = (token: string) => ({ token, instancesId: 501, instancesThreadsToken: token })
   const readable = [501]
   let read: () => Promise<string[]>

@@ -38,8 +38,8 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
   const list = shallowReactive({
     ...emptyFeed(),
     /**
-     * Whether loading has failed. Always false here: if a request fails, the feed continues without that
-     * content.
+     * Whether loading has failed. `NextPage` needs this field, but in the feed it is always false: if a
+     * request fails, the feed continues without that content.
      */
     hasFailed: false,
     loadMore: () => merge.load(),
@@ -99,8 +99,8 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
     const readers = createReaders()
     const reads = (Object.keys(feedTypes) as SourceKey[]).map(async (source) => {
       const hasRows = feed.some(({ feedType }) => feedType === feedTypes[source])
-      // If the feed has rows of this type, a failed request cancels the update, which would remove them.
-      // Otherwise the failure does no harm.
+      // If the request for a type of record fails, such as the news, cancel the update when the feed shows
+      // rows of that type, because they would disappear. Ignore the failure when it shows none.
       return readers[source].read(0).catch(hasRows ? ignoreMissing : () => undefined)
     })
     const firstPages = await Promise.all(reads).catch(() => undefined)

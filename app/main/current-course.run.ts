@@ -15,7 +15,8 @@ declare module '@/_core/kernel/scope' {
 /** Keeps `scope.course` up to date: it is the newest record of the course that was last named in a URL. */
 export function runCurrentCourse() {
   const lastSlug = ref<string>()
-  // `onSuccess` runs before the new screen is set up, but not if the navigation is cancelled.
+  // Use `onSuccess` to store the course of a URL: it runs before the new screen is set up, and does not run
+  // for a cancelled navigation.
   router.transitionService.onSuccess({}, (change) => {
     lastSlug.value = change.params().courseSlug ?? lastSlug.value
   })

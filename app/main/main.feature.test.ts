@@ -5,7 +5,7 @@ import { AppHistory } from '@/_core/navigation/app-history'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { main } from './main.feature'
 
-it('Back returns to the previous screen even if no code has used the history before', async () => {
+it('records the opened screens from the start, so that Back returns to the previous one', async () => {
   startFeatures([main])
   for (const name of ['first', 'second', 'other']) {
     router.stateRegistry.register({ name, url: `/${name}` })

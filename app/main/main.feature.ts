@@ -37,8 +37,8 @@ export const main: Feature = {
     runRules()
     runEndScreens()
     runReturnStates()
-    // Create these two services now and not when they are first used: they must record the state of the
-    // connection and all opened screens from the start.
+    // Create `Connection` and `AppHistory` now and not when they are first used: they must record the state
+    // of the connection and all opened screens from the start.
     Connection()
     AppHistory()
     runBackKey()

@@ -10,7 +10,10 @@ export function Resolve_SplashScreen() {
   setTimeout(hideSplashScreen, splashTime)
 }
 
-/** Always redirects: visitors go to the welcome screen of the hub or the course. */
+/**
+ * Redirects a visitor from the start URL to the welcome screen of the hub or, in an app for a single course,
+ * of the course.
+ */
 export function ResolveWelcome(): never {
   const welcome = scope.isCourseApp ? 'app.course.home' : 'app.introduction.welcome'
   // If a stored session could not be restored, its user must sign in again.

@@ -36,7 +36,10 @@ export function useStart() {
   const visits = createLifetime()
   /** Whether a URL was requested and no screen has opened since. */
   let isOpening = false
-  /** A token from a URL that the service could not check. The user may try it once more. */
+  /**
+   * A session token from the URL that could not be checked, for example while offline. The user may try it
+   * once more.
+   */
   let uncheckedToken: SessionToken | undefined
 
   async function open() {

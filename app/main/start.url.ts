@@ -104,7 +104,10 @@ function readPath(path: string) {
   }
 }
 
-/** Reads the token and its details from the fragment. If a name occurs twice, the last value counts. */
+/**
+ * Reads the session token and its details from the fragment of a URL. If a parameter occurs twice, the last
+ * value counts.
+ */
 function extractToken(fragment: string): SessionToken | undefined {
   const read = (name: string) =>
     decodeURIComponent(new RegExp(`.*${name}=([^&]*)`).exec(fragment)?.[1] ?? '') || undefined
@@ -119,7 +122,7 @@ function extractToken(fragment: string): SessionToken | undefined {
   }
 }
 
-/** Splits a text at the first occurrence of a sign. */
+/** Splits a text at the first occurrence of the separator. The second part is empty if there is none. */
 function splitAt(text: string, separator: string): [string, string] {
   const index = text.indexOf(separator)
   return index < 0 ? [text, ''] : [text.slice(0, index), text.slice(index + 1)]

@@ -9,7 +9,7 @@ import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedbac
 export function runSystemEvents() {
   listen('SYSTEM_CAVORA_PARTICIPANT_APPROVED', () => {
     FeedbackNotifications().success('YOUR_ACCOUNT_HAVE_BEEN_APPROVED')
-    // Load the hub again, because an approved member may see more of it.
+    // Load the hub again after the user's account was approved, because approved members may see more of it.
     Data()
       .reloadTenant()
       .catch(() => undefined)

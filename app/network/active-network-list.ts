@@ -19,8 +19,8 @@ export function useActiveNetworkList(loadPage: LoadPage) {
   const network = shallowRef(service.getActive())
   const list = useEntryList(async (paging) => {
     if (network.value?.myPermission) return loadPage(network.value, paging) ?? []
-    // Request the user's permission again. If it has changed, the watcher below reloads the list. If the
-    // request fails, the user can retry.
+    // The user has no known permission for the network, so request it again. If it has changed, the watcher
+    // below reloads the list. If the request fails, the user can retry.
     await (network.value?.loadPermissions(true) ?? service.loadMissing())
     return []
   })

@@ -71,8 +71,8 @@ export const networkStates: ScreenState[] = [
   {
     ...screen('app.network.search', 'SEARCH'),
     url: '/search?customFeedId&hashtag&q',
-    // When these parameters change, the search screen starts a new search by itself. Don't rebuild the
-    // screen, because the user's input would be lost.
+    // Don't rebuild the search screen when the hashtag or the query in its URL changes, because the user's
+    // input would be lost. The screen starts the new search by itself.
     params: { hashtag: { dynamic: true }, q: { dynamic: true } },
     views: { 'content@app': () => import('./network.search.mobile.vue') },
   },

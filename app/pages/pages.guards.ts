@@ -5,7 +5,7 @@ import type { Article } from '@/_core/data/records/article'
 import { ignoreMissing } from '@/_core/http/classify-failure'
 import type { StateRejection } from '@/_core/navigation/state-rejection'
 
-/** The path of the page that a hub or a course may provide for all missing pages. */
+/** The path of the page that the app opens in place of a missing one, if the hub or course provides it. */
 const notFoundPath = 'page-not-found'
 
 /** Loads the page of the hub for the path in the URL. */
@@ -38,7 +38,8 @@ async function resolvePage(
     params: { ...params, ...changes },
   })
 
-  // Some paths don't name a page that editors have written. They redirect to a screen of the app.
+  // The paths "home", "events" and "news" name no page that editors have written. Redirect them to the app's
+  // own screens.
   if (!pagePath || pagePath === 'home') throw goTo(home)
   if (pagePath === 'events' || pagePath === 'news') throw goTo(`app.${pagePath}.list`)
 

@@ -5,7 +5,7 @@ import { classifyFailure } from '@/_core/http/classify-failure'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { NetworkService } from '@/_core/network/network-service'
 
-/** The additional data to request with each person. */
+/** The additional data that the service returns with each person, such as their biography. */
 export const data = ['BIOGRAPHY', 'STATISTICS', 'CONNECTED']
 
 /** Loads the person that a screen is about. The id "me" stands for the user. */

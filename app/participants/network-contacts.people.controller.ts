@@ -35,8 +35,8 @@ export function NetworkContactsPeopleController() {
   const list = usePagedList<NetworkContact>(async (page) => {
     if (!scope.hasNetworks) {
       await NetworkService().loadMissing()
-      // If the user's networks have only loaded now, return nothing, because the watcher below searches
-      // again. Continue for administrators, who may have no network at all.
+      // If the user's networks had to be loaded first, return an empty list, because the watcher below then
+      // starts a new search. Continue for administrators, who may have no network at all.
       if (scope.hasNetworks || NetworkService().getNetworks().length === 0) return []
       if (tab === 'community') return []
     }
@@ -58,8 +58,8 @@ export function NetworkContactsPeopleController() {
     selectedNetwork.value = network
     isNetworkListOpen.value = false
     search()
-    // Returning true tells the network list not to change the active network, because the choice is only a
-    // filter here.
+    // Return true so that the network list does not change the active network: the chosen network only
+    // filters the list of people.
     return true
   }
 

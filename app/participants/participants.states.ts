@@ -37,7 +37,8 @@ export const participantsStates: ScreenState[] = [
   { name: 'app.participants', abstract: true, url: '/contacts' },
   {
     name: 'app.participants.home',
-    // The slash makes the URLs of the tabs below this state contain two of them: "/contacts//community".
+    // This URL is a slash, so the URLs of the tabs below this state contain a double one:
+    // "/contacts//community".
     url: '/',
     redirectTo: 'app.participants.home.community',
     views: { 'content@app': () => import('./network-contacts.home.mobile.vue') },

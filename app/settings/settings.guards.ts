@@ -26,7 +26,7 @@ export async function ResolveLanguages() {
 
 /** Rejects the screen for a cover picture, which the phone client does not show. */
 export async function ResolveImageType(change: Transition) {
-  // Loaded on demand, because the start of the app does not need these constants.
+  // Load the constants of the settings on demand, because the start of the app does not need them.
   const { SETTINGS_CONSTANTS } = await import('@/_core/config/settings-constants')
   if (change.params().imageType !== SETTINGS_CONSTANTS.imageTypeCover) return
   FeedbackNotifications().warning('CORE.STATE.NOT_AVAILABLE')

@@ -9,7 +9,7 @@ const landing = crumb(APP.defaultLoggedStateName ?? 'FEED', APP.defaultLoggedSta
 const home = crumbOf('HOME', '')
 const profile = crumbOf('PROFILE', '.profile')
 
-/** Creates an area such as ".profile.main" and its only screen, which opens in the settings tab. */
+/** Creates the router states for a part of the settings, such as ".profile.main", and for its only screen. */
 function area(
   name: string,
   label: string,

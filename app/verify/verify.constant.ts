@@ -1,6 +1,9 @@
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** The file id of the issuer's logo. Undefined restores the platform's own logo. */
+    /**
+     * The event that changes the logo on the certificate check. Its value is the file id of the issuer's
+     * logo, or undefined for the platform's own logo.
+     */
     'events:verify:logo': number | undefined
   }
 }

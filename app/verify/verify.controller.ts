@@ -11,7 +11,7 @@ import { APP_VERIFY_CONSTANT } from './verify.constant'
 
 declare module '@/_core/kernel/scope' {
   interface SharedScope {
-    /** The colours of screens outside the hub. The certificate check sets them. */
+    /** The colours of the certificate check, whose screens belong to no hub. */
     theme?: Record<string, string>
   }
 }

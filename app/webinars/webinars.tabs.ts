@@ -4,7 +4,7 @@ import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
 import { toggleAuxiliary } from '@/_core/ui/auxiliary-tab'
 
-/** How long the panel takes to slide in, in ms. */
+/** How long the side panel of a webinar takes to slide in, in ms. */
 const delay = 200
 
 /** Returns a function that opens a tab of the side panel. At first, the overview is open. */

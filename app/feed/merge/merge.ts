@@ -58,7 +58,10 @@ export function createMerge(options: MergeOptions, lifetime: Lifetime) {
   const courses = createCourseRotation()
   const steps = createLifetime(lifetime)
   let merged: FeedListItem[] = []
-  /** Whether pages have been requested whose records are not used yet. Until then, `load` does nothing. */
+  /**
+   * Whether pages have been requested and no row of the feed has been added since. While this is true, `load`
+   * does nothing.
+   */
   let isProcessing = false
   let isRunning = false
 
@@ -81,8 +84,8 @@ export function createMerge(options: MergeOptions, lifetime: Lifetime) {
   }
 
   function appendToFeed() {
-    // Cancel the next call of this function if it is scheduled already. A response can call it earlier, and
-    // it would then run twice.
+    // If a call of `appendToFeed` is still scheduled, cancel it. Otherwise the function would run twice when
+    // a response has called it in the meantime.
     const step = steps.renew()
     courses.nextCourse()
     appendNextRecord()

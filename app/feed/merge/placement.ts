@@ -7,7 +7,7 @@ export type NextRecords = Partial<SourceRecords>
 /** The times that decide the order of the feed, in milliseconds since 1970. */
 export interface Clock {
   now: number
-  /** When the app last finished loading the hub. */
+  /** The time at which the app last finished loading the hub. */
   initializatedAt?: number
 }
 
@@ -15,7 +15,10 @@ const appendProgramIndex = 7
 const appendCourseIndex = 10
 const day = 24 * 3600 * 1000
 
-/** Returns NaN if the date is missing, so that all comparisons with it are false. */
+/**
+ * Converts the date of a record to milliseconds. Returns NaN for a missing date, so that all comparisons with
+ * it are false.
+ */
 const time = (date: DateValue) => readDate(date)?.getTime() ?? NaN
 
 /**

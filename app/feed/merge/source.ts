@@ -27,7 +27,7 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
   const source = {
     /** The record of this source that waits for its row in the feed. */
     current: undefined as T | undefined,
-    /** Whether a page is being loaded. */
+    /** Whether this source is loading a page. */
     pending: false,
 
     needsPage: () => !isLast && buffer.length === 0,
@@ -44,7 +44,10 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
       return record
     },
 
-    /** Never fails: a source whose request fails counts as ended, and the others continue. */
+    /**
+     * Loads the next page of this source. If the request fails, the source counts as ended, so that the feed
+     * continues with the other sources.
+     */
     async readPage() {
       source.pending = true
       const records = await read(page).catch((): Page<T> => [])

@@ -26,7 +26,7 @@ it('opens a dialog for each state that stands for one, and returns to the parent
 })
 
 it.each([[{ id: 32 }], [undefined]])(
-  'makes the network that the user has chosen in the dialog the active one: %j',
+  'activates the network that the user has chosen in the dialog, if any: %j',
   async (chosen) => {
     const setActive = vi.fn()
     NetworkService.replace({ setActive })

@@ -43,7 +43,10 @@ export function SettingsImageController() {
     if (id) image.current = withQuery(`${CONFIG.api.profile}${id}/${kind}`, { cache })
   })
 
-  /** Must not wait for anything before it calls `open`: browsers only open a file dialog as part of a tap. */
+  /**
+   * Lets the user choose a picture with the function `open`. Must not wait for anything before calling it,
+   * because browsers open a file dialog only as a direct result of a tap.
+   */
   async function choose(open: () => Promise<File | undefined>) {
     const choice = choices.renew()
     select()
@@ -68,8 +71,8 @@ export function SettingsImageController() {
   }
 
   async function submit() {
-    // Check the connection first, because the upload does not always report a missing connection, and uses a
-    // different dialog.
+    // Check the connection before uploading the picture, because the upload does not always report that the
+    // phone is offline.
     if (!Connection().isOnline()) return alertFailure(undefined, session)
     try {
       const [file] = await UI().loadingPromise(SettingsImage().upload, image)
