@@ -15,7 +15,8 @@ test('the back key asks before it leaves the app, and closes that question if it
 
   await pressBack(page)
   await expect(question).toBeFocused()
-  // On the welcome screen, the back key opens the question and also goes back one screen behind it.
+  // On the welcome screen, the back key asks whether to exit the app, and also opens the previous screen
+  // behind this question.
   await expect(page).toHaveURL(/features$/)
   await pressBack(page)
   await expect(question).toBeHidden()

@@ -5,7 +5,7 @@ import { as, startSignedIn } from './sign-in.ts'
 export const composer = (page: Page) => page.getByLabel('Type your message')
 export const messages = (page: Page) => page.getByRole('log').getByRole('listitem')
 
-/** Signs in, opens the chat tab and waits for its list. */
+/** Signs in, opens the chat tab and waits until the list of chat rooms is shown. */
 export async function startChat(page: Page, name = 'noor') {
   await startSignedIn(page, as(name))
   await button(page, 'Chat').click()

@@ -4,8 +4,8 @@ import { delimiter, join } from 'node:path'
 import { chromium } from '@playwright/test'
 
 /**
- * The headless shell of Chromium. The tests take half the time of a full browser in it, because it draws no
- * window.
+ * The command and Debian package of Chromium's headless shell: a browser without windows, in which the tests
+ * take half as long as in the full browser.
  */
 const headlessShell = 'chromium-headless-shell'
 const names = [

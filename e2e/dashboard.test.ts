@@ -58,7 +58,8 @@ test('the dashboard shows the courses as slides, and default tiles until the hub
   )
   expect(rota!.y).toBe(faq!.y)
   expect(rota!.x + rota!.width).toBeCloseTo(lost!.x + lost!.width, 0)
-  // This icon is not in the set that is built into the app, so it has to be loaded.
+  // The rocket icon of a tile is not built into the app, so the app has to load the complete icon set to show
+  // it.
   const sign = () =>
     page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
   await expect.poll(sign).not.toBe('')

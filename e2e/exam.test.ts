@@ -84,8 +84,8 @@ test('the field for an answer grows with its text, up to half of the screen', as
   expect(grown).toBeGreaterThan(empty)
   expect(await hidden()).toBe(0)
 
-  // After a restart, the field for an answer must also be high enough for the restored draft, although nobody
-  // has typed.
+  // After a restart, the field for an exam answer must be high enough for the restored draft, even before the
+  // learner types.
   await page.reload()
   await page.getByRole('button', { name: 'Start Exam' }).click()
   await expect.poll(height).toBe(grown)

@@ -194,7 +194,10 @@ test('a network that loads late neither empties the feed nor changes its scroll 
   await startSignedIn(page)
   await expect(rows(page)).toHaveCount(21)
 
-  /** Lets the permission for a network load. Resolves when the feed requests the entries of that network. */
+  /**
+   * Makes the requests for the member's permission in a network succeed. Resolves when the feed then requests
+   * the entries of this network.
+   */
   async function releasePermission(network: number, instance: string) {
     platform.answers = platform.answers.filter(({ request }) => request !== permission(network))
     await expect(async () => {

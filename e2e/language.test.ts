@@ -4,7 +4,7 @@ import { expect, test } from './test.ts'
 
 const logIn = { en: 'Login', fr: 'Se connecter', nl: 'Aanmelden' }
 
-test.describe('the language of the app on a phone that is set to Dutch', () => {
+test.describe('on a phone that is set to Dutch, the app starts in Dutch if it can load the translations', () => {
   test.use({ locale: 'nl-BE' })
 
   test('the texts of the app and the hub are in Dutch until the visitor chooses another language', async ({

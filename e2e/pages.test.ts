@@ -90,7 +90,7 @@ test('a missing picture is replaced by a placeholder, or by nothing if it has th
   await expect(page.getByTitle('Leaf')).toHaveAttribute('src', /^data:/)
 })
 
-test.describe('the URL of a missing hub page', () => {
+test.describe('a hub page is shown as missing only if it does not exist', () => {
   test("a missing page is replaced by the hub's own not-found page, which has a button to the home screen", async ({
     page,
     platform,
@@ -222,7 +222,7 @@ test('the support text of the hub can use icons that are not built into the app'
 }) => {
   platform.records.hub.content.support = '<i class="fa fa-rocket"></i> Off we go'
   await openAs(page, 'Noor', 'settings/legal')
-  // This icon is not in the set that is built into the app, so it has to be loaded.
+  // The rocket icon is not built into the app, so the app has to load the complete icon set to show it.
   const sign = () =>
     page.locator('.fa-rocket').evaluate((icon) => getComputedStyle(icon).getPropertyValue('--fa'))
   await expect.poll(sign).not.toBe('')

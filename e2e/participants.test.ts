@@ -105,7 +105,8 @@ test('a page shows the evaluators of a course, and nothing for a course without 
   content.content += `<cavora-evaluators course-id="clean-hands">
     <content-before>Nobody</content-before></cavora-evaluators>`
   await open(page, 'pages/evaluators')
-  // The widget takes the first four evaluators of the course, and leaves out the one of them who is disabled.
+  // The list of evaluators shows only three people: it takes the first four of the course, and one of these
+  // is disabled.
   await expect(page.locator('.evaluator strong')).toHaveText([/Tomas/, /Helen/, /Odile/])
   await expect(page.locator('.points')).toHaveText('50')
   await expect(page.getByRole('heading', { name: 'Evaluators', exact: true })).toHaveCount(1)

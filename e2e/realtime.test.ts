@@ -47,8 +47,8 @@ test('notifications and chat have one connection each, also after the hub or the
   const grants = () => platform.requestsTo('POST /authorization/v1/oauth/token').length
   await page.clock.fastForward(75_000)
   await expect.poll(grants).toBe(2)
-  // No heartbeats are sent in the time that the clock has skipped, so both connections are closed, and
-  // reconnect after a pause.
+  // The connections for notifications and for the chat need regular heartbeats. The skipped time had none, so
+  // both connections have closed, and must open again after a pause.
   await expect(async () => {
     await page.clock.fastForward(5000)
     expect(signedIn()).toHaveLength(2)

@@ -23,7 +23,8 @@ test('a visitor who opens a private screen has to sign in, and then lands on it'
 
   await signIn(page)
   await expect(page).toHaveURL(onFeed)
-  // The hub is loaded for the visitor, and again for the member.
+  // The app loads the record of the hub once for the visitor, and again after the sign-in, because this
+  // record also contains the rights of the user.
   expect(platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
   expect(platform.requestsTo('GET /profile/v3')).toHaveLength(1)
 
@@ -97,8 +98,8 @@ test('a visitor signs up with an invitation code, and is signed in at once', asy
   await expect(page).toHaveURL(onFeed)
   const [invitation] = platform.requestsTo('POST /qln/v2/hubs/demo/invite-code')
   expect(invitation?.body).toEqual([{ code }])
-  // The code must be redeemed before the hub is loaded again, so that the first screen is that of an invited
-  // member.
+  // The app must redeem the invitation code before it loads the hub again, so that the first screen is that
+  // of an invited member.
   await expect.poll(() => platform.requestsTo('GET /qln/v1/instance')).toHaveLength(2)
   const [, member] = platform.requestsTo('GET /qln/v1/instance')
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
@@ -108,7 +109,8 @@ test('a visitor who signs up with only a mobile number has to select its country
   page,
   platform,
 }) => {
-  // This country is not in the list, so the form preselects none.
+  // The sign-up form preselects the country of the hub. Set a country that its list lacks, so that none is
+  // selected.
   platform.records.hub.country = 'xx'
   await open(page, 'authentication/sign-up?firstName=Mila&lastName=Okafor')
   await page.getByLabel('Mobile Phone').fill('470 12 34 99')
@@ -157,7 +159,7 @@ test('the sign-up form does not open while the service is down, and Back leads f
   await expect(page).toHaveURL(onLogIn)
 })
 
-test('a member who declines the permissions stays signed in, and returns to the previous screen', async ({
+test('a member who declines the permissions that the app asks for stays signed in, and returns to the previous screen', async ({
   page,
 }) => {
   await startSignedIn(page)

@@ -22,7 +22,7 @@ async function choosePicture(page: Page, width: number, height: number) {
   await expect(page.getByRole('img', { name: 'Avatar' })).toHaveJSProperty('naturalWidth', width)
 }
 
-test.describe('the profile settings in a time zone east of UTC', () => {
+test.describe('the profile settings save the selected birthday in a time zone east of UTC', () => {
   test.use({ timezoneId: 'Europe/Brussels' })
 
   test('a member changes name and birthday, and cannot save without a first name', async ({
@@ -47,7 +47,8 @@ test.describe('the profile settings in a time zone east of UTC', () => {
     await page.getByRole('button', { name: 'April 20' }).click()
     await expect(page.getByRole('textbox', { name: 'Birthday' })).toHaveValue('04/20/1991')
 
-    // The token has just expired. The form must keep its values while the token is refreshed.
+    // Simulate an expired access token when the profile is saved. The form must keep its values while the app
+    // refreshes the token.
     platform.answer('PUT /profile/v2', { status: 401, times: 1 })
     await tap(page, 'Save')
     await tap(page, 'Ok')
@@ -62,7 +63,7 @@ test.describe('the profile settings in a time zone east of UTC', () => {
   })
 })
 
-test.describe('the profile settings in a time zone west of UTC', () => {
+test.describe('the profile settings save the selected birthday in a time zone west of UTC', () => {
   test.use({ timezoneId: 'America/Chicago' })
 
   test('a birthday is stored as local midnight, and shown in the date format of the language', async ({
@@ -143,8 +144,8 @@ test('a member turns e-mails off, and the next user sees their own preferences',
   await startSignedIn(page, as('tomas'))
   await openSettings(page, 'Preferences')
 
-  // Delay the error response until the screen has been rendered again. The new switch must then show the
-  // stored value.
+  // Delay the error response to the changed email preference until the app has rendered the screen again. The
+  // switch for emails must then return to the stored value.
   const { until, release } = gate()
   platform.answer('PUT /not/v2/settings', { status: 500, until, times: 1 })
   await mails.evaluate((drawn) => (drawn.id = 'before'))

@@ -28,7 +28,7 @@ async function openStep(page: Page, platform: Platform, content: string) {
 const tokenFor = (platform: Platform, path: string) =>
   platform.requestsTo(`GET ${path}`).at(-1)?.query.get('access_token')
 
-test('a step shows private pictures in all attributes and styles that can contain one', async ({
+test('a course step shows private pictures in all attributes and styles that can contain one', async ({
   page,
   platform,
 }) => {
@@ -46,7 +46,7 @@ test('a step shows private pictures in all attributes and styles that can contai
   }
 })
 
-test('the markup of a step can neither send the access token to a foreign host nor freeze the app', async ({
+test('the markup of a course step can neither send the access token to a foreign host nor freeze the app', async ({
   page,
   platform,
 }) => {

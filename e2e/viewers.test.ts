@@ -43,8 +43,8 @@ test('a double tap enlarges a picture and makes it smaller again, and it cannot 
   const width = async () => Math.round((await shown.boundingBox())!.width)
   await expect(shown).toBeVisible()
   const full = await width()
-  // Create the events in the page. On a busy machine, two taps by Playwright are too far apart for a double
-  // tap.
+  // Simulate the double tap by events that a script in the page creates. On a busy machine, two taps by
+  // Playwright are too far apart to count as a double tap.
   const tapTwice = () =>
     shown.evaluate((picture) => {
       const tap = { isPrimary: true, bubbles: true, clientX: 150, clientY: 300 }

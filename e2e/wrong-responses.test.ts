@@ -8,7 +8,7 @@ const captivePortalResponse = {
   body: '<html><h1>Log in to our network</h1></html>',
   times: 1,
 } as const
-/** A value that throws an error when it is converted to text. */
+/** A wrong value for a title. The app cannot render it, because its conversion to text throws an error. */
 const unwritable = { toString: 1 }
 const step = (id: number) => `/#/demo/be/en/course/first-aid/classroom/${id}`
 

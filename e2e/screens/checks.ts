@@ -6,7 +6,10 @@ import { expect, takeErrors } from '../test.ts'
  * Matches text that the app shows or sends by mistake if a value is missing, such as "undefined" or "NaN".
  */
 const missingValue = /undefined|null|NaN|Invalid Date|\[object /
-/** How often the same request may be sent. The start of the app repeats some requests. */
+/**
+ * How often the app may send the same request during a visit to a screen. More repeats fail the test. The
+ * limit is above 1 because the start of the app repeats some requests.
+ */
 const mostRepeats = 4
 
 export interface Visit {
@@ -23,7 +26,8 @@ export async function expectHealthyScreen({ page, platform, waitUntilIdle }: Vis
   const controls = page.getByRole('button', { disabled: false }).or(page.getByRole('link'))
   await expect(controls.first(), 'a way on').toBeVisible()
   await waitUntilIdle()
-  // The snapshot has all that a screen reader reads out, so also labels and links.
+  // Search the accessibility snapshot for missing values, because it also contains the labels and links that
+  // only screen readers read out.
   const shown = await page.locator('body').ariaSnapshot()
   expect([shown, await page.title(), page.url()].join('\n')).not.toMatch(missingValue)
   expect(shown, 'an empty heading').not.toMatch(/- heading \[level=\d\]$/m)

@@ -14,8 +14,9 @@ const worksWithGaps =
   async (screen, visit) => {
     const { page, platform } = visit
     platform.responseMode = 'sparse'
-    // Some real services return as little as possible, for example no record after a write. It is enough to
-    // test this with one of the two kinds of incomplete records.
+    // Also simulate services that return as little as possible, for example no record after a write. One of
+    // the two tests with incomplete records is enough for this: the one whose optional fields are absent, not
+    // null.
     platform.hasMinimalResponses = gaps.as === 'absent'
     platform.gaps = { ...gaps, kept: screen.requiredFields ?? [] }
     await openScreen(page, platform, screen)
@@ -24,8 +25,8 @@ const worksWithGaps =
   }
 
 /**
- * Requests that never fail here, because the app cannot start without them. `start.test.ts` covers their
- * failures.
+ * Requests that always succeed while the other requests of a screen fail, because the app cannot start
+ * without them. `start.test.ts` covers their failures.
  */
 const requestsOfTheStart = [
   'POST /authorization/v1/oauth/check_token',
@@ -49,11 +50,12 @@ const recoversFromFailures: Trial = async (screen, visit) => {
     const button = buttons[move - 1]
     const hasArrived = async () =>
       (await goal.isVisible()) && (goal !== buttons[move] || (await goal.isEnabled()))
-    // The user must see the next element, an error or a retry button, and not a blank screen or a spinner.
+    // After each failed request, the user must see the next button or screen, an error or a retry button, and
+    // not a blank screen or a spinner.
     const answer = goal.or(retry).or(page.getByRole('alert')).first()
 
     async function tryAgain() {
-      // The error screen leads back to the previous screen, so open the tested one again.
+      // The error screen leads only to the previous screen, so open the URL of the tested screen instead.
       if (page.url().includes('/errors/')) await open(page, screen.address)
       else await ((await retry.isVisible()) || !button ? retry : button).click()
     }
