@@ -126,7 +126,7 @@ it('the platform splits a list into pages, and describes each page in a header',
   ])
 })
 
-it('the platform sends a response that a test has chosen as often as wanted, with CORS headers, and records every request', async () => {
+it('the platform sends a response set by a test only as many times as the test has asked for, adds CORS headers, and records every request', async () => {
   const request = 'GET /qln/v2/hubs/:hub/settings'
   const headers = { ...tenant, Origin: 'http://localhost:8100' }
   platform.answer(request, { status: 412, body: { error: 'USER_NOT_APPROVED' }, times: 1 })
@@ -143,7 +143,7 @@ it.each([
   ['unlocks the next step if passed', [[1511], [1520, 1521], [1530]], 10, ['FINISHED'], true],
   ['offers a new attempt if failed', [[1510], [1520], [1530]], 3, ['FINISHED', 'READY'], false],
 ])(
-  'an exam %s, for example with the chosen answers %j',
+  'an exam on the local platform %s, for example with the selected choices %j',
   async (_, choices, score, statuses, unlocked) => {
     platform.evaluationSeconds = 0
     const headers = { ...json, ...bearer(await signIn()) }

@@ -47,7 +47,10 @@ export interface Platform {
    * Requests, such as "GET /profile/v3", that work as usual even if `responseMode` is 'nonsense' or 'down'.
    */
   unaffectedRequests: string[]
-  /** Which optional fields the services leave out if `responseMode` is 'sparse', and how. */
+  /**
+   * How the services omit optional fields if `responseMode` is 'sparse': as absent fields or as null, and
+   * with which exceptions.
+   */
   gaps: Gaps
   /**
    * The requests that never get a response: all to a service, such as "/chain/v2", or one, such as "GET

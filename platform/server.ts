@@ -9,7 +9,8 @@ const { port: publicPort } = new URL(localDeployment.CAVORA_CLIENT_HOST)
 
 /**
  * Starts a server on a free port, with the platform and a built app, for browser tests. The app still sends
- * its requests to the port in its settings. `browserFlag` makes the browser redirect them to this server.
+ * its requests to the port in its settings, so start the browser with `browserFlag`, which redirects these
+ * requests to the server.
  */
 export async function startServer({ app }: { app: string }) {
   const platform = createPlatform()

@@ -4,7 +4,7 @@
  */
 // prettier-ignore
 export const contentsInDutch: Record<string, string> = {
-  // The titles and descriptions of courses.
+  // Dutch titles and descriptions of courses.
   'First aid on the ward': 'Eerste hulp op de afdeling',
   'The first three minutes are yours': 'De eerste drie minuten zijn van jou',
   'A resident chokes, faints or bleeds, and help is minutes away. Learn what to do first, practise it with the cases of our own wards, and keep a calm head.':
@@ -24,7 +24,7 @@ export const contentsInDutch: Record<string, string> = {
   'Infections travel on busy hands. See with a lamp what soap leaves behind, and find the five moments of your own round in which it counts.':
     'Infecties reizen mee op drukke handen. Zie met een lamp wat zeep achterlaat, en vind de vijf momenten in je eigen ronde waarop het telt.',
 
-  // The titles of course steps.
+  // Dutch titles of course steps.
   'Before you kneel down': 'Voor je neerknielt',
   'Your own safety': 'Je eigen veiligheid',
   'Ten seconds of looking': 'Tien seconden kijken',
@@ -47,7 +47,7 @@ export const contentsInDutch: Record<string, string> = {
   'What the lamp shows': 'Wat de lamp laat zien',
   'Five moments of a round': 'Vijf momenten van een ronde',
 
-  // The text of the lesson that Noor, the demo user, opened last.
+  // The Dutch text of the lesson that Noor, the demo user, opened last.
   'Kneel beside the chest, lock your elbows, and push down with your weight. Five centimetres, a hundred times a minute.':
     'Kniel naast de borstkas, strek je armen en duw met je gewicht. Vijf centimeter diep, honderd keer per minuut.',
   'Your hands': 'Je handen',
@@ -62,7 +62,7 @@ export const contentsInDutch: Record<string, string> = {
   'Tomas, emergency nurse': 'Tomas, spoedverpleegkundige',
   'Have you ever had to do it? Your colleagues tell of it on the discussion board of this step.': 'Heb je het ooit moeten doen? Je collega’s vertellen erover in de discussie bij deze stap.',
 
-  // The texts of news articles.
+  // Dutch texts of news articles.
   'Care in the last phase, taught on your own ward': 'Zorg in de laatste fase, geleerd op je eigen afdeling',
   'From this spring Ingrid comes to you: three mornings, eight colleagues, one table.': 'Vanaf deze lente komt Ingrid naar je toe: drie ochtenden, acht collega’s, één tafel.',
   'Nobody learns to sit with a dying person from a slide. So the course comes to the ward: three mornings in three weeks, with the people you work with and the residents you know.':
@@ -81,7 +81,7 @@ export const contentsInDutch: Record<string, string> = {
   'We are forty homes now': 'We zijn nu met veertig huizen',
   'Welcome to the teams of Lindehof and De Brug.': 'Welkom aan de teams van Lindehof en De Brug.',
 
-  // The texts of events.
+  // Dutch texts of events.
   'Pain that has no words': 'Pijn zonder woorden',
   'Ingrid Maesen shows three ways to see pain in people who cannot tell you.': 'Ingrid Maesen toont drie manieren om pijn te zien bij wie het je niet kan zeggen.',
   'Open evening at the academy': 'Open avond in de academie',
@@ -99,7 +99,7 @@ export const contentsInDutch: Record<string, string> = {
   'Meet the new pill trolley': 'Maak kennis met de nieuwe medicatiekar',
   'Called off: the trolley is late.': 'Afgelast: de kar is te laat.',
 
-  // The names of tags, and the texts about networks.
+  // Dutch names of tags, and Dutch texts about networks.
   Dementia: 'Dementie',
   'First aid': 'Eerste hulp',
   Medication: 'Medicatie',
@@ -112,7 +112,7 @@ export const contentsInDutch: Record<string, string> = {
   'Emergency team': 'Noodteam',
   'For those who run towards the alarm.': 'Voor wie naar het alarm toe rent.',
 
-  // The names and descriptions of files and folders in the library.
+  // Dutch names and descriptions of files and folders in the library.
   Protocols: 'Protocollen',
   'What we agreed on, on one page each.': 'Wat we afspraken, telkens op één blad.',
   'For the staff room door.': 'Voor op de deur van de teamkamer.',
@@ -122,7 +122,7 @@ export const contentsInDutch: Record<string, string> = {
   'The national poison line': 'Het Antigifcentrum',
   'Open day and night. Have the package at hand when you call.': 'Dag en nacht bereikbaar. Houd de verpakking bij de hand als je belt.',
 
-  // The titles of the pages to which the menus link.
+  // Dutch titles of the pages to which the menus link.
   'About the academy': 'Over de academie',
   'Who reads your exams': 'Wie je examens leest',
   'Come and learn with us': 'Kom met ons leren',

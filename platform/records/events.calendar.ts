@@ -4,7 +4,10 @@ import type { EventRecord } from './events.ts'
 import { paragraphs, picture } from './html.ts'
 import { pictures } from './pictures.ts'
 
-/** The events in this file: title, excerpt, days until the start and, for some, the file id of a picture. */
+/**
+ * The less important events of the demo hub, each as a list: its title, its excerpt, the number of days until
+ * its start and, for some, the file id of its picture.
+ */
 const lines: [string, string, number, number?][] = [
   ['Spring congress', 'The programme is still growing.', 95],
   ['Hands under the lamp', 'See what soap has missed.', 14, pictures.cleanHands],

@@ -78,7 +78,10 @@ export const people: Person[] = [
   ),
 ]
 
-/** The user name and password that the development server shows. All other people have the same password. */
+/**
+ * The user name and password of Noor, the demo user. The development server shows them to developers. All
+ * other people have the same password.
+ */
 export const demoSignIn = { username: 'noor@example.org', password: 'ravelinde' }
 
 export interface Account {

@@ -19,8 +19,8 @@ export interface PollRecord {
   question: string
   status: 'PENDING' | 'OPEN' | 'CLOSED'
   /**
-   * The answers that people can choose in the poll. `votes` contains the ids of the people who chose this
-   * one.
+   * The answers that people can choose in the poll. The `votes` of an answer are the ids of the people who
+   * chose it.
    */
   options: { token: string; option: string; votes: number[] }[]
 }

@@ -15,7 +15,7 @@ import { required, type Shape } from './shape.ts'
  * the platform removes all other fields.
  */
 
-/** The required fields of records that need only an id. */
+/** The required fields of a record of which the app needs only the id. */
 export const id = { id: true } as const
 
 export const tag: Shape<HubTag> = { id: true, slug: true }

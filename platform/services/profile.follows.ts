@@ -81,8 +81,8 @@ function list(c: Context, ids: number[]) {
   )
 }
 
-// Handle only requests that name a network. All others ask for complete profiles, which another route
-// returns.
+// Return the people of a network only if the request names one. Without a network, the same URL asks for
+// complete profiles, which `profile.records.ts` returns.
 follows.get('/profiles', async (c, next) => {
   const everybody = c.env.records.people.map(({ id }) => id)
   return c.req.query('socialnetwork') ? list(c, everybody) : next()
@@ -95,7 +95,8 @@ follows.get(`${profile}/following`, (c) => list(c, followedBy(c, personOf(c).id)
 follows.get(`${profile}/followers`, (c) => {
   const ids = followersOf(c, personOf(c).id)
   if (askedNetworks(c).length > 0) return list(c, ids)
-  // If the request names no network, it must come from the chat, which asks for all followers of the user.
+  // Only the chat requests followers without naming a network. It needs all followers of the user, so refuse
+  // such requests for the followers of anybody else.
   if (personOf(c) !== signedIn(c)) refuse(400, 'BAD_REQUEST', 'socialnetwork')
   const followers = c.env.records.people
     .filter(({ id }) => ids.includes(id))

@@ -29,8 +29,8 @@ function show(c: Context, poll: PollRecord) {
 }
 
 /**
- * Returns the poll that the URL names. Refuses the request if the status of the poll is not one of the given
- * ones.
+ * Returns the poll that the URL names. Refuses the request if the poll has none of the `statuses`, for
+ * example a vote in a poll that is closed.
  */
 function pollOf(c: Context, { polls }: WebinarRecord, ...statuses: PollRecord['status'][]) {
   const poll = polls.find(({ token }) => token === c.req.param('poll'))

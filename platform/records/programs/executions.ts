@@ -17,8 +17,8 @@ export interface ExecutionRecord {
   updatedAt?: string
   log: ProgramLog[]
   /**
-   * Whether the user has accepted or declined the policy in this programme. If they open the programme again,
-   * it then starts from the beginning.
+   * Whether the programme starts from the beginning when the user opens it again. This is the case once they
+   * have accepted or declined the policy that the programme asks about.
    */
   restartsOnOpen?: boolean
 }
