@@ -59,7 +59,8 @@ async function makeProjects() {
   // to the shell.
   cap('add ios --packagemanager CocoaPods')
   finishIos(release)
-  // Update the plug-ins, because `finishIos` has changed the minimum version of iOS.
+  // Install the iOS plug-ins again, because `finishIos` has changed the minimum version of iOS for which they
+  // are built.
   cap('update ios')
   await paintPictures(release)
 

@@ -18,11 +18,14 @@ export const localDeployment = {
   CAVORA_UPLOADS_HOST: `http://uploads.localhost:${port}`,
   /** The host of remote pages that open inside the app, such as the file picker. */
   CAVORA_COMPONENTS_HOST: `http://components.localhost:${port}`,
-  /** The access key of the file picker. It has 20 letters and digits. */
+  /** The key that gives the app access to the service of the file picker: 20 letters and digits. */
   CAVORA_FILEPICKER_KEY: 'localfilepicker00000',
   /** The host of live streams. */
   CAVORA_STREAMS_HOST: `http://streams.localhost:${port}`,
-  /** The embed URLs of YouTube and Vimeo without the video's id. They end in "/". */
+  /**
+   * The URLs from which the app embeds videos of YouTube and Vimeo. They end in "/", and the app appends the
+   * id of the video.
+   */
   CAVORA_YOUTUBE_EMBED_URL: `http://videos.localhost:${port}/youtube/embed/`,
   CAVORA_VIMEO_EMBED_URL: `http://videos.localhost:${port}/vimeo/video/`,
   /**
@@ -33,7 +36,7 @@ export const localDeployment = {
   CAVORA_YOUTUBE_PAGE_URL: '',
   /** The URL of map tiles. The app fills in the zoom level, the column (x), the row (y) and the key. */
   CAVORA_MAPS_TILES_URL: `http://maps.localhost:${port}/tiles/{z}/{x}/{y}?key={key}`,
-  /** The key of the maps service. It has 39 characters. */
+  /** The key that gives the app access to the tiles of the maps service: 39 characters. */
   CAVORA_MAPS_KEY: 'local-maps-key'.padEnd(39, '0'),
   /** The attribution that every map must show. */
   CAVORA_MAPS_CREDIT: 'Local maps',
@@ -41,12 +44,16 @@ export const localDeployment = {
   CAVORA_CLIENT_HOST: `http://app.localhost:${port}`,
   /** The host of the web site with the public profiles. */
   CAVORA_SOCIAL_HOST: `http://social.localhost:${port}`,
-  /** The URL of a logo. It belongs to the account with which people sign in to all services of the maker. */
+  /**
+   * The URL of the logo for the user account, with which people sign in to all services of the app's maker.
+   */
   CAVORA_ACCOUNT_LOGO_URL: `http://static.localhost:${port}/img/icons/account.png`,
   /** The URLs of the documents that people accept when they create an account. */
   CAVORA_PRIVACY_POLICY_URL: `http://static.localhost:${port}/legal/privacy-policy`,
   CAVORA_TERMS_OF_SERVICE_URL: `http://static.localhost:${port}/legal/terms-of-service`,
-  /** The URL of short links without their code. It ends in "/". */
+  /**
+   * The URL with which all short links to events begin. It ends in "/", and the code of the event follows.
+   */
   CAVORA_SHORT_LINKS_URL: `http://go.localhost:${port}/`,
   /**
    * The domain of the app's maker. The app may load media and frames from it, and recognises by it which

@@ -10,9 +10,15 @@ export type Phone = Awaited<ReturnType<typeof openPhone>>
 export type Stored = Record<string, string>
 
 interface Start {
-  /** The time in ms from the start of the app until the given part of the screen is visible. */
+  /**
+   * The time in ms from the start of the app until the part of the screen that the benchmark waits for is
+   * visible.
+   */
   screen: number
-  /** The compressed size in KB of the JavaScript that has loaded when this part of the screen is visible. */
+  /**
+   * The compressed size in KB of the JavaScript that the app loads until the part of the screen that the
+   * benchmark waits for is visible.
+   */
   script: number
   /**
    * The time in ms during which the app could not react to the user: of each task that takes more than 50 ms,

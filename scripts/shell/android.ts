@@ -27,8 +27,9 @@ const links = ({ clientHost, hubsSlug }: Release) => `    <intent-filter android
         `
 
 /**
- * The permissions of the app. It also declares that it looks for a camera app, which takes its pictures and
- * videos. The permission for the storage is for the download plug-in on older versions of Android.
+ * The part of the Android manifest with the permissions that the app requests. Older versions of Android need
+ * those for the storage to download files. `queries` lets the app find the phone's camera app, with which
+ * users take pictures and videos.
  */
 const permissions = `    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />

@@ -11,8 +11,8 @@ const folders = ['android/app/src/main/res', 'ios/App/App/Assets.xcassets']
  * logo in relation to the shorter side of the picture.
  */
 const looks = [
-  // Leave the background of this icon transparent and its logo small: Android adds the background colour, and
-  // shows only the middle of the picture.
+  // Draw the foreground of the Android icon with a small logo and no background: Android adds the background
+  // colour, and shows only the middle of the picture.
   { name: 'ic_launcher_foreground', share: 0.55, isClear: true },
   { name: 'ic_launcher_round', share: 0.75, radius: '50%' },
   { name: 'ic_launcher', share: 0.85, radius: '20%' },
