@@ -30,8 +30,8 @@ export const eventScenes: Record<string, Scene> = {
       await toAndFro()
       const first = await phone.memory()
       for (let count = 0; count < 10; count++) await toAndFro()
-      // The reported growth of the memory is never 0, even without a leak: most of it is code that the
-      // browser compiles while the app runs.
+      // The reported memory grows a little even without a leak: most of it is code that the browser compiles
+      // while the app runs.
       return { 'more memory after twenty': megabytes((await phone.memory()) - first) }
     },
   },
