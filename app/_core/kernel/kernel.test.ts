@@ -125,7 +125,7 @@ describe('logs and reports contain no credentials', () => {
     expect(withoutCredentials(text)).toBe(expected)
   })
 
-  it('removes tokens and codes from objects at any depth, even if an object contains itself', () => {
+  it('withoutCredentials removes tokens and codes at any depth of an object, even if it contains itself', () => {
     const record: Record<string, unknown> = {
       authorization: 'Bearer t',
       params: [{ inviteCode: 'x', since: new Date(0) }],

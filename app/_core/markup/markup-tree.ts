@@ -23,7 +23,7 @@ export interface MarkupWidgetNode {
    */
   attributes: Attributes
   content: MarkupNode[]
-  /** The element that names the widget in an attribute or class, if there is one. Without its children. */
+  /** If a page names the widget in an attribute or class of an element: that element, without its children. */
   hostElement?: MarkupElement
   /** The content that the page adds before and after the widget's own view. */
   before: MarkupNode[]

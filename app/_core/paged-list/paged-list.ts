@@ -86,7 +86,7 @@ export function usePagedList<T extends { id?: unknown }>(
   function addPage(page: Page<T>, number: number) {
     const keys = page.map(keyOf)
     const { total } = pagingOf(page)
-    // Treat a page that is loaded a second time as new. It may contain no new items, but more pages follow.
+    // A page without new items ends the list, unless the page was loaded before: then more pages follow.
     const hasNew = number < pagesRead || keys.some((key) => !seenKeys.has(key))
 
     // Don't change the order of the items if the page contains no new ones.

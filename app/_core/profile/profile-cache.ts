@@ -11,7 +11,7 @@ import type { UserProfile } from './profile'
  */
 type Key = UserProfile['id'] | 'current'
 
-/** Caches the profiles that were loaded or saved in this session. `scope.user` is the "current" one. */
+/** Caches the profiles that were loaded or saved in this session. The key "current" is the signed-in user. */
 export function createProfileCache() {
   const session = useLifetime()
   const cached = new Map<Key, UserProfile>()

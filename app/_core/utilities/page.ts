@@ -1,7 +1,7 @@
 import { pageStorage } from '../kernel/storage'
 import { Authentication } from '../session/authentication'
 
-/** Returns the value that is stored under the key, or null if there is none. */
+/** Returns a value from the browser's session storage, or null if there is none under this key. */
 export const sessionStorageGet = (key: string): unknown =>
   JSON.parse(pageStorage.getItem(key) || 'null')
 

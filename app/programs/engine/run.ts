@@ -154,7 +154,7 @@ export function createRun(given: RunningProgram, lifetime: Lifetime) {
       if (!isLogged && isValueUsed(program, chain)) throw failure
       reportFault(failure, 'programme')
       if (!isLogged) return failure
-      // The service has computed and stored the value itself. Use that value.
+      // The service has refused the app's value, because it has computed the score itself. Its value counts.
       scores.markComputed(chain)
     }
   }

@@ -7,7 +7,7 @@ import type { RestRecord } from './types'
 export interface RecordOptions<T> {
   /** The initial values of a record's fields. */
   defaults?: Partial<T>
-  /** Converts the fields of a record that comes from the service. */
+  /** For each field that the app needs in another form: converts its value in a response. */
   map?: { [Field in keyof T]?: (value: T[Field], record: RestRecord<T>) => T[Field] }
   /** If false, a new record is posted as an object, not as a list with one item. */
   convertToArray?: boolean
