@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
+import dutch from '../../../platform/records/dutch.json'
 import { I18NEN } from './english'
 import more from './english-more.json'
 
@@ -21,4 +22,12 @@ it('finds an English text for every translation key in the code', () => {
         .map((key) => `${file}: ${key}`),
     )
   expect(missing).toEqual([])
+})
+
+it('finds a Dutch translation in the local platform for every text of a screen', () => {
+  const hasWords = (text: string) => text !== '' && !text.startsWith('http')
+  const untranslated = Object.entries(I18NEN.value).filter(
+    ([key, text]) => hasWords(text) && !Object.hasOwn(dutch, key),
+  )
+  expect(untranslated).toEqual([])
 })
