@@ -18,24 +18,19 @@ const nextIds = cachedBy(
     ),
 )
 
-/**
- * Returns the given ids of steps, and the ids of all steps that can come after them, whatever the user
- * answers. Does not look beyond the step `excluded`.
- */
-export function getReachable(program: RunningProgram, ids: unknown[], excluded?: string) {
-  const reachable = new Set(ids)
-  for (const id of reachable) {
-    if (id !== excluded)
-      nextIds(program)
-        .get(id as string)
-        ?.forEach((next) => reachable.add(next))
-  }
-  return reachable
+/** Returns the ids of all steps that can come after a step, whatever the user answers. */
+function getFollowingIds(program: RunningProgram, { id }: ProgramChain) {
+  const following = new Set(nextIds(program).get(id))
+  for (const from of following)
+    nextIds(program)
+      .get(from!)
+      ?.forEach((next) => following.add(next))
+  return following
 }
 
 const loops = cachedBy(chainsOf, (program) => {
   const following = new Map(
-    chainsOf(program).map(({ id }) => [id, getReachable(program, nextIds(program).get(id)!)]),
+    chainsOf(program).map((chain) => [chain.id, getFollowingIds(program, chain)]),
   )
   const loopOf = ({ id }: ProgramChain) =>
     chainsOf(program).filter(
