@@ -11,7 +11,13 @@ import {
   createRandomAnswers,
 } from './random-programme.testing'
 import { describeOutcome, offer, openRun } from './run.testing'
-import { computeExpected, draftsOf, parse } from './programme-notation.testing'
+import {
+  computeExpected,
+  computeNext,
+  draftsOf,
+  parse,
+  timeOfAnswer,
+} from './programme-notation.testing'
 
 // Replace the signing of session tokens, because it would take most of the time: this file sends thousands of
 // requests.
@@ -30,6 +36,8 @@ vi.mock('hono/jwt', () => ({
  *     a?b      is a condition that leads to b, or skips b if the answer to a is 0
  *     a@b      is the same, but its condition also uses the current time
  *     (a)      is computed by the service, which does not return it with the stored answers
+ *     3<b      is a condition that leads to b until the third answer is given, and then skips b
+ *     a>b      asks for a, and then leads to b. A score can lead to another step, too
  *
  * The answers are listed in the order in which they are given: "a1" answers the question a with 1.
  */
@@ -91,6 +99,7 @@ async function runProgramme(programme: string, answers: Iterable<string>, failur
   const idsOf = (sign: string) =>
     words.filter((word) => word.sign === sign).map(({ key }) => `balance::${key}`)
   const isReopened = failures.includes('lost')
+  vi.setSystemTime(timeOfAnswer(0))
   offer(platform, draftsOf(words), { isLoggedByApp: !/[~(]/.test(programme) })
   Object.assign(execution(), { log: [], status: 1 })
   Drafts().clear()
@@ -98,6 +107,7 @@ async function runProgramme(programme: string, answers: Iterable<string>, failur
   simulateFailures(failures, idsOf('='), /\(/.test(programme) ? ['balance::told'] : [])
 
   let run = await openRun()
+  await run.goOn()
   async function tryAgain(attempts = 9): Promise<string> {
     if (isReopened) run = await openRun()
     const outcome = describeOutcome(await run.goOn())
@@ -110,14 +120,21 @@ async function runProgramme(programme: string, answers: Iterable<string>, failur
     return outcome === 'failed' ? answer(key, value) : opened
   }
 
-  for (const step of answers) {
-    const [, key = '', value] = /(\D+)(\d+)/.exec(step)!
-    vi.setSystemTime(Date.now() + 5000)
-    const outcome = await answer(key, Number(value))
-    expect(logged()[key]).toBe(Number(value))
+  function getExpected(key: string) {
+    if (programme.includes('<')) return computeNext(words, key, logged())
     const { questions, scores } = computeExpected(words, logged())
     const next = isReopened ? questions.length - 1 : questions.indexOf(key) + 1
-    expect(outcome).toBe(`balance::${questions[next]}`)
+    return { question: questions[next], scores }
+  }
+
+  let count = 0
+  for (const step of answers) {
+    const [, key = '', value] = /(\D+)(\d+)/.exec(step)!
+    vi.setSystemTime(timeOfAnswer(++count))
+    const outcome = await answer(key, Number(value))
+    expect(logged()[key]).toBe(Number(value))
+    const { question, scores } = getExpected(key)
+    expect(outcome).toBe(`balance::${question}`)
     expect(logged()).toMatchObject(scores)
     for (const { key } of words.filter(({ sign }) => /[=~]/.test(sign))) {
       expect(evaluateText(run.program, `{${key}}`)).toBe(String(scores[key]))
@@ -149,6 +166,22 @@ describe.each(Object.entries(failureCases))('corrections in a care programme %s'
       }
     },
   )
+})
+
+/**
+ * Diaries: each day has a question of its own, until time closes its branch. The last step leads back to the
+ * start.
+ */
+// prettier-ignore
+const diaries: typeof cases = [
+  ['is continued after an answer that came a day late', '1<a 2<b 3<c d>wait c>wait b>wait a>wait wait>1<a', 'a1 wait1 c1 wait1 d1', {}],
+]
+
+it.each(diaries)('a diary %s (%s, %s)', async (_, programme, answers, scores) => {
+  platform.logBehaviour = { ...defaultLogBehaviour, changedLog: 'inPlace' }
+  await runProgramme(programme, answers.split(' '), [])
+  expect(logged()).toMatchObject(scores)
+  expect(describeOutcome(await (await openRun()).goOn())).toMatch('balance::')
 })
 
 const seeds = Array.from({ length: 100 }, (_, at) => at + 1)

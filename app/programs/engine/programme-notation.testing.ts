@@ -11,15 +11,15 @@ import { ask } from './run.testing'
  */
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
-    const [, isLeftOut, name = '', sign = '', rest = ''] = /^(\()?(\w+)([=~?@]?)([\w+?@]*)/.exec(
-      word,
-    )!
-    const isBranch = sign === '?' || sign === '@'
+    const [, isLeftOut, name = '', sign = '', rest = '', toKey] =
+      /^(\()?(\w+)([=~?@<]?)([\w+?@]*)(?:>(.+))?/.exec(word)!
+    const isBranch = /[?@<]/.test(sign)
     return {
       key: isBranch ? word : name,
       name,
       sign,
       rest,
+      toKey,
       isBranch,
       isLeftOut: Boolean(isLeftOut),
     }
@@ -37,27 +37,41 @@ function computeScore({ sign, rest }: Words[number], values: Values) {
   return known.length > 0 ? known.reduce<number>((sum, value) => sum + Number(value), 0) : undefined
 }
 
-function findNextWord(words: Words, { key, name, isBranch, rest }: Words[number], values: Values) {
+/** Returns the time at which the user gives an answer to a test programme. The first answer has the number 1. */
+export const timeOfAnswer = (number: number) => Date.UTC(2026, 0, 5) + number * 5000
+
+function findNextWord(
+  words: Words,
+  { key, name, sign, rest, toKey, isBranch }: Words[number],
+  values: Values,
+  now = Date.now(),
+) {
+  if (toKey) return words.find((word) => word.key === toKey)
   const behind = words.slice(words.findIndex((word) => word.key === key) + 1)
   if (!isBranch) return behind[0]
-  return values[name]
-    ? words.find((word) => word.key === rest)
-    : behind.find((word) => word.key !== rest)
+  const isTrue = sign === '<' ? now < timeOfAnswer(Number(name)) : values[name]
+  return isTrue ? words.find((word) => word.key === rest) : behind.find((word) => word.key !== rest)
 }
 
 export const draftsOf = (words: Words) =>
   words.map((word): Draft => {
-    const { key, name, sign, rest, isBranch, isLeftOut } = word
+    const { key, name, sign, rest, toKey: toId, isBranch, isLeftOut } = word
     if (isLeftOut) return { key, type: 'hidden', value: '1', compute: () => 1 }
-    if (sign === '') return ask(key)
+    if (sign === '') return { ...ask(key), toId }
     if (!isBranch) {
       const sentence = rest.replace(/\w+/g, '{$&}')
-      return { key, type: 'arithmetic', sentence, compute: (values) => computeScore(word, values)! }
+      const compute = (values: Values) => computeScore(word, values)!
+      return { key, type: 'arithmetic', sentence, toId, compute }
     }
     const branch = (values: Values) => findNextWord(words, word, values)!.key
+    const conditions: Record<string, string> = {
+      '?': `{${name}}`,
+      '@': `{${name}} * getCurrentTime()`,
+      '<': `getCurrentTime() < ${timeOfAnswer(Number(name))}`,
+    }
     const options = [
-      { value: sign === '@' ? `{${name}} * getCurrentTime()` : `{${name}}`, toId: rest },
-      { value: '', toId: branch({}) },
+      { value: conditions[sign], toId: rest },
+      { value: '', toId: findNextWord(words, word, {}, Infinity)!.key },
     ]
     return { key, type: 'conditional', options, branch }
   })
@@ -118,4 +132,21 @@ export function computeExpected(words: Words, logged: Values) {
     word = next
   }
   return { questions, scores }
+}
+
+/**
+ * Computes where an answer to a diary leads. Returns the next question, and all stored scores, of which those
+ * before this question are computed again.
+ */
+export function computeNext(words: Words, answeredKey: string, logged: Values) {
+  const stored = words.filter(({ key, sign }) => sign === '=' && key in logged)
+  const scores = Object.fromEntries(stored.map(({ key }) => [key, logged[key]]))
+  let word = words.find(({ key }) => key === answeredKey)!
+  do {
+    word = findNextWord(words, word, logged)!
+    // A score that adds its own value starts from nothing each time.
+    if (word.sign === '=')
+      scores[word.key] = computeScore(word, { ...logged, [word.key]: undefined })
+  } while (word.sign)
+  return { question: word.key, scores }
 }
