@@ -175,6 +175,7 @@ describe.each(Object.entries(failureCases))('corrections in a care programme %s'
 // prettier-ignore
 const diaries: typeof cases = [
   ['is continued after an answer that came a day late', '1<a 2<b 3<c d>wait c>wait b>wait a>wait wait>1<a', 'a1 wait1 c1 wait1 d1', {}],
+  ['adds up the answers of several days', '2<a b>sum a>sum sum=a+b again>2<a', 'a5 again1 b9', { sum: 14 }],
 ]
 
 it.each(diaries)('a diary %s (%s, %s)', async (_, programme, answers, scores) => {
