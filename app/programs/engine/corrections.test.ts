@@ -174,8 +174,10 @@ describe.each(Object.entries(failureCases))('corrections in a care programme %s'
  */
 // prettier-ignore
 const diaries: typeof cases = [
-  ['is continued after an answer that came a day late', '1<a 2<b 3<c d>wait c>wait b>wait a>wait wait>1<a', 'a1 wait1 c1 wait1 d1', {}],
-  ['adds up the answers of several days', '2<a b>sum a>sum sum=a+b again>2<a', 'a5 again1 b9', { sum: 14 }],
+  ['continues after an answer that came a day late',    '1<a 2<b 3<c d>wait c>wait b>wait a>wait wait>1<a', 'a1 wait1 c1 wait1 d1',       {}],
+  ['adds up the answers of several days',               '2<a b>sum a>sum sum=a+b again>2<a',                'a5 again1 b9',               { sum: 14 }],
+  ['adds up the answers of days that are over',         '2<a 5<b c>x b p=b+b>x a>x x sum=p+x again>2<a',    'a1 x1 again1 b2 x3',         { sum: 7 }],
+  ['does not add a total to itself after a correction', 'q 5<a b>c a sum=sum+a more more?a c d',            'q1 a3 more1 a4 more1 c1 q2', { sum: 4 }],
 ]
 
 it.each(diaries)('a diary %s (%s, %s)', async (_, programme, answers, scores) => {
