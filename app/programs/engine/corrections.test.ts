@@ -5,10 +5,12 @@ import { valuesOf } from '../../../platform/services/chain.execution'
 import { defaultLogBehaviour, logBehaviours } from '../../../platform/services/chain.log-behaviour'
 import { evaluateText } from './evaluate-text'
 import {
+  createDiaryAnswers,
   createDice,
+  createRandomAnswers,
+  createRandomDiary,
   createRandomProgramme,
   pick,
-  createRandomAnswers,
 } from './random-programme.testing'
 import { describeOutcome, offer, openRun } from './run.testing'
 import {
@@ -199,5 +201,16 @@ it.each(seeds.map((seed) => [createRandomProgramme(createDice(seed)), seed] as c
       createRandomAnswers(dice, programme, logged),
       pick(dice, Object.values(failureCases)),
     )
+  },
+)
+
+it.each(seeds.slice(0, 30).map((seed) => [createRandomDiary(createDice(seed)), seed] as const))(
+  'shows the correct next question and scores on each day of the random diary %s (seed %i)',
+  async (programme, seed) => {
+    const dice = createDice(seed)
+    const changedLog = pick(dice, ['inPlace', 'last', 'added'] as const)
+    platform.logBehaviour = { ...defaultLogBehaviour, changedLog }
+    const failures: Failures = dice(2) ? ['refused'] : []
+    await runProgramme(programme, createDiaryAnswers(dice, programme, logged), failures)
   },
 )

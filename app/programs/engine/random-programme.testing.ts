@@ -1,6 +1,6 @@
 /** Random test programmes in the notation of `programme-notation.testing.ts`, and random answers to them. */
 import type { Values } from '../../../platform/records/programs/project'
-import { computeExpected, parse } from './programme-notation.testing'
+import { computeExpected, computeNext, parse } from './programme-notation.testing'
 
 /** Creates a random number generator. For the same seed, it always returns the same numbers. */
 export function createDice(seed: number) {
@@ -48,5 +48,30 @@ export function* createRandomAnswers(dice: Dice, programme: string, logged: () =
     const { questions } = computeExpected(parse(programme), logged())
     const key = pick(dice, dice(3) > 0 ? questions.slice(-1) : questions)
     if (key !== 'z') yield `${key}${dice(3)}`
+  }
+}
+
+/**
+ * Creates a random diary: a test programme that first asks for something else each day, and then for the same.
+ * Most diaries then lead back to their start.
+ */
+export function createRandomDiary(dice: Dice) {
+  const days = ['a', 'b', 'c', 'd'].slice(0, 3 + dice(2))
+  let end = 0
+  const windows = days.slice(0, -1).map((day) => `${(end += 1 + dice(5))}<${day}`)
+  const branches = days.toReversed().map((day) => `${day} ${day}s=${day}+${day}>total`)
+  const addend = () => pick(dice, [...days, ...days.map((day) => `${day}s`), 'x'])
+  const shared = `total=${addend()}+${addend()} x y=total+${addend()} z=${addend()}+${addend()}`
+  const last = dice(3) > 0 ? `again>${windows[0]}` : 'again'
+  return [...windows, ...branches, shared, last, 'end'].join(' ')
+}
+
+/** Yields random answers to a diary, each to the question that is on screen. */
+export function* createDiaryAnswers(dice: Dice, programme: string, logged: () => Values) {
+  const words = parse(programme)
+  let key = words[0]!.rest
+  for (let step = 0; step < 9 && key !== 'end'; step++) {
+    yield `${key}${dice(3)}`
+    key = computeNext(words, key, logged()).question
   }
 }
