@@ -83,6 +83,13 @@ describe('data of networks that could not be loaded is requested again', () => {
     expect(platform.requestsTo(permission(31))).toHaveLength(1)
   })
 
+  it('loadMissing does not reject if the service refuses the list of networks', async () => {
+    platform.answer(networks, { status: 403 })
+    await load()
+    await NetworkService().loadMissing()
+    expect(platform.requestsTo(networks)).toHaveLength(2)
+  })
+
   it('keeps the known permission for a network if it cannot be loaded again, but not if the service refuses it', async () => {
     await load()
     NetworkService().setActive({ id: 33 })
