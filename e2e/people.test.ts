@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { gate } from '../platform/requests.ts'
 import { button, link, open, tap, title } from './controls.ts'
 import { delayRequests } from './delay-requests.ts'
 import { openAs } from './sign-in.ts'
@@ -66,13 +67,17 @@ for (const address of ['contacts//community', 'contacts/44/entries']) {
     page,
     platform,
   }) => {
-    platform.answer('GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me', {
-      status: 503,
-    })
+    const permissions = 'GET /qln/v2/hubs/demo/socialnetworks/:network/participants/me'
+    platform.answer(permissions, { status: 503 })
     await openAs(page, 'Noor', address)
     await expect(button(page, 'Try Again')).toBeVisible()
-    platform.answers = []
+    // Delay the permissions until the tap has started a request. Otherwise the app, which also retries by
+    // itself, could remove the button before the tap.
+    const { until, release } = gate()
+    platform.answer(permissions, { until })
     await tap(page, 'Try Again')
+    await expect(button(page, 'Try Again')).toBeHidden()
+    release()
     await expect(names(page).or(page.getByRole('article')).first()).toBeVisible()
     await expect(button(page, 'Try Again')).toBeHidden()
   })
