@@ -16,6 +16,8 @@ test('a visitor goes from the welcome screen to a course, and back', async ({ pa
   await page.getByRole('button', { name: 'All courses' }).click()
   const card = page.getByRole('listitem').filter({ has: heading(firstAid!.content.title) })
   await expect(card).toContainText('90 Minutes')
+  const timeLimit = page.getByText('30 Days counting from your Subscription', { exact: true })
+  await expect(timeLimit).toBeVisible()
   await expect(card.getByRole('link', { name: 'Android' })).toHaveAttribute(
     'href',
     /details\?id=org\.example\.firstaid$/,
