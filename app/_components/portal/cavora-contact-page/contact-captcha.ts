@@ -18,7 +18,7 @@ export function useContactCaptcha() {
     lifetime.onEnd(started.destroy)
     return started
   }
-  /** Discards the captcha after an error, so that the next submission of the form loads it again. */
+  /** Discards a captcha that gave no token, so that the next submission of the form loads it again. */
   const discardCaptcha = () => (widget = undefined)
   widget = start()
   widget.catch(discardCaptcha)
@@ -29,8 +29,9 @@ export function useContactCaptcha() {
   }
 
   return async () => {
-    const token = await Promise.race([requestToken(), pause(tokenTimeout)]).catch(discardCaptcha)
-    if (!token) throw new Error('The captcha gave no token')
-    return token
+    const token = await Promise.race([requestToken(), pause(tokenTimeout)]).catch(() => undefined)
+    if (token) return token
+    discardCaptcha()
+    throw new Error('The captcha gave no token')
   }
 }
