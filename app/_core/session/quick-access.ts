@@ -54,10 +54,12 @@ export const QuickAccess = service('QuickAccess', () => {
     }
   }
 
-  function readRecord() {
-    const name = userName()
-    return name && Authentication().getOptions().hasQuickAccess ? readRecords()[name] : undefined
-  }
+  /**
+   * Whether the current user can have a quick-access code. It is stored under their user name, which the app
+   * does not know after some sign-ins, such as one with a URL.
+   */
+  const isAvailable = () => Authentication().getOptions().hasQuickAccess && Boolean(userName())
+  const readRecord = () => (isAvailable() ? readRecords()[userName()!] : undefined)
 
   const updateQuickAccess = (record?: QuickAccessRecord) =>
     deviceStorage.setItem(
@@ -109,9 +111,9 @@ export const QuickAccess = service('QuickAccess', () => {
 
     /** Whether the current user has set a quick-access code. */
     userHasQuickAccess: () => Boolean(readRecord()?.hasQuickAccess),
+    isAvailable,
     /** Whether the current user was never asked to set a code. */
-    isUndecided: () =>
-      Authentication().getOptions().hasQuickAccess && Boolean(userName()) && !readRecord(),
+    isUndecided: () => isAvailable() && !readRecord(),
 
     create(code: string, confirmToken: string) {
       const isMatch = QUICK_ACCESS_PATTERN.test(code) && code === confirmToken

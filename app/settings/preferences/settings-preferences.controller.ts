@@ -7,7 +7,6 @@ import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { SettingsSubscriptions } from '@/_core/notifications/settings-subscriptions'
 import type { SubscriptionOption } from '@/_core/notifications/subscription-switches'
 import { Profile } from '@/_core/profile/profile'
-import { Authentication } from '@/_core/session/authentication'
 import { QuickAccess } from '@/_core/session/quick-access'
 import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
 import { languageChoices } from '@/_core/tenant/language-choices'
@@ -44,7 +43,7 @@ export function SettingsPreferencesController() {
       return saveProfileAndUpdateSubscriptions()
     },
 
-    hasQuickAccess: Authentication().getOptions().hasQuickAccess,
+    hasQuickAccess: QuickAccess().isAvailable(),
     userHasQuickAccess: QuickAccess().userHasQuickAccess(),
     activateQuickAccess: () => AuthenticationInterface().callQuickAccessCreate(),
     destroyQuickAccess: () => AuthenticationInterface().callQuickAccessDestroy(),

@@ -10,9 +10,9 @@ export const isLogged = allowIf(
   () => Boolean(Authentication().getToken()) || Authentication().isBlocked(),
 )
 export const userHasQuickAccess = allowIf(() => QuickAccess().userHasQuickAccess())
-/** Admits users who have no quick-access code, if the build supports such codes. */
+/** Admits users who have no quick-access code but can set one. */
 export const userHasQuickAccessInverse = allowIf(
-  () => Authentication().getOptions().hasQuickAccess && !QuickAccess().userHasQuickAccess(),
+  () => QuickAccess().isAvailable() && !QuickAccess().userHasQuickAccess(),
 )
 
 /** Admits only users who were never asked whether they want a quick-access code. */
