@@ -107,6 +107,17 @@ export function readDeployment(
   if (isProduction && missing.length > 0) {
     throw new Error(`A production build needs these settings: ${missing.join(', ')}`)
   }
+  // Without a scheme, the app would take a host for a path of its own, and could not start. The native apps
+  // block requests over "http://".
+  const invalid = keys.filter((key) => {
+    const value = environment[key]
+    return isUsed(key) && /_(HOST|URL)$/.test(key) && value && !value.startsWith('https://')
+  })
+  if (isProduction && invalid.length > 0) {
+    throw new Error(
+      `In a production build, these settings must begin with "https://": ${invalid.join(', ')}`,
+    )
+  }
   const read = (key: keyof Deployment) => {
     const value = isUsed(key) ? environment[key] || localDeployment[key] : ''
     // Remove a "/" from the end of a host, because the paths that are appended to it begin with "/".
