@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { watchEffect } from 'vue'
 import { changeDefaultHeaders, tenantHeaders } from '../../http/tenant-headers'
 import { OC_IN_Article } from '../cavora-v1'
@@ -147,6 +147,20 @@ it('sends the tenant to the hub service only, and no token when a certificate is
     true,
     true,
     false,
+  ])
+})
+
+it('logs in development which field is missing if a response contains no valid record', async () => {
+  vi.stubEnv('MODE', 'development')
+  onTestFinished(() => void vi.unstubAllEnvs())
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  onTestFinished(() => log.mockRestore())
+  service.answer.data = [{ name: 'Night' }]
+  await expect(Hub.HubsTags.query(hub)).rejects.toThrow('Unexpected answer')
+  await expect(Hub.HubsTags.get({ ...hub, hubsTagsSlug: 'night' })).rejects.toThrow()
+  expect(log.mock.calls).toEqual([
+    [expect.stringContaining('/hubs/demo/tags/.'), 'slug'],
+    [expect.stringContaining('/hubs/demo/tags/night.'), 'slug'],
   ])
 })
 

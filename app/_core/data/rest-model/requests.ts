@@ -6,7 +6,9 @@ import {
   type Identity,
   optionalList,
 } from '../../http/expectations'
+import { InvalidResponseFailure } from '../../http/request'
 import type { TenantHeaders } from '../../http/tenant-headers'
+import { withoutCredentials } from '../../kernel/credentials'
 import { pickFields } from '../../kernel/fields'
 import { fillTemplate, pathKeys } from '../address-template'
 import { requestBody } from '../request-body'
@@ -71,9 +73,21 @@ export function createRequests<T extends object>(
   })
 
   async function ask<Found extends T | T[]>(call: Call, expects: Expectation<Found>) {
-    const { data } = await http.request({ ...baseBeforeRequest(call), expects })
+    const answer = http.request({ ...baseBeforeRequest(call), expects })
+    if (import.meta.env.MODE === 'development') answer.catch(explainInvalidResponse)
+    const { data } = await answer
     afterRequest?.([data].flat() as T[])
     return data
+  }
+
+  /**
+   * Says in the console why a response was rejected. The browser's network tab shows it as a success, because
+   * its status is 200.
+   */
+  function explainInvalidResponse(failure: unknown) {
+    if (!(failure instanceof InvalidResponseFailure)) return
+    const url = withoutCredentials(failure.request.url)
+    console.error(`${failure.message} from ${url}. Each record must have:`, identity)
   }
 
   return {
