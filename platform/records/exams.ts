@@ -30,6 +30,16 @@ export const exams: ExamRecord[] = [
     feedback: 'You stopped the round when the bell rang. That is the whole course in one answer.',
     submissions: [],
   },
+  {
+    id: 804,
+    stepId: 1505,
+    personId: 45,
+    status: 'FINISHED',
+    score: 9,
+    evaluator: { profile: { name: 'Ingrid Maesen' } },
+    feedback: 'You asked what her mother cooked. Nobody can teach that better.',
+    submissions: [],
+  },
 ]
 
 interface Questions {
