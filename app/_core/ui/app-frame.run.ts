@@ -38,7 +38,7 @@ export function syncAppFrame() {
     return !withoutAutoScroll.has(name)
   }
 
-  function updateFrame(change: Transition) {
+  function updateChrome(change: Transition) {
     document.body.classList.toggle('is-header-less', !canShowBar(change.to().name!))
     // Scroll to the top explicitly, because some views stay open when the state changes, such as the
     // frame of a course's steps.
@@ -47,7 +47,7 @@ export function syncAppFrame() {
   }
 
   router.transitionService.onStart({}, showLoading, { priority: 3000 })
-  router.transitionService.onSuccess({}, updateFrame)
+  router.transitionService.onSuccess({}, updateChrome)
   router.transitionService.onError({}, (change) => {
     if (!isLastChange(change)) return
     uncoverScreen()
