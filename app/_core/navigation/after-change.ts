@@ -6,8 +6,8 @@ import { isFailedChange, reportFailedChange } from './report-failed-change'
 import { router } from './router'
 
 /**
- * Opens a screen once no other change of screens is running, so that neither aborts the other. Resolves when
- * the screen is shown or has failed. A failure is reported, and `hasFailed` is true.
+ * Opens a screen once no other transition is running, so that neither aborts the other. Resolves when `open`
+ * has finished. A failure is reported, and `hasFailed` is true.
  */
 export async function afterChange(open: () => unknown) {
   while (router.globals.transition) {
@@ -45,7 +45,10 @@ export async function openFromOutside(open: () => unknown) {
  */
 const maxContentWait = 2000
 
-/** Resolves once the app shows a screen with its content: for a member, the first rows of the feed. */
+/**
+ * Resolves once the app shows a screen with its content: for a member, the first rows of the feed. Waits for
+ * the content no longer than `maxContentWait`.
+ */
 export async function firstContent() {
   await firstScreen()
   // Wait for the rendering first, because a screen reports only then that it is still without content.

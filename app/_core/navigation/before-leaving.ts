@@ -18,8 +18,8 @@ export function beforeLeaving(
 
   const stop = router.transitionService.onBefore({}, async (change) => {
     if (change.ignored() || session.isOver || Authentication().isBlocked() || !mustStay()) return
-    // Restore the URL first: when a change of screens is refused, the router overwrites the URL of the
-    // current history entry.
+    // Restore the URL first: when a transition is cancelled, the router overwrites the URL of the current
+    // history entry.
     await AppHistory().restoreUrl()
     onAttempt(change.to().name!, change.params())
     return false

@@ -15,7 +15,9 @@ export const untilCancelled =
       step(change),
     ])
 
-/** Aborts the running change of screens if a URL has started it, because the browser has left that URL. */
+/**
+ * Aborts the running transition if a URL change has started it. Call this when the browser has left that URL.
+ */
 export function cancelTransition() {
   const change = router.globals.transition
   if (change?.originalTransition().options().source !== 'url') return

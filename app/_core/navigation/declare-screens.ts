@@ -49,7 +49,7 @@ export function registerScreensFor(firstScreens: string[]) {
   for (const name of declared.keys()) register(name)
 }
 
-// Register a screen when the router looks it up, as it does for links, changes of screens and redirects. The
+// Register a screen when the router looks it up, as it does for links, transitions and redirects. The
 // router's hooks for unknown screens do not suffice: they ignore links, which would get no URL.
 const { matcher } = router.stateRegistry
 const find = matcher.find.bind(matcher)

@@ -25,8 +25,8 @@ export function runEndScreens() {
     // redirect inherits only `reload`, which has no effect by itself.
     if (areScreensOutdated.value && !change.options().reloadState) return reloadTarget(change)
   })
-  // Start a change of screens again if the session ends during it, because its entry guards may have run for
-  // the previous user.
+  // Start a transition again if the session ends during it, because its entry guards may have run for the
+  // previous user.
   transitionService.onCreate({}, (change) => {
     const session = currentSession()
     change.onFinish({}, () => (session.isOver ? reloadTarget(change) : undefined), { priority: -1 })

@@ -11,9 +11,7 @@ import { getBackState } from './page-back'
 import { router, type ScreenState } from './router'
 import { setStateCache } from './visited-screens'
 
-/**
- * Updates `scope.state`, the tenant headers and the screen to open after a sign-in at each change of screens.
- */
+/** Updates `scope.state`, the tenant headers and the screen to open after a sign-in at each transition. */
 export function runFollowScreens() {
   const { transitionService } = router
   transitionService.onStart({}, updateRootState, { priority: 3000 })
@@ -60,7 +58,7 @@ function fail(change: Transition) {
   if (change.error().type === RejectType.ERROR) router.urlRouter.update()
 }
 
-/** Whether a failed change of screens was the last one: no other change is running or has replaced it. */
+/** Whether a failed transition was the last one: no other is running or has replaced it. */
 export function isLastChange(change: Transition) {
   const { transition } = router.globals
   const isLatest = !transition || transition === change

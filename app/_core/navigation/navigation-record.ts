@@ -7,7 +7,7 @@ export interface NavigationRecord {
   toParams: RawParams
   fromState: StateDeclaration
   fromParams: RawParams
-  /** True while a change of screens is running. */
+  /** True while a transition is running. */
   changing: boolean
   /**
    * Whether signed-in users may open screens for visitors. While the app starts, they are redirected to their

@@ -2,11 +2,11 @@ import { Rejection, RejectType } from '@uirouter/core'
 import { HttpFailure } from '../http/request'
 import { reportFault } from '../reports/report-fault'
 
-/** Whether a change of screens has failed. A change that was replaced by another one has not failed. */
+/** Whether a transition has failed. One that was replaced by another transition has not failed. */
 export const isFailedChange = (outcome: unknown) =>
   !(outcome instanceof Rejection) || [RejectType.ERROR, RejectType.INVALID].includes(outcome.type)
 
-/** Reports a failed change of screens. Failed requests are left out: the HTTP client reports them. */
+/** Reports a failed transition. Failed requests are left out: the HTTP client reports them. */
 export function reportFailedChange(failure: unknown) {
   if (!isFailedChange(failure)) return
   // Report only the cause: a rejection's message contains the screen's parameters, and some are secret.

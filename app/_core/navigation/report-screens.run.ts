@@ -22,13 +22,12 @@ export function runReportScreens() {
     const session = currentSession()
     void firstContent().then(() => {
       Analytics().trackPage(page)
-      // Don't track a change of screens after its session has ended, because it would be recorded for the
-      // next user.
+      // Don't track a transition after its session has ended, because it would be recorded for the next user.
       if (session.isOver) return
       void trackNavigation([change.to(), change.params()], [change.from(), change.params('from')])
     })
   })
-  // Track the closing of the app as the last change of screens.
+  // Track the closing of the app as the last transition.
   window.addEventListener('beforeunload', () => {
     const { toState, toParams } = scope.state
     if (toState.name) void trackNavigation(undefined, [toState, toParams])

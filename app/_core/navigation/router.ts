@@ -40,7 +40,7 @@ export interface ScreenData {
  */
 export type EntryGuard = (change: Transition) => unknown
 
-/** A screen's place in the tree of states, its address, its entry guards and its views. */
+/** A screen's place in the tree of states, its URL, its entry guards and its views. */
 export interface ScreenState extends Omit<
   StateDeclaration,
   'views' | 'component' | 'data' | 'resolve' | 'redirectTo'

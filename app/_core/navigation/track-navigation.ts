@@ -9,7 +9,7 @@ import { type TrackedScreen, Tracking } from './tracking'
 /** A screen that the user has opened or left, with its parameters. */
 export type Visit = [state: StateDeclaration, params: RawParams]
 
-/** Reports a change of screens to the hub. For visitors, it does so only if the hub's settings ask for it. */
+/** Reports a transition to the hub. For visitors, it does so only if the hub's settings ask for it. */
 export async function trackNavigation(to?: Visit, from?: Visit) {
   // Wait for the hub's settings, because a visitor's first screen opens before they are loaded.
   if (!Authentication().getToken() && !scope.hub?.settings) await settingsAreKnown()

@@ -9,7 +9,7 @@ export interface TrackedScreen {
   params: Record<string, unknown>
 }
 
-/** A change of screens. The first one has no `from`, and closing the app has no `to`. */
+/** A transition between two screens. The first one has no `from`, and the closing of the app has no `to`. */
 export interface NavigationTrack {
   to?: TrackedScreen
   from?: TrackedScreen

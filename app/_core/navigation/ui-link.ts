@@ -32,7 +32,7 @@ export const UiLink = defineComponent({
      * from the current URL.
      */
     const address = () => currentScreen.value && stateService.href(props.to, props.params)
-    // Always render an `<a>`, so that its styles apply. Without an address it is not a link.
+    // Always render an `<a>`, so that its styles apply. Without a URL it is not a link.
     const link = () =>
       opensInThisApp(props.to, props.params) ? { href: address(), onClick: open } : null
 

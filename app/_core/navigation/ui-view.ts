@@ -54,7 +54,7 @@ export const UiView = defineComponent({
     const failedView = inject(failedViewKey, undefined)
     const hasFailed = shallowRef(false)
     useErrorBoundary('screen', () => (hasFailed.value = true))
-    // Try to render a failed view again at each change of screens, because the view of a parent screen stays
+    // Try to render a failed view again at each transition, because the view of a parent screen stays
     // mounted.
     watch(currentScreen, () => (hasFailed.value = false))
 

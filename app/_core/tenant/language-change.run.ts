@@ -22,7 +22,7 @@ export function runLanguageChange() {
 
   listen('i18n:updateLanguage', async ({ language, updateProfileWidget, isAutomatic }) => {
     const change = changes.renew()
-    // Wait until a running change of screens has finished.
+    // Wait until a running transition has finished.
     while (router.globals.transition) {
       await router.globals.transition.promise.catch(() => undefined)
       if (change.isOver) return
