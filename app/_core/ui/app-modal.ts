@@ -5,6 +5,7 @@ import { createViewOpener, type ViewOptions } from './view-opener'
 export interface ModalHandle<Data, Result> {
   /**
    * Opens the modal view. Resolves with the result that the view confirms, and rejects if the view cancels.
+   * Never settles if it is closed in another way, such as with the back key.
    */
   open(data: Data): Promise<Result>
   confirm(result: Result): void

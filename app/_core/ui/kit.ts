@@ -1,6 +1,6 @@
 /**
- * Registers the components of the UI kit that the app uses. Each is imported by name, so that no other
- * part of the kit is loaded.
+ * Registers the components of the UI kit that nearly every screen uses. Each is imported by name, so that no
+ * other part of the kit is loaded.
  */
 import { initialize } from '@ionic/core/components'
 import { defineCustomElement as ionButton } from '@ionic/core/components/ion-button.js'

@@ -8,7 +8,7 @@ export interface CropOptions {
   height: number
 }
 
-/** Lets the user choose a part of a picture. Rejects when the user cancels. */
+/** Lets the user choose a part of a picture. */
 export const ModalCropImage = service('ModalCropImage', () => {
   const { open } = AppModal().fromTemplateUrl<CropOptions, HTMLCanvasElement>(
     () => import('./modal-crop-image.vue'),

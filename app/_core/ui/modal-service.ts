@@ -36,8 +36,8 @@ export const ModalService = service('ModalService', () => {
     isOpen,
 
     /**
-     * Opens a dialog. Resolves with the value that the dialog closes with, or undefined if the user
-     * dismisses it.
+     * Opens a dialog. Resolves with the value that the dialog closes with, or undefined if the user dismisses
+     * it. May never settle if the session ends meanwhile.
      */
     open<Result>({ name, ...options }: DialogOptions) {
       const last = name ? named.get(name) : undefined

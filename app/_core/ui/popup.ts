@@ -18,7 +18,8 @@ export const Popup = service('Popup', () => {
   let hasSaidOffline = false
 
   /**
-   * Opens a message box. Resolves with the user's answer, or undefined if the box is closed in another way.
+   * Opens a message box. Resolves with the user's answer, or undefined if they dismiss the box. Never settles
+   * if `closeAll` or the end of the session closes it.
    */
   function ask(title = '', message = '', buttons: { agree: string; refuse?: string }) {
     return new Promise<boolean | undefined>((resolve, fail) => {
@@ -50,7 +51,7 @@ export const Popup = service('Popup', () => {
     alertError: (body?: unknown) =>
       alert(translate('CORE.POPUP_ALERT_ERROR.TITLE_ERROR'), errorLines(body)),
 
-    /** Asks the user to confirm something. Rejects unless they do. */
+    /** Asks the user to confirm something. Rejects if they refuse or dismiss the box. */
     async confirm(title?: string, message?: string): Promise<true> {
       const answer = await ask(title, message, {
         agree: translate('CORE.POPUP_CONFIRM.CONFIRM'),

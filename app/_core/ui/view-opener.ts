@@ -11,8 +11,8 @@ export interface ViewOptions extends Pick<
 }
 
 /**
- * Makes functions that open and close a view over the screens, any number of times. If the user closes
- * the view with the back key or a tap beside it, the promise never settles.
+ * Makes functions that open and close a view over the screens, any number of times. The promise of `open`
+ * never settles if the view is closed without `confirm` or `cancel`, such as with the back key.
  */
 export function createViewOpener<Result>(load: LoadView) {
   prefetch(load)

@@ -30,7 +30,7 @@ export interface FeedbackNotification {
   body: string
 }
 
-/** Shows short banners at the top of the screen. Each function takes a translation key. */
+/** Shows short banners at the top of the screen. The functions take a text or its translation key. */
 export const FeedbackNotifications = service('FeedbackNotifications', () => {
   const notifications = shallowReactive<FeedbackNotification[]>([])
   let lastId = 0
