@@ -7,8 +7,8 @@ interface CharacterBudget {
 }
 
 /**
- * How many more characters the expressions of each page can add. The key is the object with the values
- * that these expressions can use.
+ * How many more characters the expressions of each page can add. Without a limit, a thousand long texts would
+ * freeze the app. The key is the object with the values that the page's expressions can use.
  */
 const budgets = new WeakMap<object, CharacterBudget>()
 
@@ -17,17 +17,11 @@ function budgetOf(names: object) {
   return budgets.get(names)!
 }
 
-/**
- * Counts the texts in a part of a page, such as the content of a widget, towards the character limit of
- * the whole page.
- */
+/** Makes a part of a page, such as the content of a widget, share the character limit of the page. */
 export const shareCharacterLimit = (page: object, part: object) =>
   void budgets.set(part, budgetOf(page))
 
-/**
- * Fills in the expressions in a text of a page. All texts of a page share one character limit: a thousand
- * long ones would freeze the app.
- */
+/** Fills in the expressions in a text of a page, within the character limit that all its texts share. */
 export function fillPageText(template: TemplateText, names: object): string {
   const budget = budgetOf(names)
   budget.left += budget.taken.get(template) ?? 0

@@ -25,7 +25,7 @@ export const mayWrite: Rule = (permission, customFeedId) => {
   return role ? role.writePolicy === 'PUBLIC_FEED' : !readOnly
 }
 
-/** Whether the user may write in any feed of the network, global or custom. */
+/** Whether the user may write in at least one feed of the network, global or custom. */
 export const mayWriteSomewhere: Rule = (permission) => {
   if (!permission) return false
   return permission.role ? permission.role.writePolicy !== 'NONE' : !permission.readOnly

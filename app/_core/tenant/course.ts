@@ -45,7 +45,9 @@ export interface Course extends SentCourse {
   /** Whether this is no real course, but the placeholder in the list of a hub without courses. */
   isDummy?: boolean
 
-  /** The height in pixels of the course's card, stored by the widgets that show it. */
+  /**
+   * The height of the course's card in pixels. The card stores it for a hub's pages: the app doesn't read it.
+   */
   ui?: { height?: number }
 
   /**

@@ -2,14 +2,17 @@ import { ENVIRONMENT } from '../config/environment'
 
 declare global {
   interface Window {
-    /** The window of the profile widget, on a page that contains one. */
+    /**
+     * The window of the platform's profile widget. Missing unless the page loads this widget: the app itself
+     * never does.
+     */
     orvanePw?: Pick<Window, 'postMessage'>
   }
 }
 
 let wait: ReturnType<typeof setTimeout> | undefined
 
-/** Sends the language to the profile widget, as soon as the page contains one. */
+/** Sends the language to the profile widget. If the page doesn't have one yet, tries again every second. */
 export function sendLanguageToProfileWidget(language: string) {
   clearTimeout(wait)
   const { origin } = new URL(ENVIRONMENT.components.profileWidget)

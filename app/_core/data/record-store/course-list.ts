@@ -1,8 +1,8 @@
 import type { Course } from '../../tenant/course'
 
 /**
- * Adds the fields that the app needs to the hub's courses. If the hub has no courses, returns a list with a
- * placeholder course.
+ * Adds `isDummy` and `ui` to the hub's courses. A hub without courses gets a placeholder, to which the URLs
+ * of courses then lead.
  */
 export function readCourses(courses: Course[]): Course[] {
   const list = courses.length > 0 ? courses : [{ ...placeholder }]

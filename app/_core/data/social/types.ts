@@ -45,7 +45,7 @@ export interface EntryFields extends Omit<SentEntry, 'repost'> {
   // follow each change of these.
   readonly actions: NetworkAction[]
   readonly statistics: NetworkAction[]
-  /** The items of the entry's menu, such as "Delete". Undefined if the user may not delete the entry. */
+  /** The entry's menu. Its only item is "Delete", so it is undefined if the user may not delete the entry. */
   readonly menu?: NetworkAction[]
 }
 

@@ -13,7 +13,7 @@ import * as SocialModels from './social-models'
 
 const service = useService()
 
-/** Returns an object in which each of the given keys is 1. */
+/** Returns the given URL parameters, each with the value 1 that the expected URLs contain. */
 const ones = (address: string) =>
   Object.fromEntries([...address.matchAll(/\b\w+/g)].map(([key]) => [key, 1]))
 
