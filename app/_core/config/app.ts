@@ -35,7 +35,7 @@ export const APP = shallowReactive({
     storagePrefix: 'cavora',
     theme: { PRIMARY: '#1D486C', PRIMARY_INVERSE: '#F1F3F5' },
   },
-  /** The root folder at the files service for everything that the app uploads. */
+  /** The root folder at the files service for most of the app's uploads. */
   filesPath: 'Cavora',
   i18n: { defaultLanguage: 'en', project: 'cavora-mobile', appSlug: 'cavora-mobile' },
   translate: { defaultLanguage: 'en', project: 'orvane-cavora' },

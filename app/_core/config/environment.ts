@@ -53,7 +53,7 @@ export const ENVIRONMENT = {
     vimeo: deployment.CAVORA_VIMEO_EMBED_URL,
     youtubePage: deployment.CAVORA_YOUTUBE_PAGE_URL,
   },
-  /** The origins that frames, media and remote views may come from. */
+  /** The platform's own origins for iframes, media and remote views. The app does not read this list. */
   sce: [`https://*.${deployment.CAVORA_DOMAIN}/**`, 'self'],
 
   authentication: {

@@ -4,8 +4,8 @@ const media = ['audio', 'img', 'source', 'track', 'video']
 
 /**
  * Adds the session's token to the URL of an image, a video or a recording that has an "access_token"
- * parameter. Frames get no token, because their page could read it, and links get none, because people
- * copy them.
+ * parameter. An iframe gets no token, because its page could read it, and links get none, because people copy
+ * them.
  */
 export function addTokenToAttribute(tag: string, name: string, value: string): string {
   if (!value.includes('access_token')) return value

@@ -27,7 +27,7 @@ purifier.setConfig({
 })
 
 /**
- * The permissions of a frame with a third-party video or exercise. It can neither access the app nor
+ * The permissions of an iframe with a third-party video or exercise. It can neither access the app nor
  * navigate away from it.
  */
 export const sandbox = 'allow-forms allow-popups allow-presentation allow-same-origin allow-scripts'

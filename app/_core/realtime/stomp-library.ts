@@ -4,7 +4,7 @@ import { service } from '../kernel/service'
 
 /**
  * The transports that the connection may use. The library's other transports run a script of another host in
- * the page or in a frame.
+ * the page or in an iframe.
  */
 const transports = ['websocket', 'xhr-streaming', 'xhr-polling']
 
