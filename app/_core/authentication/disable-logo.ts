@@ -4,7 +4,7 @@ import { AUTHENTICATION } from '../session/authentication-constants'
 
 const key = AUTHENTICATION.localStorage.disableLogo
 
-/** Whether the sign-in screens are shown without the hub's logo. */
+/** Whether the sign-in screens mark the hub's logo as disabled. */
 export const isLogoDisabled = () => pageStorage.getItem(key) === 'true'
 
 export const enableLogo = () => pageStorage.removeItem(key)

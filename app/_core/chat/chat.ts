@@ -103,7 +103,10 @@ export const Chat = service('Chat', () => {
     return roomId === undefined ? store.chats : store.get(roomId)
   }
 
-  /** Adds a search result to the list, or opens the conversation with a person by their profile id. */
+  /**
+   * Adds a search result to the list, or opens the conversation with a person by their profile id. Does
+   * nothing without a connection.
+   */
   function create(wanted?: ChatConversation | Id, callback?: (added?: ChatConversation) => void) {
     if (!wanted || !connection.isConnected()) return
     if (typeof wanted !== 'object') return directory.openWith(wanted, callback)

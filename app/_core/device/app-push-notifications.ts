@@ -51,10 +51,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
       deviceStorage.setItem(storageKey, await userId)
     },
 
-    /**
-     * Returns the phone's id at the push service, or undefined if there is none or the service doesn't
-     * respond.
-     */
+    /** Returns the phone's id at the push service, or undefined if it has none or gets no response. */
     async getIds() {
       // Until the plug-in of the push service has started, use the id that was stored the last time.
       const known = userId ? await optionalResponse(userId) : deviceStorage.getItem(storageKey)

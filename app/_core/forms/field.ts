@@ -8,8 +8,8 @@ export interface Field<T = string> {
   /** What the user typed or chose, for the `v-model` of the input. Validation never changes it. */
   entry: T
   /**
-   * The user's entry if it is valid, or else undefined. While a service checks a new entry, the previous
-   * valid one.
+   * The user's entry if it is valid or empty, or else undefined. While a service checks a new entry, the
+   * previous valid one.
    */
   readonly value: T | undefined
   readonly error: FieldError | undefined

@@ -47,8 +47,9 @@ export interface RequestOptions {
    */
   isLoginRequired?: boolean
   /**
-   * Retries a failed request three times, or as often as the number says (1 to 10). By default, GET requests
-   * are retried once. Set this to false for a GET request that creates something.
+   * Retries a failed request three times, or as often as the number says (1 to 10). By default, a GET request
+   * is retried once after a server error or a lost connection. Set this to false for a GET request that
+   * creates something.
    */
   hasRetry?: boolean | number
   /** The error statuses that the caller expects, so that no error report is sent for them. */

@@ -1,6 +1,6 @@
 /**
  * The request headers that tell the hub service which hub, country and language the user has chosen. They are
- * missing until the app has loaded the hub.
+ * missing until the app starts to load the hub.
  */
 export interface TenantHeaders {
   'X-ORVN-Cavora'?: string

@@ -10,7 +10,10 @@ interface Sources {
   getLanguages(): Promise<TranslationLanguage[]>
 }
 
-/** Returns the language of a member's profile, or else that of the URL, the stored choice or the phone. */
+/**
+ * Returns the language of a member's profile, or undefined if it has none. Without a profile, returns that of
+ * the URL, the stored choice or the phone.
+ */
 export async function chooseLanguage(sources: Sources): Promise<string | undefined> {
   const profile = Authentication().getToken() && (await optionalResponse(Profile().get()))
   if (profile) return readLanguageTag(profile.defaultLanguage)

@@ -51,7 +51,7 @@ export function createLifetime(...parents: Lifetime[]): Lifetime {
   return lifetime
 }
 
-/** Returns the lifetime of the component that is being set up. */
+/** Returns the lifetime of the component or service that is being set up. */
 export function useLifetime(): Lifetime {
   const lifetime = createLifetime()
   if (getCurrentScope()) onScopeDispose(lifetime.end)

@@ -15,9 +15,7 @@ export const untilCancelled =
       step(change),
     ])
 
-/**
- * Aborts the running transition if a URL change has started it. Call this when the browser has left that URL.
- */
+/** Aborts a transition that a URL change has started. Call this when the browser has left that URL. */
 export function cancelTransition() {
   const change = router.globals.transition
   if (change?.originalTransition().options().source !== 'url') return

@@ -15,7 +15,7 @@ import { createUnreadThreads } from './unread-threads'
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** Whether the user has access to at least one network. Written by `NetworkService`. */
+    /** Whether the user has access to at least one network. Set by `HubsSocialNetworks`. */
     hasNetworks?: boolean
   }
 }
@@ -81,7 +81,7 @@ export const NetworkService = service('NetworkService', () => {
     return open
   }
 
-  /** Resolves when the latest `checkPermissions` has loaded everything, or when the session has ended. */
+  /** Resolves when the latest `checkPermissions` is complete or refused, or when the session has ended. */
   async function whenKnown(): Promise<void> {
     const asked = allLoaded
     await asked

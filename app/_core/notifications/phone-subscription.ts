@@ -31,8 +31,8 @@ export function disablePhoneSubscription(readHeader: () => Promise<string>) {
 }
 
 /**
- * Resolves when the push subscription of the previous session is turned off. A user who signs in again at
- * once must wait for that.
+ * Resolves when the push subscription of the previous session is turned off, or could not be. A user who
+ * signs in again at once must wait for that.
  */
 export const whenSubscriptionDisabled = () => disabling
 

@@ -96,6 +96,7 @@ export const IO = service('IO', () => {
 
     /**
      * Calls `callback` for each notice of a topic, until the returned function is called or `disconnect` is.
+     * Only the topic `notifications` has any.
      */
     subscribe(topic: string, callback: Callback) {
       const registered = callbacks.get(topic) ?? []

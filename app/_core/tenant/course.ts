@@ -45,9 +45,7 @@ export interface Course extends SentCourse {
   /** Whether this is no real course, but the placeholder in the list of a hub without courses. */
   isDummy?: boolean
 
-  /**
-   * The height of the course's card in pixels. The card stores it for a hub's pages: the app doesn't read it.
-   */
+  /** The height in pixels of the course's card, stored for a hub's pages. The app doesn't read it. */
   ui?: { height?: number }
 
   /**

@@ -25,7 +25,7 @@ export type HubPermission =
 export type Hub = {
   id: number
   slug: string
-  /** The settings of the hub. They are absent until the app has loaded them. */
+  /** The settings of the hub. Absent or empty until the app has loaded them: see `areHubSettingsKnown`. */
   settings?: Settings
 } & Optional<{
   country: string

@@ -2,10 +2,7 @@ import { ENVIRONMENT } from '../config/environment'
 
 declare global {
   interface Window {
-    /**
-     * The window of the platform's profile widget. Missing unless the page loads this widget: the app itself
-     * never does.
-     */
+    /** The window of the platform's profile widget. Missing in the app, which never loads this widget. */
     orvanePw?: Pick<Window, 'postMessage'>
   }
 }

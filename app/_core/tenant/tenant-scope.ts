@@ -48,7 +48,7 @@ declare module '../kernel/scope' {
     permissions?: HubPermission[]
     /**
      * Whether the user may take part in the hub. That is true for everybody, unless the hub admits invited
-     * members only.
+     * members only. Undefined until that is known.
      */
     isApproved?: boolean
     isAdministrator?: boolean
@@ -56,8 +56,8 @@ declare module '../kernel/scope' {
 
     hasPulsaroTenantIntegration?: boolean
     /**
-     * Whether the tenant of the current URL has been loaded. Set by the start, and reset if the hub cannot be
-     * loaded for the next user.
+     * Whether the tenant of the current URL has been loaded. Set by `start.bootstrap.ts`, and reset if the
+     * hub cannot be loaded for the next user.
      */
     doneBootstrap: boolean
     /** The time when the data of the tenant was last loaded. */
