@@ -1,12 +1,9 @@
 import type { SessionToken } from '@/_core/session/session-token'
 import type { TenantParams } from '@/_core/tenant/read-tenant'
 
-/** The parts of the URL with which the app is opened. */
+/** The parts of a URL of the app. */
 export interface StartUrl {
-  /**
-   * The URL of the screen. It begins with the hub, country and language, and contains neither the token nor
-   * `doBootstrap`.
-   */
+  /** The URL of the screen, without the parts below. It begins with the hub, country and language. */
   url: string
   /** The session token from the URL, which signs the user in. */
   token?: SessionToken
@@ -15,8 +12,8 @@ export interface StartUrl {
 }
 
 /**
- * Splits a URL of the app into its parts. If the hub, country or language is missing, takes it from the
- * build's settings.
+ * Splits a URL of the app into its parts. Always takes the hub from the build's settings, and the country and
+ * the language if they are missing.
  */
 export function parseUrl(text: string, defaults: TenantParams): StartUrl {
   const [beforeFragment, fragment] = splitAt(isDecodable(text) ? text : '', '#')

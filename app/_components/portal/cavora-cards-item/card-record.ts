@@ -17,7 +17,7 @@ export type CardRecord = { id: Id } & Optional<
     content: Optional<
       Dates &
         Record<'title' | 'name' | 'excerpt' | 'content' | 'description' | 'address', string> & {
-          /** The name of the programme. Only certificates have it. */
+          /** The title of the course. Only certificates have it. */
           program: string
           /** The file id of the picture on the card. */
           image: number | string

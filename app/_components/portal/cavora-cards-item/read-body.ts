@@ -17,8 +17,8 @@ const blocks = /^(p|div|li|td|th|h\d|blockquote|figcaption)$/
 const maxTextLength = 1000
 
 /**
- * The texts that have been read, by the `content` of their record. Cached, because both the text and the
- * warning of a card need them.
+ * The texts that have been read, by the `content` of their record. Cached, because `cardBody` and
+ * `cardWarning` both need them.
  */
 const bodies = new WeakMap<object, Body>()
 

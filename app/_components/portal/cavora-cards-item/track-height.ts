@@ -10,8 +10,8 @@ declare module '@/_core/kernel/events' {
 }
 
 /**
- * Stores the height of a course's card, with its margins, in the record of the course. Announces each change
- * as an event.
+ * Stores the height of a course's card, with its margins, in the record of the course, and announces each
+ * change as an event. The app uses neither, but a page of the hub can read `course.ui.height`.
  */
 export function trackHeight(record: Pick<Course, 'ui'>, card: () => HTMLElement | null) {
   const lifetime = useLifetime()
