@@ -17,7 +17,10 @@ export function createExamDialogs() {
   return {
     openModalReview: opening(loadReview),
     openModalFeedback: opening(loadFeedback),
-    /** Resolves once the dialog that was opened last is closed, or at once if none was opened. */
+    /**
+     * Resolves once the dialog that was opened last is closed, or at once if none was opened. Rejects if the
+     * dialog could not be shown.
+     */
     whenClosed: async () => closing,
   }
 }

@@ -5,7 +5,7 @@ import { sessionService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
   interface AppEvents {
-    /** Announced when an attempt at an exam has received its score, which may have unlocked steps. */
+    /** Announced when the score of an exam may have unlocked steps. */
     'exam:evaluated': void
   }
 }

@@ -14,7 +14,7 @@ type Shown = ReturnType<typeof shownWebinar>
 
 /**
  * Loads the webinar of an event, with the first of its panelists and registrants. After a failed request,
- * the current data stays on the screen, and the request is repeated until it succeeds.
+ * the current data stays on the screen, and the request is repeated, unless the service has refused it.
  */
 export function useEventWebinar(event: HubEvent, initialWebinar?: Webinar) {
   /**

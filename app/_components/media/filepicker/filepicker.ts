@@ -52,7 +52,10 @@ export const Filepicker = service('Filepicker', () => {
     editorAction: async (...action: Parameters<typeof editorAction>): Promise<boolean | void> =>
       (await import('./editor/editor-action')).editorAction(...action),
 
-    /** Opens the file picker. Returns the chosen files, or undefined if the picker is already open. */
+    /**
+     * Opens the file picker. Returns the chosen files, an empty list if the user cancels, or undefined if the
+     * picker is already open.
+     */
     open(choice: string | FilepickerOptions = {}): Promise<FilepickerFile[]> | undefined {
       if (isOpen) return
       isOpen = true

@@ -9,8 +9,8 @@ import { router } from '@/_core/navigation/router'
 const policyUpdateEnd = new Date(2018, 7, 1)
 
 /**
- * The state of the cookie notice. If a screen shows several notices, they share this state, so that a change
- * of screens counts only once.
+ * The state of the cookie notice. If a screen shows several notices, they share this state, so that a
+ * transition counts only once.
  */
 export const CookieNotice = service('CookieNotice', () => {
   const accepted = `${scope.hub?.slug}.read`
