@@ -119,7 +119,8 @@ export const Classroom = sessionService('Classroom', () => {
     },
 
     /**
-     * Shows why no step can be opened, and redirects. During a navigation, throws the redirect to the router.
+     * Redirects the learner because no step can be opened, and may show a message. During a navigation,
+     * throws the redirect to the router.
      */
     fallback(failure: unknown, course = scope.course): void {
       const code = refusalCode(failure)

@@ -23,7 +23,7 @@ export function findNeighbour(
 export const getNextPossibleStep = (steps: CourseStep[], id: number, refused?: Set<number>) =>
   findNeighbour(steps, id, true, refused) ?? findNeighbour(steps, id, false, refused)
 
-/** Whether the learner has opened this survey but not answered it. It blocks all steps after it. */
+/** Whether the learner has opened this mandatory survey but not answered it. It blocks all steps after it. */
 export const isPendingSurvey = (step: CourseStep) =>
   step.type === 'SURVEY' && step.hasRead && blocksProgress(step)
 
@@ -44,8 +44,8 @@ export function upToPendingSurvey(steps: CourseStep[]) {
 
 /**
  * Returns the id of the step to open when a step is requested: the same step, unless an unanswered mandatory
- * survey before it blocks the way. If no step is requested, returns the first unread one, even if it is
- * locked.
+ * survey before it blocks the way. If no step is requested, returns such a survey or else the first unread
+ * step, even if it is locked.
  */
 export function getEligibleStepId(steps: CourseStep[], requestedId: number): number | undefined {
   const readSteps = getReadSteps(steps)

@@ -16,8 +16,8 @@ const isExpected = (error: unknown) =>
   [Dismissed, HttpFailure, Rejection].some((kind) => error instanceof kind)
 
 /**
- * Shows an error card in place of a view that can't be rendered, and reports all errors that no other part of
- * the app has caught.
+ * Shows an error card in place of a view that can't be rendered, and reports the errors of components that no
+ * other part of the app has caught.
  */
 export function catchFaults(app: App) {
   app.provide(failedViewKey, defineAsyncComponent(loadFailedView))

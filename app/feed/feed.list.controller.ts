@@ -15,8 +15,8 @@ export function FeedListController() {
     return scroller !== undefined && scroller.scrollTop <= 0
   })
   /**
-   * Whether to show the card that asks the user to complete their profile. The card sets this to false if the
-   * profile is complete.
+   * Whether to show the card that asks the user to complete their profile. The card sets this to false to
+   * hide itself.
    */
   const showProfileProgress = ref(true)
   // Don't show the profile card if the user's profile loads after the rows of the feed: the card would push

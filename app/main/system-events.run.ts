@@ -5,7 +5,7 @@ import { ProgramsService } from '@/_core/programs/programs-service'
 import { Data } from '@/_core/tenant/data'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
-/** Informs the user at once when their account, networks or programmes have changed. */
+/** Updates the app at once when the user's account, networks or programmes have changed. */
 export function runSystemEvents() {
   listen('SYSTEM_CAVORA_PARTICIPANT_APPROVED', () => {
     FeedbackNotifications().success('YOUR_ACCOUNT_HAVE_BEEN_APPROVED')

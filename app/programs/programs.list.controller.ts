@@ -24,8 +24,8 @@ import { useCompletedList } from './programs.list.completed'
 const { filters } = PROGRAMS_CONSTANTS
 
 /**
- * An empty list of programmes is refreshed again and again. The delay before each refresh is this many
- * milliseconds longer than before the last one.
+ * An empty list of programmes is refreshed again and again, until a request fails. The delay before each
+ * refresh is this many milliseconds longer than before the last one.
  */
 const refreshStep = 5000
 

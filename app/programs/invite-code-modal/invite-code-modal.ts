@@ -6,7 +6,7 @@ import { AppModal } from '@/_core/ui/app-modal'
 export const inviteCodePattern = /^(?=(.*\d){3})(?=(.*[A-Z]){4})[A-Z\d]{7}$/
 
 /**
- * Asks for an invite code, which users get from a care provider. `open` resolves once a code was accepted.
+ * Asks for an invite code, which users get from a care provider. `open` resolves only if a code is accepted.
  */
 export const InviteCodeModal = service('InviteCodeModal', () => ({
   ...AppModal().fromTemplateUrl(() => import('./invite-code-modal.mobile.vue')),
