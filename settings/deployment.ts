@@ -4,7 +4,8 @@ const port = process.env.DEMO_PORT || 8100
 /**
  * The settings of a deployment: hosts, keys and the tenant that the build serves. Each is an environment
  * variable. The values here are those of the local platform, so that development and tests need no settings.
- * A production build does not use them, and fails if a variable is missing that has a value here.
+ * A production build does not use them, and fails if a variable is missing that has a value here, except for
+ * those in `localOnly`.
  */
 export const localDeployment = {
   /** The hub or course that the build serves: the name of a file in settings/tenants, without ".ts". */

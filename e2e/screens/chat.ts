@@ -2,8 +2,9 @@ import { field, hubPage, type Screen } from './screen.ts'
 
 const socket = 'GET /social/ws/info'
 /**
- * A hub page with a link to the list of followers, because no screen links to that list. The page also
- * contains the chat menu, because the list opens only once the chat is connected.
+ * A hub page with a link to the list of followers, because no screen links to that list. The list opens only
+ * once the chat is connected. So the page also contains the chat menu: its rooms appear then, and the test
+ * taps one of them first.
  */
 const wayToFollowers = hubPage(
   '<a role="button" href="#/demo/be/en/chat/create">Followers</a><chat-menu></chat-menu>',

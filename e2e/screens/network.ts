@@ -1,8 +1,8 @@
 import { button, field, role, type Screen } from './screen.ts'
 
 /**
- * The properties that all network screens share: they need an approved member, and the requests for the
- * member's networks must not fail.
+ * The properties that all network screens share. They open only for an approved member of a network, so the
+ * requests for the member's networks succeed even in the tests that make the services fail.
  */
 const inNetwork = {
   who: 'Noor' as const,

@@ -6,8 +6,9 @@ import type { Env } from '../rules/service.ts'
 
 /*
  * Imitates services that return as little as possible, while a test has set `platform.hasMinimalResponses`.
- * The response to a write or for an empty list has no body, and ids are texts such as "n501", unless the app
- * needs numbers. The platform's own records keep their numeric ids.
+ * The response to a write has no body or an empty one ("{}" or "[]"), and that for an empty list has no body.
+ * Ids are texts such as "n501", unless the app needs numbers. The platform's own records keep their numeric
+ * ids.
  */
 
 const hub = '/qln/v2/hubs/:hub'

@@ -19,8 +19,8 @@ export async function recordsBody(c: Context): Promise<Fields[]> {
 }
 
 /**
- * Returns the records in the body of a request. The app's models always send a list, even for a single
- * record. Refuses records that repeat a key of the URL, such as `hubsSlug`.
+ * Returns the records in the body of a request. Most requests of the app's models send a list, even for a
+ * single record. Refuses records that repeat a key of the URL, such as `hubsSlug`.
  */
 export async function listBody(c: Context): Promise<Fields[]> {
   const body = await recordsBody(c)

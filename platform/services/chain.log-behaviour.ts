@@ -31,8 +31,8 @@ export const defaultLogBehaviour: LogBehaviour = {
 }
 
 /**
- * The ways in which the service for care programmes may store answers. Each differs from the usual way in one
- * point. Tests expect the same result with all of them.
+ * The ways in which the service for care programmes may store answers. The first one is the usual way, and
+ * the others list what they change about it. Tests expect the same result with all of them.
  */
 export const logBehaviours: Record<string, Partial<LogBehaviour>> = {
   'removes answers that are no longer on the path': {},

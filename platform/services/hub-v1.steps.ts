@@ -8,7 +8,10 @@ import { isAnswered, listedStep } from './progress.ts'
 
 export const steps = service()
 
-/** Returns the list of a course's steps. Everybody can see the list, but only learners can open a step. */
+/**
+ * Returns the list of a course's steps. Everybody can see the list, but only people who take part in the
+ * course can open a step: learners, evaluators and administrators.
+ */
 steps.get('/course/:course/step', (c) => {
   const list = c.env.records.courseSteps[courseOf(c).slug] ?? []
   if (list.length === 0) refuse(404, 'NO_STEPS_AVAILABLE')
