@@ -32,7 +32,7 @@ async function open(address: string, screen: string) {
   await expect.poll(() => currentScreen.value.name).toBe(screen)
 }
 
-it('shows a certificate without any request to the hub', async () => {
+it('shows a certificate without loading the hub', async () => {
   await open('/verify/RA-2041-DEMENTIA', 'verify.read')
   await expect.poll(() => page.querySelector('img')?.src).toContain('/files/v2/700/view?height=80')
   expect(page.textContent).toContain('Issued by:Ravelinde Academy vzw')

@@ -183,7 +183,7 @@ test('after a reconnect, the visible messages have not moved, and a running uplo
   await expect(messages(page).last().getByRole('button', { name: 'Rota.pdf' })).toBeAttached()
 })
 
-test('the chat shows "Loading" until the first attempt to connect, and "Not connected" if it fails', async ({
+test('the chat shows "Loading" during the first attempt to connect, and "Not connected" if it fails', async ({
   page,
 }) => {
   const { until, release } = gate()

@@ -18,7 +18,7 @@ test('an app that is built for one course starts with that course', async ({ pag
   await expect(page.getByRole('article')).toContainText(title)
 })
 
-test('a learner can join the course from the dashboard of a course app, which has no tiles for screens that this app lacks', async ({
+test('a member can join the course from the dashboard of a course app, which has no tiles for screens that this app lacks', async ({
   page,
 }) => {
   await startSignedIn(page, as('lucas'))

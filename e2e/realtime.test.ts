@@ -26,7 +26,7 @@ test('a new member gets access to the hub as soon as a notification says that th
   await expect(chatTab).toBeVisible()
 })
 
-test('notifications and chat have one connection each, also after the hub or the token is renewed, and none after a log-out', async ({
+test('notifications and chat have one connection each, also after a reload of the hub or a refresh of the token, and none after a log-out', async ({
   page,
   platform,
 }) => {

@@ -326,7 +326,7 @@ for (const [code, address] of [
   ['unknown', /\/sign-up\?reference=ref-99&provider=itsme&firstName=Mila/],
   ['made-up', /\/authentication$/],
 ] as const) {
-  test(`a person whose account is ${code} returns from the identity provider to the right screen: the feed, the log-in form or the sign-up form`, async ({
+  test(`after a return from the identity provider with the code "${code}", the app opens the right screen: the feed, the log-in form or the sign-up form`, async ({
     page,
   }) => {
     await open(page, `authentication/itsme?code=${code}`)

@@ -49,7 +49,7 @@ it.each([
   },
 )
 
-it('replaces the country and the language with those of the tenant', () => {
+it('replaces the country and the language in a URL with those of the tenant', () => {
   const prefix = { hubsSlug: 'hub', countriesSlug: 'be', languagesSlug: 'nl-be' }
   expect(replacePrefix('/hub/br/en?q=1', prefix)).toBe('/hub/be/nl-be?q=1')
   expect(readPrefix('/hub/be/nl-be?q=1')).toEqual(prefix)

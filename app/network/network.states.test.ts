@@ -15,7 +15,7 @@ afterEach(() => {
 const enter = async (networkId: string) =>
   networkStates[0]!.guards!.isListed!({ params: () => ({ networkId }) } as unknown as Transition)
 
-it('a link to an unknown network waits until the networks have loaded, up to the timeout', async () => {
+it('a link to a network that is not known yet waits until the networks have loaded, up to the timeout', async () => {
   await platform.signIn()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { until, release } = gate()

@@ -9,7 +9,7 @@ it.each([
   ['radio', false, 'NOT_ACCEPTED'],
   ['radio', 'n', 'COMPLETED'],
 ])(
-  'the answer to the question of type %s (%j) decides whether a policy is accepted, and no later answer does',
+  'a programme about a policy whose question (type %s) was answered with %j ends with the message %s, which later scores and texts do not change',
   (type, answer, expected) => {
     const types = [type, 'arithmetic', 'text', 'output']
     const chains = types.map((type) => ({ id: `p::${type}`, type }))

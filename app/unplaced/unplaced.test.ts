@@ -13,5 +13,7 @@ it('there is a test for every view that no screen uses', () => {
 })
 
 it.each(
-  rows.map((row) => [fileOf(row) ?? 'a screen of no listed feature', row.when ?? '', row] as const),
+  rows.map(
+    (row) => [fileOf(row) ?? 'of a feature that no build contains', row.when ?? '', row] as const,
+  ),
 )('renders the unused view %s %s', (_file, _when, row) => checkRow(row))

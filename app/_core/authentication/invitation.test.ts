@@ -31,7 +31,7 @@ it.each([
   },
 )
 
-it('does not delay the sign-in for an invite code, and reloads the hub if the code is accepted late', async () => {
+it('delays the sign-in by at most a second for an invite code, and reloads the hub if the code is accepted later', async () => {
   const reloadTenant = vi.fn()
   Data.replace({ reloadTenant: async () => reloadTenant() })
   platform.answer(save, { delay: 1300 })

@@ -3,7 +3,7 @@ import { scope } from '../kernel/scope'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { PermissionGate } from './permission-gate'
 
-it('redirects users whom the hub has not invited, with a single notice for members', async () => {
+it('redirects users once it is known that the hub has not approved them, with a single notice for members', async () => {
   vi.useFakeTimers()
   const warning = vi.fn()
   FeedbackNotifications.replace({ warning })

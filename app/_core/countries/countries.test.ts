@@ -18,6 +18,6 @@ it.each([
   ['32', 'be'],
   ['7', 'ru'],
   ['999', undefined],
-])('finds the last country with the dialling code %s', (dialCode, iso2) => {
+])('finds the last country with the dialling code %s: %s', (dialCode, iso2) => {
   expect(Countries().getCountryByDialCode(dialCode)?.iso2).toBe(iso2)
 })

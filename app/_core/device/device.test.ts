@@ -75,7 +75,7 @@ describe('the app detects whether the device is online, and reacts to changes', 
   })
 })
 
-it('shows the status bar on Android, until an event hides it', async () => {
+it('shows the status bar on Android, and hides it between the events `status-bar:hide` and `status-bar:show`', async () => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
   await runStatusBar()
   expect(device.hasBar).toBe(true)

@@ -13,7 +13,7 @@ vi.mock('@capacitor/keyboard', () => ({
   },
 }))
 
-it('hides the bar above the keyboard after a select element, and shows it for the next one', async () => {
+it('hides the bar above the iOS keyboard when a select element loses the focus, and shows it when one is touched', async () => {
   document.body.innerHTML = '<input><select></select>'
   await runKeyboard()
   const isVisibleAfter = (event: string, tag: string) => {

@@ -45,7 +45,7 @@ it.each([
   ['README', 'DOCUMENT', false],
   ['README', undefined, true],
   ['a.odp', { name: 'OTHER', extensions: ['.odp'] }, true],
-] as const)('checks whether %s belongs to the group %s: %s', (name, type, expected) => {
+] as const)('accepts %s as a file of the requested type %s: %s', (name, type, expected) => {
   const choice = {
     type: typeof type === 'object' ? { ...type, extensions: [...type.extensions] } : type,
   }

@@ -6,7 +6,7 @@ import {
   tenantHeaders,
 } from './tenant-headers'
 
-it("sends the hub, country and language from the current screen's URL, but no country after `suppressCountry`", () => {
+it("sends the hub, country and language from the current screen's URL, but no country between `suppressCountry` and the next load of the hub", () => {
   const country = () => tenantHeaders['X-ORVN-Country']
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
   parseChangeHeaders({ hubsSlug: 'demo', countriesSlug: 'nl', languagesSlug: 'en' })

@@ -368,7 +368,7 @@ describe('widgets in markup are rendered with the inputs from their attributes',
     ['<img app-missing alt="a">', '<img alt="a">'],
     ['<h2 app-broken>a</h2>', '<h2>a</h2>'],
   ])(
-    'an element that names a widget in an attribute is shown together with the widget: %s',
+    'an element that names a widget in an attribute is shown together with the widget, or alone if the widget fails: %s',
     async (html, expected) => {
       ErrorReports.replace({ notify: vi.fn() })
       expect((await show(html))()).toBe(expected)
@@ -416,7 +416,7 @@ it.each([
   ['ios', 'https://x.org/embed/a', undefined],
   ['android', 'https://www.youtube.com/embed/a', undefined],
 ])(
-  'loads the video of a frame through the web client only on iOS and only from YouTube (%s: %s)',
+  'loads an embedded video through a page of the web client only on iOS and only if it is from YouTube (%s: %s)',
   async (platform, src, onPage) => {
     ENVIRONMENT.url.youtubePage = 'https://hub.example.org/youtube#'
     const getPlatform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)

@@ -29,7 +29,7 @@ it.each([
   ['forms', '<form><input name="childNodes">a</form>', 'a'],
   ['CSS classes', '<p class="ion-page">a</p>', '<p>a</p>'],
   [
-    'ids that could clash with those of the app',
+    'ids that could clash with those of the app, by adding a prefix',
     '<p id="frame">a</p>',
     '<p id="user-content-frame">a</p>',
   ],

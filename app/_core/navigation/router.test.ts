@@ -74,7 +74,7 @@ it("renders a screen's views in the slots of its ancestors, and keeps unchanged 
   expect(await go('app.welcome')).toBe('welcome')
 })
 
-it('fetches the view of a frame only when it is first shown', async () => {
+it('fetches the view of a parent state only when a screen is first shown inside it', async () => {
   const load = vi.fn(view('hub', 'content'))
   registerScreen({ name: 'hub', url: '/hub', views: { '': load } })
   registerScreen({ name: 'hub.welcome', url: '/welcome', views: { '@': view('welcome') } })
@@ -119,7 +119,7 @@ it.each([
   expect(notify).toHaveBeenCalledTimes(reports)
 })
 
-it('renders a link to a missing screen without an address', () => {
+it('renders a link to a missing screen without a URL', () => {
   const place = document.createElement('p')
   createApp(() => h(UiLink, { to: 'app.nowhere' }, () => 'Noor')).mount(place)
   place.querySelector('a')!.click()

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
 import { Tracking } from './tracking'
 
-it('sends a change of screens with the current tenant headers and without credentials', async () => {
+it('reports a transition with the current tenant headers and without credentials', async () => {
   const send = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response())
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': 'Demo', 'X-ORVN-Country': 'BE' })
   changeDefaultHeaders(tenantHeaders, { 'X-ORVN-Cavora': '', 'X-ORVN-Language': 'en' })

@@ -45,7 +45,7 @@ it('tells the broker the networks of the user when it connects, and tells each l
   expect(broker.connections()).toHaveLength(1)
 })
 
-it('turns system notices for this user into events, and ignores invalid frames', async () => {
+it('turns system notices for this user into events, and ignores invalid messages', async () => {
   const heard = hearInvitations()
   const callback = vi.fn()
   IO().subscribe(topic, callback)

@@ -76,12 +76,9 @@ it.each([
   [undefined, accepting],
   ['TIMEOUT', { settings: {} }],
   [undefined, { hasRequestedTimeExtension: false }],
-])(
-  'timeExtensionState returns %s for a learner who wants more time for a course',
-  (answer, course) => {
-    expect(timeExtensionState(course as Course)).toBe(answer)
-  },
-)
+])('timeExtensionState returns %s for a learner of the course %j', (answer, course) => {
+  expect(timeExtensionState(course as Course)).toBe(answer)
+})
 
 it.each([
   ['show a course before its settings are loaded', {}, true],

@@ -65,7 +65,7 @@ it('loads the tenant while the page is hidden', async () => {
   expect(scope.courses).not.toHaveLength(0)
 })
 
-it('if a hub admits invited members only, approves only users who are approved according to the hub', async () => {
+it("treats a user of an invite-only hub as approved only if the hub's record says so", async () => {
   setHub('INVITE_ONLY', 'true')
   await Data().bootstrap(address())
   expect(scope.isApproved).toBe(false)
@@ -135,7 +135,7 @@ describe('the tenant is loaded with the data of a signed-in member', () => {
     expect(countries.slice(1)).toEqual(['nl', 'be'])
   })
 
-  it('completes the start before the settings of hundreds of courses are loaded', async () => {
+  it('completes the start before the settings of dozens of courses are loaded', async () => {
     await signIn(41)
     const [course] = platform.records.courses
     for (let id = 900; id < 950; id++) {

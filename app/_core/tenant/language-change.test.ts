@@ -7,7 +7,7 @@ import { runLanguageChange } from './language-change.run'
 
 const change = (language: string) => announce('i18n:updateLanguage', { language })
 
-it('reloads the screen in the new language, after a running change of screens has finished', async () => {
+it('reloads the screen in the new language once a running transition has finished', async () => {
   const opened: string[] = []
   registerScreen({ name: 'app', abstract: true, url: '/:languagesSlug?doBootstrap' })
   registerScreen({ name: 'app.news', url: '/news' })

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { ENVIRONMENT } from '../config/environment'
 import { sendLanguageToProfileWidget } from './profile-widget'
 
-it('sends the latest language to the profile widget once the page contains it, and to no other origin', () => {
+it('sends the latest language to the profile widget once `window.orvanePw` exists, and to no other origin', () => {
   vi.useFakeTimers()
   for (const language of ['nl', 'fr']) sendLanguageToProfileWidget(language)
   vi.advanceTimersByTime(5000)

@@ -13,7 +13,7 @@ beforeEach(() => void (scope.hub = undefined))
 afterEach(resetServices)
 
 it.each([[null], ['<html>'], [{}], [[null, { value: 'true' }, { type: 5 }]]])(
-  'starts if settings, language names and regions are %j, but approves nobody',
+  'the app starts even if the settings, language names and regions are %j, but approves nobody',
   async (body) => {
     for (const read of [settings, 'GET /cavora-mobile/language', 'GET /qln/v1/instance/region']) {
       platform.answer(read, { status: 200, body })

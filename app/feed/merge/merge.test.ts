@@ -98,7 +98,7 @@ it.each<[string, Parameters<typeof start>[0], string]>([
   expect(shown).toMatchObject({ isLoading: false, hasEnded: true })
 })
 
-it('shows the first rows at once, then the rest in parts, and the courses without a row at the end', async () => {
+it('shows a few rows of the feed first, then more with each update, and at the end the courses that got no row', async () => {
   const { merge, shown } = start({ social: [names('E', 1, 13)] }, 'C1 C2 C4')
   const seen = new Set<string>()
   void merge.load()

@@ -111,7 +111,7 @@ it.each([
   },
 )
 
-it('seeks in a voice message at once on a tap, and half a second after a drag, which ignores every second move', () => {
+it('seeks in a voice message at once on a tap, and half a second after a drag, which ignores every second move event', () => {
   const target = document.createElement('div')
   target.dataset.seekBar = ''
   target.getBoundingClientRect = () => ({ left: 100, width: 200 }) as DOMRect

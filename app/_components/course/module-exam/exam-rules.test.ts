@@ -127,7 +127,7 @@ it.each([
   )
 })
 
-it('builds the folder path for uploaded exam answers without HTML, with one level for each name', () => {
+it('removes HTML from the names in the folder path of uploaded exam answers, and lets each name add one folder at most', () => {
   expect(folderOf('..', '../up', '.', 'v1.2')).toBe('Cavora/up/v1.2')
   expect(folderOf('demo', 'first-aid', '<b>A/B &amp; C</b>', '')).toBe(
     'Cavora/demo/first-aid/A B & C',

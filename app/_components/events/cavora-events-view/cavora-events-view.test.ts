@@ -94,7 +94,7 @@ it('updates the status of a webinar after stopping it, even if the response does
   expect(shownBanners()).toEqual(['WEBINARS_UPDATE.FEEDBACK.SUCCESS'])
 })
 
-it('lets the host of a webinar give the host rights to another panelist, and remove a panelist', async () => {
+it('lets an administrator give the host rights of a webinar to another panelist, and remove a panelist', async () => {
   const vm = await open('pain-without-words')
   await expect.poll(() => vm.remainingPanelists).toBe(2)
   const [ingrid, tomas] = vm.webinar!.panelists

@@ -61,7 +61,7 @@ it('aligns, changes and removes a video with the buttons of an editor', async ()
   expect(editor.finishEdit).toHaveBeenCalledTimes(3)
 })
 
-it('opens the file picker with the language of a changed preset, and with the dialog options that are passed to `open`', async () => {
+it('opens the file picker with the language that `setOptions` has set, and with the dialog options that are passed to `open`', async () => {
   const { open } = start()
   expect(Filepicker().setOptions('UNKNOWN', {})).toBe(false)
   Filepicker().setOptions('DEFAULT', { language: 'nl' })
