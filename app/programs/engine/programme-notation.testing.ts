@@ -77,8 +77,8 @@ export const draftsOf = (words: Words) =>
   })
 
 /**
- * Returns a number that identifies the loop of a step in a test programme. It is the same for all steps of
- * the loop.
+ * Returns a number that is the same for all steps of a loop: those between a step and a condition that leads
+ * back to it.
  */
 const loopOf = (words: Words, word: Words[number]) =>
   words.slice(0, words.indexOf(word) + 1).filter((_, place) => {
