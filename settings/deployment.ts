@@ -57,8 +57,8 @@ export const localDeployment = {
    */
   CAVORA_SHORT_LINKS_URL: `http://go.localhost:${port}/`,
   /**
-   * The domain of the app's maker. The app may load media and frames from it, and recognises by it which
-   * images the files service has stored.
+   * The domain of the app's maker. Links to other domains open only after the user has confirmed, and the app
+   * recognises by this domain which images the files service has stored.
    */
   CAVORA_DOMAIN: 'localhost',
 

@@ -4,7 +4,7 @@ import { scope } from '@/_core/kernel/scope'
 import { firstContent } from '@/_core/navigation/after-change'
 import { currentSession, onSessionEnd } from '@/_core/session/session-lifetime'
 
-/** Connects members to the message broker whenever the hub has loaded. Visitors don't load this code. */
+/** Connects members to the message broker whenever the hub has loaded. Only they load the code for it. */
 export function runConnections() {
   listen('bootstrap:completed', async () => {
     if (!scope.isLogged) return

@@ -24,8 +24,8 @@ async function findBarriers(page: Page) {
   // unminified one twice, which takes longer than the check.
   await page.evaluate(axe)
   const { violations } = await new AxeBuilder({ page, axeSource: ';' })
-    // Do not check frames, because they contain other websites. Legacy mode saves a second browser page,
-    // which `AxeBuilder` would open to check frames.
+    // Do not check iframes, because they contain other websites. Legacy mode saves a second browser page,
+    // which `AxeBuilder` would open to check iframes.
     .setLegacyMode()
     .options({ iframes: false, resultTypes: ['violations'] })
     .analyze()

@@ -23,8 +23,8 @@ interface StoredDrafts extends UserDrafts {
 }
 
 /**
- * Stores what a user has typed but not sent yet. Drafts survive a change of screen, a restart and a lost
- * session. They are deleted when the user signs out.
+ * Stores what a user has typed but not sent yet. Drafts survive a transition, a restart and a lost session.
+ * They are deleted when the user signs out.
  */
 export const Drafts = service('Drafts', () => {
   let stored = read()

@@ -1,7 +1,7 @@
 import type { HttpStep } from './request'
 
 /**
- * A step of the HTTP client that does nothing. It is the place for handling views that fail to load, but no
- * view is loaded through this client.
+ * A step of the HTTP client that does nothing. It is the place for handling views that fail to load, but the
+ * app's views are files of the build, which this client does not load.
  */
 export const templateFallback: HttpStep = {}

@@ -1,7 +1,7 @@
-/** Matches a web address, without a punctuation mark at its end. */
+/** Matches a URL, without a punctuation mark at its end. */
 const webAddress = /\b((?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,;:!?)])/i
 
-/** Turns the web addresses in the text of some HTML into links. Parsing the HTML loads and runs nothing. */
+/** Turns the URLs in the text of some HTML into links. Parsing the HTML loads and runs nothing. */
 export function htmlLinky(html: string): string {
   const template = document.createElement('template')
   template.innerHTML = html

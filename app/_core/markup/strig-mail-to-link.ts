@@ -12,7 +12,7 @@ const web = /\b(?:https?|ftp|file):\/\/[-\w@+&#/%?=~|!:,.;]*[-\w@+&#/%=~|]/
 const mail = /[\w.+-]{1,64}@[\w.-]+\.[\w-]+/
 const address = new RegExp(`(${web.source}|${mail.source})`, 'i')
 
-/** Splits a plain text into its email and web addresses and the text between them. */
+/** Splits a plain text into its email addresses and URLs, and the text between them. */
 export const strigMailToLink = (text?: string | null): TextPiece[] =>
   String(text ?? '')
     .split(address)

@@ -21,8 +21,8 @@ export function runEndScreens() {
   onSessionEnd(() => (areScreensOutdated.value = Boolean(currentScreen.value.name)))
 
   transitionService.onBefore({}, (change) => {
-    // Reload the screen unless this change already does so. Check `reloadState` and not `reload`, because a
-    // redirect inherits only `reload`, which has no effect by itself.
+    // Reload the screen unless this transition already does so. Check `reloadState` and not `reload`, because
+    // a redirect inherits only `reload`, which has no effect by itself.
     if (areScreensOutdated.value && !change.options().reloadState) return reloadTarget(change)
   })
   // Start a transition again if the session ends during it, because its entry guards may have run for the

@@ -15,7 +15,10 @@ import { createUnreadThreads } from './unread-threads'
 
 declare module '../kernel/scope' {
   interface SharedScope {
-    /** Whether the user has access to at least one network. Set by `HubsSocialNetworks`. */
+    /**
+     * Whether the user has access to at least one network. Set by `HubsSocialNetworks`, and reset by
+     * `NetworkService`.
+     */
     hasNetworks?: boolean
   }
 }

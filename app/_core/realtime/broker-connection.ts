@@ -100,8 +100,9 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Conne
     disconnect,
 
     /**
-     * Connects to the broker. Resolves at once if it is connected or connecting already. Rejects if the user
-     * is not signed in. Also rejects if the broker keeps refusing, but then goes on trying.
+     * Connects to the broker. Resolves at once if it is connected or connecting already, unless `isReconnect`
+     * forces a new connection. Rejects if the user is not signed in. Also rejects if the broker keeps
+     * refusing, but then goes on trying.
      */
     connect(isReconnect?: boolean) {
       if (!isReconnect && (isConnected.value || isConnecting.value)) return Promise.resolve()

@@ -205,8 +205,8 @@ export const withoutClosedBranches = (program: RunningProgram): RunningProgram =
 })
 
 /**
- * Adds all stored answers to questions to `log`. Unlike scores, they count even if a correction has closed
- * their branch.
+ * Returns `log` together with all stored answers to questions. Unlike scores, these count even if a
+ * correction has closed their branch.
  */
 const withAnswers = (program: RunningProgram, log: ProgramLog[]) =>
   moveToEnd(

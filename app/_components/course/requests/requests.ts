@@ -37,7 +37,7 @@ export const Requests = service('Requests', () => {
   return {
     /**
      * Opens a dialog for a request, unless one is open already. Resolves once it is closed and the courses
-     * are reloaded, but never if the session ends before that.
+     * are reloaded, but never if the end of the session closes it.
      */
     open(options: RequestOptions): Promise<void> {
       const { type } = options
