@@ -33,7 +33,7 @@ test('a member uploads a file with the file picker', async ({ page, platform }) 
   await expect(dialog).toBeHidden()
 })
 
-test('messages from outside the frame of the file picker cannot close it, and get no access token', async ({
+test('messages from outside the iframe of the file picker cannot close it, and get no access token', async ({
   page,
 }) => {
   const dialog = await openPicker(page)

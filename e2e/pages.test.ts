@@ -133,7 +133,7 @@ test.describe('a hub page is shown as missing only if it does not exist', () => 
   })
 })
 
-test('the markup of a page can neither cover the screen nor show the app in a frame', async ({
+test('the markup of a page can neither cover the screen nor show the app in an iframe', async ({
   page,
   platform,
 }) => {

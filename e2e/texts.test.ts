@@ -134,7 +134,7 @@ test('a table keeps its widths and its alignment, and a wide one can be scrolled
   await expect(page.getByText('Dose')).toBeInViewport()
 })
 
-test('the description of a file is shown as rich text, and cannot run expressions, widgets or frames', async ({
+test('the description of a file is shown as rich text, and cannot run expressions, widgets or iframes', async ({
   page,
   platform,
 }) => {

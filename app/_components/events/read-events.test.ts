@@ -22,7 +22,7 @@ it.each([
   [3, false],
   [4, true],
 ])(
-  'the events widget links to the full list only if the hub has more events than the widget shows and leaves out (%i events: %s)',
+  'the events widget links to the full list only if the hub has events that are neither in the widget nor excluded from it (%i events: %s)',
   async (length, hasMore) => {
     platform.records.events.length = length
     const vm = show(() => CavoraEventsController([{ id: 301, slug: 'a', type: 'EVENTS' }], 2))

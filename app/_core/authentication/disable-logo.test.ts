@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { registerScreen, router } from '../navigation/router'
 import { isLogoDisabled, runDisableLogo } from './disable-logo'
 
-it('hides the logo on the sign-in screens until a screen opens without the disableLogo parameter', async () => {
+it('marks the logo of the sign-in screens as disabled until a screen opens without the disableLogo parameter', async () => {
   registerScreen({ name: 'embedded', url: '/embedded?disableLogo' })
   registerScreen({ name: 'plain', url: '/plain' })
   location.hash = '/embedded?disableLogo=true'

@@ -133,12 +133,12 @@ describe('markup from a server is rendered safely', () => {
       '<button autocomplete="off" form="none"></button>',
     ],
     [
-      'removes the source of a frame that would show the app itself',
+      'removes the source of an iframe that would show the app itself',
       '<iframe src="/" srcdoc="<b>a</b>"></iframe>',
       `<iframe ${frame}></iframe>`,
     ],
     [
-      'does not let a page choose the sandbox of a frame',
+      'does not let a page choose the sandbox of an iframe',
       '<iframe src="https://x.org/" sandbox=""></iframe>',
       `<iframe ${frame} src="https://x.org/"></iframe>`,
     ],
@@ -500,7 +500,7 @@ describe('the session token in markup is added only to URLs of stored files', ()
 
   it.each([
     ['a link, because people copy links', `<a href="${file}{{ fileToken }}">`],
-    ['a frame', `<iframe src="${file.replace('http', 'https')}{{ fileToken }}">`],
+    ['an iframe', `<iframe src="${file.replace('http', 'https')}{{ fileToken }}">`],
     ['an attribute that contains no URL', `<img title="${file}{{ fileToken }}">`],
     [
       'the URL of a service that stores no files',

@@ -24,7 +24,7 @@ it.each([
 it.each([
   ['scripts', '<script>a()</script><a href="javascript:a()" onclick="a()">a</a>', '<a>a</a>'],
   ['widgets', '<cavora-library>a</cavora-library><p view-file="55">b</p>', 'a<p>b</p>'],
-  ['frames', '<iframe src="https://x.org/">a</iframe>', ''],
+  ['iframes', '<iframe src="https://x.org/">a</iframe>', ''],
   ['SVG drawings', '<svg><rect mask="url(https://x.org/)"/></svg>', ''],
   ['forms', '<form><input name="childNodes">a</form>', 'a'],
   ['CSS classes', '<p class="ion-page">a</p>', '<p>a</p>'],

@@ -10,7 +10,7 @@ it.each([
   ['https://example.org/?to=a@example.org', '[https://example.org/?to=a@example.org]'],
   ['<a href="javascript://x">a@b</a>', '<a href="javascript://x">a@b</a>'],
   [null, ''],
-])('finds the email and web addresses in the text %s', (text, marked) => {
+])('finds the email addresses and URLs in the text %s', (text, marked) => {
   const pieces = strigMailToLink(text).map(({ text, href }) => (href ? `[${href}]` : text))
   expect(pieces.join('')).toBe(marked)
 })

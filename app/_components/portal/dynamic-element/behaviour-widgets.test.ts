@@ -53,7 +53,7 @@ it.each([
   ['has-scroll="false"', { scrolls: false, letsTaps: true }],
   ['has-scroll', { scrolls: false, letsTaps: true }],
 ])(
-  'a <div %s> in a page scrolls on the event `event:hasScroll:scrollTo` only if has-scroll is "true", and then blocks taps unless active-click has a value: %j',
+  'a <div %s> in a page scrolls only if has-scroll is "true", and then blocks taps unless active-click has a value: %j',
   async (attributes, { scrolls, letsTaps }) => {
     await show(`<div ${attributes}><b>Wide</b></div>`)
     const tapped = vi.fn()
