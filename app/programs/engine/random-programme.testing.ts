@@ -59,7 +59,7 @@ export function createRandomDiary(dice: Dice) {
   const days = ['a', 'b', 'c', 'd'].slice(0, 3 + dice(2))
   let end = 0
   const windows = days.slice(0, -1).map((day) => `${(end += 1 + dice(5))}<${day}`)
-  const branches = days.toReversed().map((day) => `${day} ${day}s=${day}+${day}>total`)
+  const branches = days.toReversed().map((day) => `${day} ${day}s=${day}+x>total`)
   const addend = () => pick(dice, [...days, ...days.map((day) => `${day}s`), 'x'])
   const shared = `total=${addend()}+${addend()} x y=total+${addend()} z=${addend()}+${addend()}`
   const last = dice(3) > 0 ? `again>${windows[0]}` : 'again'

@@ -63,7 +63,8 @@ export function getPrevChainFromChain(program: RunningProgram, { id }: ProgramCh
     .findLast(({ chain, logs }) => isForUser(chain) && logs.length > 0)?.chain
 }
 
-const isForUser = ({ type }: ProgramChain) =>
+/** Whether a step shows something to the user, such as a question or a text. */
+export const isForUser = ({ type }: ProgramChain) =>
   type !== CHAIN_TYPES.conditional && !typesLoggedByService.includes(type)
 
 /** Returns the progress from 0 to 100, not rounded. */
