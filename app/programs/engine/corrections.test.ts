@@ -176,12 +176,14 @@ describe.each(Object.entries(failureCases))('corrections in a care programme %s'
  */
 // prettier-ignore
 const diaries: typeof cases = [
-  ['keeps the score of a day that is over',             '3<a b>x a s=a+x>x x again>3<a',                    'a1 x5 again1 b2 x3',         { s: 1 }],
-  ['keeps the alarm of a day that is over',             'x a?p p=a+a>3<a 3<a b p?bad well>x bad>x a>x',     'x1 a1 x1 b1',                { p: 2 }],
-  ['continues after an answer that came a day late',    '1<a 2<b 3<c d>wait c>wait b>wait a>wait wait>1<a', 'a1 wait1 c1 wait1 d1',       {}],
-  ['adds up the answers of several days',               '2<a b>sum a>sum sum=a+b again>2<a',                'a5 again1 b9',               { sum: 14 }],
-  ['adds up the answers of days that are over',         '2<a 5<b c>x b p=b+b>x a>x x sum=p+x again>2<a',    'a1 x1 again1 b2 x3',         { sum: 7 }],
-  ['does not add a total to itself after a correction', 'q 5<a b>c a sum=sum+a more more?a c d',            'q1 a3 more1 a4 more1 c1 q2', { sum: 4 }],
+  ['keeps the score of a day that is over',             '3<a b>x a s=a+x>x x again>3<a',                       'a1 x5 again1 b2 x3',         { s: 1 }],
+  ['keeps the alarm of a day that is over',             'x a?p p=a+a>3<a 3<a b p?bad well>x bad>x a>x',        'x1 a1 x1 b1',                { p: 2 }],
+  ['continues after an answer that came a day late',    '1<a 2<b 3<c d>wait c>wait b>wait a>wait wait>1<a',    'a1 wait1 c1 wait1 d1',       {}],
+  ['adds up the answers of several days',               '2<a b>sum a>sum sum=a+b again>2<a',                   'a5 again1 b9',               { sum: 14 }],
+  ['adds up the answers of days that are over',         '2<a 5<b c>x b p=b+b>x a>x x sum=p+x again>2<a',       'a1 x1 again1 b2 x3',         { sum: 7 }],
+  ['adds up answers that came a day late',              '3<s c>t s=s+s>2<a 2<a b p=b+b>t a>t t=a+p again>3<s', 'a1 again1 b5',               { t: 11 }],
+  ['does not add a total to itself on the next day',    '2<a 3<b c>t b>t a>t t=t+a again>2<a',                 'a1 again1 b2',               { t: 1 }],
+  ['does not add a total to itself after a correction', 'q 5<a b>c a sum=sum+a more more?a c d',               'q1 a3 more1 a4 more1 c1 q2', { sum: 4 }],
 ]
 
 it.each(diaries)('a diary %s (%s, %s)', async (_, programme, answers, scores) => {

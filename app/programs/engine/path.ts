@@ -85,7 +85,7 @@ function followPath(
     const passed = { ...program, log: moveToEnd(logsBefore, logs) }
     const nextId = getNextId(passed, chain, isPast ? timeOf(logs[0]) : Date.now())
     logsBefore = getLogsAfter(program, step, nextId)
-    for (const pastId of isPreview ? [] : getPastIds(passed, chain, nextId)) {
+    for (const pastId of isPreview ? [] : getPastIds(program, passed, chain, nextId)) {
       // A loop comes to the same condition several times. Follow a closed branch only the first time. Otherwise
       // its scores would come after the answers of later days, and be computed again with them.
       if (steps.some((step) => step.isPast && step.chain.id === pastId)) continue
@@ -108,15 +108,20 @@ function followPath(
 
 /**
  * Returns the ids of the first steps of branches that have closed with time: they were open when the user
- * reached the condition or answered their first question.
+ * reached the condition or answered their first question. The answers in `passed` choose among the branches.
  */
-function getPastIds(program: RunningProgram, chain: ProgramChain, nextId: Maybe<string>) {
+function getPastIds(
+  program: RunningProgram,
+  passed: RunningProgram,
+  chain: ProgramChain,
+  nextId: Maybe<string>,
+) {
   if (!JSON.stringify(chain.options)?.includes('getCurrentTime')) return []
   const ids = new Set(chain.options!.map(({ toId }) => toId))
   ids.delete(nextId)
   const timesOf = (id: Maybe<string>) =>
     [chain.id, id].flatMap((one) => logsOf(program).find(({ to }) => to === one) ?? []).map(timeOf)
-  return [...ids].filter((id) => timesOf(id).some((time) => getNextId(program, chain, time) === id))
+  return [...ids].filter((id) => timesOf(id).some((time) => getNextId(passed, chain, time) === id))
 }
 
 /**
@@ -183,10 +188,8 @@ export function getChainToId(program: RunningProgram, chain: ProgramChain) {
  */
 export function programBefore(program: RunningProgram, { id }: ProgramChain): RunningProgram {
   const step = getCountingSteps(program).find(({ chain }) => chain.id === id)
-  const log = step
-    ? withAnswers(program, step.logsBefore)
-    : program.log?.filter(({ to }) => to !== id)
-  return { ...program, log }
+  const log = step ? withAnswers(program, step.logsBefore) : program.log
+  return { ...program, log: log?.filter(({ to }) => to !== id) }
 }
 
 const logsForTexts = cachedBy(logsOf, (program) => {
