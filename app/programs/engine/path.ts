@@ -89,11 +89,14 @@ function followPath(
       // A loop comes to the same condition several times. Follow a closed branch only the first time. Otherwise
       // its scores would come after the answers of later days, and be computed again with them.
       if (steps.some((step) => step.isPast && step.chain.id === pastId)) continue
-      const present = followPath(program, nextId, logsBefore, { isPast, isPreview: true })
+      // Look ahead only from the present path: within a closed branch, `endIds` already contains that path.
+      const present = isPast
+        ? []
+        : followPath(program, nextId, logsBefore, { isPreview: true }).steps
       // Also stop at the conditions whose closed branches have been followed. Otherwise, two closed branches of
       // a loop could lead to each other for ever.
       stopIds.add(chain.id)
-      const endIds = new Set([...stopIds, ...present.steps.map((step) => step.chain.id)])
+      const endIds = new Set([...stopIds, ...present.map((step) => step.chain.id)])
       const past = followPath(program, pastId, logsBefore, { isPast: true, endIds })
       // If several closed branches lead to the same step, only its place in the last one counts: the answers of
       // all these branches come before it.
@@ -109,6 +112,8 @@ function followPath(
 /**
  * Returns the ids of the first steps of branches that have closed with time: they were open when the user
  * reached the condition or answered their first question. The answers in `passed` choose among the branches.
+ * The branch with the latest answer is the last one, because its answer takes precedence if several questions
+ * have the same variable.
  */
 function getPastIds(
   program: RunningProgram,
@@ -121,7 +126,9 @@ function getPastIds(
   ids.delete(nextId)
   const timesOf = (id: Maybe<string>) =>
     [chain.id, id].flatMap((one) => logsOf(program).find(({ to }) => to === one) ?? []).map(timeOf)
-  return [...ids].filter((id) => timesOf(id).some((time) => getNextId(passed, chain, time) === id))
+  return [...ids]
+    .filter((id) => timesOf(id).some((time) => getNextId(passed, chain, time) === id))
+    .sort((one, other) => timesOf(one).at(-1)! - timesOf(other).at(-1)!)
 }
 
 /**
