@@ -182,6 +182,7 @@ const diaries: typeof cases = [
   ['adds up the answers of several days',               '2<a b>sum a>sum sum=a+b again>2<a',                   'a5 again1 b9',               { sum: 14 }],
   ['adds up the answers of days that are over',         '2<a 5<b c>x b p=b+b>x a>x x sum=p+x again>2<a',       'a1 x1 again1 b2 x3',         { sum: 7 }],
   ['adds up answers that came a day late',              '3<s c>t s=s+s>2<a 2<a b p=b+b>t a>t t=a+p again>3<s', 'a1 again1 b5',               { t: 11 }],
+  ['corrects the scores of a day with two windows',     'i 4<s c e s=i+i>2<a 2<a b sum=sa+b>c a sa=a+i>b',     'i1 a3 b4 c1 i2',             { sum: 9 }],
   ['does not add a total to itself on the next day',    '2<a 3<b c>t b>t a>t t=t+a again>2<a',                 'a1 again1 b2',               { t: 1 }],
   ['does not add a total to itself after a correction', 'q 5<a b>c a sum=sum+a more more?a c d',               'q1 a3 more1 a4 more1 c1 q2', { sum: 4 }],
 ]

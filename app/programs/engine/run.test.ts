@@ -354,6 +354,56 @@ it('still waits for the next day after the user has signed out and in again', as
   expect(await answer('mood', 1)).toBe('balance::wait')
 })
 
+/** A programme that asks for `a` on the first day, and for `b` later. It stores when the user takes a pill. */
+const pills = (begun: number): Draft[] => [
+  {
+    key: 'isFirstDay',
+    type: 'conditional',
+    options: [{ value: `getCurrentTime() < ${begun + 1000}`, toId: 'a' }, { toId: 'b' }],
+    branch: () => (Date.now() < begun + 1000 ? 'a' : 'b'),
+  },
+  { ...ask('a'), toId: 'pill' },
+  ask('b'),
+  {
+    key: 'isBad',
+    type: 'conditional',
+    options: [{ value: '{b} > 5', toId: 'pill' }, { toId: 'mood' }],
+    branch: ({ b }) => (Number(b) > 5 ? 'pill' : 'mood'),
+  },
+  { key: 'pill', type: 'hidden', value: 'getCurrentTime()' },
+  { ...ask('mood'), toId: 'isFirstDay' },
+]
+
+it('changes a point in time of the first day only when an answer of a later day leads to it', async () => {
+  platform.logBehaviour = { ...defaultLogBehaviour, changedLog: 'inPlace' }
+  const begun = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(begun)
+  onTestFinished(() => clock.mockRestore())
+  const { answer } = await start(...pills(begun))
+  await answer('a', 1)
+  clock.mockReturnValue(begun + 2000)
+  expect(await answer('mood', 1)).toBe('balance::b')
+  expect(await answer('b', 1)).toBe('balance::mood')
+  expect(logged().pill).toBe(begun)
+  await answer('b', 8)
+  expect(logged().pill).toBe(begun + 2000)
+})
+
+it('stores a point in time after a failed request, although its branch has closed in the meantime', async () => {
+  platform.logBehaviour = { ...defaultLogBehaviour, changedLog: 'inPlace' }
+  const begun = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(begun)
+  onTestFinished(() => clock.mockRestore())
+  const { answer } = await start(...pills(begun))
+  await answer('a', 1)
+  expect(await answer('mood', 1)).toBe('balance::a')
+  clock.mockReturnValue(begun + 2000)
+  platform.answer(`PUT ${logs}/balance%3A%3Apill`, { status: 503, times: 1 })
+  expect(await answer('a', 2)).toBe('stuck')
+  await (await openRun()).goOn()
+  expect(logged().pill).toBe(begun + 2000)
+})
+
 it('uses the latest answer if each day has a question of its own for the same variable', async () => {
   platform.logBehaviour = { ...defaultLogBehaviour, changedLog: 'inPlace' }
   const begun = Date.now()
