@@ -14,8 +14,11 @@ const main = [
 ]
 const rows = Object.values(screens).flat()
 
-/** Matches countdowns in the text of a screen. They are ignored when the texts of two visits are compared. */
-const clock = /\d+:\d+:\d+|definition: "\d+"/g
+/**
+ * Matches countdowns and times of day in the text of a screen. They are ignored when the texts of two visits are
+ * compared, because they can change in between.
+ */
+const clock = /\d+(:\d+)+|definition: "\d+"/g
 
 for (const { name, who, address, landmark } of rows.filter((row) => main.includes(row.name))) {
   test(`the screen "${name}" shows the same content if each of its GET requests fails once`, async ({
