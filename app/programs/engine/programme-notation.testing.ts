@@ -12,7 +12,7 @@ import { ask } from './run.testing'
 export const parse = (programme: string) =>
   programme.split(' ').map((word) => {
     const [, isLeftOut, name = '', sign = '', rest = '', toKey] =
-      /^(\()?(\w+)([=~?@<]?)([\w+?@]*)(?:>(.+))?/.exec(word)!
+      /^(\()?(\w+)([=~?@<!]?)([\w+?@]*)(?:>(.+))?/.exec(word)!
     const isBranch = /[?@<]/.test(sign)
     return {
       key: isBranch ? word : name,
@@ -58,6 +58,7 @@ export const draftsOf = (words: Words) =>
     const { key, name, sign, rest, toKey: toId, isBranch, isLeftOut } = word
     if (isLeftOut) return { key, type: 'hidden', value: '1', compute: () => 1 }
     if (sign === '') return { ...ask(key), toId }
+    if (sign === '!') return { key, type: 'hidden', value: 'getCurrentTime()', toId }
     if (!isBranch) {
       const sentence = rest.replace(/\w+/g, '{$&}')
       const compute = (values: Values) => computeScore(word, values)!

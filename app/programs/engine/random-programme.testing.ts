@@ -52,8 +52,8 @@ export function* createRandomAnswers(dice: Dice, programme: string, logged: () =
 }
 
 /**
- * Creates a random diary: a test programme that first asks for something else each day, and then for the same.
- * Most diaries then lead back to their start.
+ * Creates a random diary: a test programme that first asks for something else each day, and then for the same,
+ * with one more question after some days. Most diaries then lead back to their start.
  */
 export function createRandomDiary(dice: Dice) {
   const days = ['a', 'b', 'c', 'd'].slice(0, 3 + dice(2))
@@ -61,8 +61,8 @@ export function createRandomDiary(dice: Dice) {
   const windows = days.slice(0, -1).map((day) => `${(end += 1 + dice(5))}<${day}`)
   const branches = days.toReversed().map((day) => `${day} ${day}s=${day}+x>total`)
   const addend = () => pick(dice, [...days, ...days.map((day) => `${day}s`), 'x'])
-  const shared = `total=${addend()}+${addend()} x y=total+${addend()} z=${addend()}+${addend()}`
-  const last = dice(3) > 0 ? `again>${windows[0]}` : 'again'
+  const shared = `total=${addend()}+${addend()} x ${2 + dice(6)}<y w y=total+${addend()} z=${addend()}+${addend()}`
+  const last = dice(3) > 0 ? `done! again>${windows[0]}` : 'again'
   return [...windows, ...branches, shared, last, 'end'].join(' ')
 }
 

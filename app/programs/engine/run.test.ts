@@ -337,7 +337,7 @@ it('does not begin the wait for the next day before all questions of the day hav
   expect(await answer('wait')).toBe('balance::pain')
   expect(await answer('pain', 6)).toBe('balance::place')
   expect(await answer('place', 1)).toBe('balance::mood')
-  expect(describeOutcome(await (await openRun()).goOn())).toBe('balance::pain')
+  expect(describeOutcome(await (await openRun()).goOn())).toBe('balance::mood')
 })
 
 it('still waits for the next day after the user has signed out and in again', async () => {

@@ -25,7 +25,7 @@ export function getChain(program: RunningProgram, chainId?: string) {
   return id ? findChain(program, id) : undefined
 }
 
-/** Returns the step with which a programme opens, or undefined if nothing is left to answer. */
+/** Returns a step that is left to answer, or undefined if there is none. */
 export function getNextChain(program: RunningProgram) {
   const hasEnded = program.status === PROGRAM_STATUSES.finished || !getChain(program)
   return hasEnded ? undefined : getChain(withPathLast(program))
