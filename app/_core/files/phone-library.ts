@@ -24,7 +24,8 @@ export async function downloadCopy(
   const part = at(`${name}.part`)
   const { uri: path } = await Filesystem.getUri(part)
   const progress = await FileTransfer.addListener('progress', (now) => {
-    if (now.url !== url || !now.lengthComputable) return
+    // Check the length as well: an iPhone reports an unknown one as -1, with `lengthComputable` set to true.
+    if (now.url !== url || !now.lengthComputable || now.contentLength <= 0) return
     onPercent?.(Math.floor((now.bytes * 100) / now.contentLength))
   })
   try {
