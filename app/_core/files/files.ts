@@ -27,6 +27,14 @@ interface FileTypeDescriptor {
 const groupOf = ({ type }: FileChoice) =>
   typeof type === 'string' ? FILES_CONSTANTS.type[type] : type
 
+/**
+ * Returns the files that the phone's file picker offers: those with one of the extensions, or all files if an
+ * extension is uncommon. Android has no MIME type for such an extension and would not offer its files. The
+ * native shell even crashes if Android knows none of the extensions.
+ */
+const filesToOffer = (extensions: string[]) =>
+  extensions.every((extension) => Object.hasOwn(mimeTypes, extension)) ? extensions.join() : '*/*'
+
 export const Files = sessionService('Files', () => {
   const records = new Map<number, Promise<FileRecord>>()
 
@@ -81,7 +89,8 @@ export const Files = sessionService('Files', () => {
      * Rejects a file of another type with the status `NOT_ALLOWED`.
      */
     async open(choice: FileChoice = {}): Promise<FileObject[]> {
-      const file = await chooseFile({ accept: groupOf(choice)?.extensions.join() })
+      const group = groupOf(choice)
+      const file = await chooseFile({ accept: group && filesToOffer(group.extensions) })
       if (!file) return []
       if (isFileAllowed(file, choice)) return [buildFileObject(file)]
       const error = 'Files.open(): The file selected is not allowed'
