@@ -1,10 +1,9 @@
-import { sha256 } from '@noble/hashes/sha2.js'
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { OneSignalPlugin } from 'onesignal-cordova-plugin'
 import { ENVIRONMENT } from '../config/environment'
 import { optionalResponse } from '../http/optional-response'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
+import { hashOf } from '../utilities/hash'
 import { hasShell } from './shell'
 
 const storageKey = 'push-id'
@@ -66,8 +65,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
     /** Lets a hub that knows an e-mail address find its owner's phone, without sending the address itself. */
     syncHashedEmail(email = '') {
       if (!email.includes('@')) return
-      const hash = bytesToHex(sha256(utf8ToBytes(email.trim().toLowerCase())))
-      plugIn?.User.addTag('hashedEmail', hash)
+      plugIn?.User.addTag('hashedEmail', hashOf(email.trim().toLowerCase()))
     },
   }
 })
