@@ -71,6 +71,26 @@ test('the dashboard shows the courses as slides, and default tiles until the hub
   await expect(page).toHaveURL(/\/demo\/be\/en\/pages\/faq$/)
 })
 
+test('a link of the hub opens a web site even if its URL has no scheme, and a screen of the app if it has no host', async ({
+  page,
+  platform,
+}) => {
+  platform.records.hooks.push(
+    { id: 1, label: 'Site', parameters: { url: 'www.example.org' } },
+    { id: 2, label: 'Our news', parameters: { url: '/demo/be/en/news' } },
+  )
+  await startSignedIn(page)
+  await tiles(page).getByText('Site').click()
+  const question = page.getByRole('dialog', { name: 'External link' })
+  await expect(question).toContainText('https://www.example.org')
+  await question.getByText('Cancel').click()
+
+  await menuButton(page).click()
+  await page.locator('.main-menu').getByRole('link', { name: 'Our news' }).click()
+  await expect(page).toHaveURL(/#\/demo\/be\/en\/news$/)
+  await expect(page.locator('.main-menu')).toBeHidden()
+})
+
 test('the dashboard shows a hidden course only to its learners, and the default tiles if those of the hub fail to load', async ({
   page,
   platform,
