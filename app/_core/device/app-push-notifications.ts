@@ -6,7 +6,10 @@ import { deviceStorage } from '../kernel/storage'
 import { hashOf } from '../utilities/hash'
 import { hasShell } from './shell'
 
-const storageKey = 'push-id'
+/** The storage key for the phone's id at the push service. */
+const idKey = 'push-id'
+/** The storage key for whether the user has answered if the app may show notifications. */
+const askedKey = 'push-asked'
 
 interface PushOptions {
   /** The id of the hub's app at the push service. Without it there are no push messages. */
@@ -24,6 +27,14 @@ interface PushOptions {
 export const AppPushNotifications = service('AppPushNotifications', () => {
   let plugIn: OneSignalPlugin | undefined
   let userId: Promise<string> | undefined
+  /** Whether the current user wants push messages on this phone. */
+  let isWanted = false
+
+  /** Turns on push messages if the user wants them and allows notifications. */
+  async function subscribeIfAllowed() {
+    const isAllowed = await plugIn?.Notifications.getPermissionAsync()
+    if (isAllowed && isWanted) plugIn?.User.pushSubscription.optIn()
+  }
 
   return {
     /**
@@ -44,22 +55,33 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
         Notifications.addEventListener('click', ({ notification: { additionalData } }) => {
           if (additionalData) onNotificationOpened(additionalData)
         })
-        void Notifications.requestPermission()
+        Notifications.addEventListener('permissionChange', subscribeIfAllowed)
+        // Ask only once, because Android would ask again at the next start after a refusal.
+        if (!deviceStorage.getItem(askedKey)) {
+          void Notifications.requestPermission().then(() => deviceStorage.setItem(askedKey, 'true'))
+        }
       }
       await (userId ??= readUserId(plugIn))
-      deviceStorage.setItem(storageKey, await userId)
+      deviceStorage.setItem(idKey, await userId)
     },
 
     /** Returns the phone's id at the push service, or undefined if it has none or gets no response. */
     async getIds() {
       // Until the plug-in of the push service has started, use the id that was stored the last time.
-      const known = userId ? await optionalResponse(userId) : deviceStorage.getItem(storageKey)
+      const known = userId ? await optionalResponse(userId) : deviceStorage.getItem(idKey)
       return known ? { userId: known } : undefined
     },
 
-    setSubscription(isWanted: boolean) {
-      if (isWanted) plugIn?.User.pushSubscription.optIn()
-      else plugIn?.User.pushSubscription.optOut()
+    /**
+     * Turns push messages on or off. If the user does not allow notifications, push messages are turned on as
+     * soon as they do. With `canAsk`, the phone asks for this permission, or offers to open its settings if
+     * the user has refused before.
+     */
+    setSubscription(value: boolean, { canAsk = false } = {}) {
+      isWanted = value
+      if (!value) plugIn?.User.pushSubscription.optOut()
+      else if (canAsk) plugIn?.User.pushSubscription.optIn()
+      else void subscribeIfAllowed()
     },
 
     /** Lets a hub that knows an e-mail address find its owner's phone, without sending the address itself. */

@@ -28,7 +28,7 @@ export function SettingsPreferencesController() {
   })
 
   function setOneSignalSubscription({ type, enabled }: SubscriptionOption) {
-    if (type !== 'EMAIL') AppPushNotifications().setSubscription(enabled)
+    if (type !== 'EMAIL') AppPushNotifications().setSubscription(enabled, { canAsk: true })
   }
 
   return {
