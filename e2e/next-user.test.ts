@@ -139,6 +139,20 @@ test('in the native app, a URL with a token does not sign in another user', asyn
   await expect(page).toHaveURL(/\/profile\/main$/)
 })
 
+test('in the native app, push messages end with the log-out, even if they could not be set up since the start', async ({
+  page,
+  platform,
+}) => {
+  const { registration } = await usePhone(page)
+  await startSignedIn(page)
+  await expect.poll(() => registration.tags).toHaveProperty('hashedEmail')
+  platform.answer('GET /qln/v2/hubs/demo/mobile-settings/:platform', { status: 503 })
+  await page.reload()
+  await menuButton(page).click()
+  await tap(page, 'Log out')
+  await expect.poll(() => registration).toEqual({ isSubscribed: false, tags: {} })
+})
+
 for (const [place, step, ...taps] of [
   ['a survey', 1206],
   ['an exam', 1209, /^(Start|Continue) Exam$/],

@@ -8,6 +8,8 @@ import { hasShell } from './shell'
 
 /** The storage key for the phone's id at the push service. */
 const idKey = 'push-id'
+/** The storage key for the id of the hub's app at the push service. */
+const appKey = 'push-app'
 /** The storage key for whether the user has answered if the app may show notifications. */
 const askedKey = 'push-asked'
 
@@ -30,6 +32,13 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
   /** Whether the current user wants push messages on this phone. */
   let isWanted = false
 
+  async function start(appId: string) {
+    deviceStorage.setItem(appKey, appId)
+    plugIn ??= await loadPlugIn()
+    plugIn.initialize(appId)
+    return plugIn
+  }
+
   /** Turns on push messages if the user wants them and allows notifications. */
   async function subscribeIfAllowed() {
     const isAllowed = await plugIn?.Notifications.getPermissionAsync()
@@ -44,11 +53,8 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
      */
     async init({ appId, onNotificationReceived, onNotificationOpened }: PushOptions) {
       if (!hasShell() || !appId) return
-      const isFirst = !plugIn
-      plugIn ??= await loadPlugIn()
-      plugIn.initialize(appId)
-      if (isFirst) {
-        const { Notifications } = plugIn
+      const { Notifications, User } = await start(appId)
+      if (!userId) {
         Notifications.addEventListener('foregroundWillDisplay', (event) =>
           onNotificationReceived(event.getNotification()),
         )
@@ -61,7 +67,7 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
           void Notifications.requestPermission().then(() => deviceStorage.setItem(askedKey, 'true'))
         }
       }
-      await (userId ??= readUserId(plugIn))
+      await (userId ??= readUserId(User))
       deviceStorage.setItem(idKey, await userId)
     },
 
@@ -84,6 +90,19 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
       else void subscribeIfAllowed()
     },
 
+    /**
+     * Turns off push messages after a sign-out, because the next user of the phone must not get them. Starts
+     * the plug-in if the user has signed out before `init`, for example offline.
+     */
+    async forgetUser() {
+      isWanted = false
+      const appId = deviceStorage.getItem(appKey)
+      if (!appId) return
+      const { User } = await start(appId)
+      User.pushSubscription.optOut()
+      User.removeTag('hashedEmail')
+    },
+
     /** Lets a hub that knows an e-mail address find its owner's phone, without sending the address itself. */
     syncHashedEmail(email = '') {
       if (!email.includes('@')) return
@@ -104,7 +123,7 @@ async function loadPlugIn() {
 }
 
 /** Returns the phone's id. A new phone has to wait until the push service assigns one. */
-async function readUserId({ User: { pushSubscription } }: OneSignalPlugin) {
+async function readUserId({ pushSubscription }: OneSignalPlugin['User']) {
   const id = await pushSubscription.getIdAsync()
   if (id) return id
   return new Promise<string>((resolve) =>

@@ -21,7 +21,7 @@ import { SettingsSubscriptions } from './settings-subscriptions'
 /** The state of the phone's mocked plug-ins. */
 const phone = vi.hoisted(() => ({
   apps: [] as string[],
-  tags: [] as string[],
+  tags: {} as Record<string, string>,
   userId: '',
   isAllowed: true,
   /** How often the user was asked for the permission to show notifications, or sent to the phone's settings. */
@@ -54,7 +54,8 @@ vi.stubGlobal('plugins', {
       },
     },
     User: {
-      addTag: (_name: string, value: string) => phone.tags.push(value),
+      addTag: (name: string, value: string) => void (phone.tags[name] = value),
+      removeTag: (name: string) => void delete phone.tags[name],
       pushSubscription: {
         getIdAsync: async () => phone.userId,
         addEventListener: listenFor,
@@ -105,7 +106,7 @@ it('registers the phone for push messages after a sign-in', async () => {
   await expect.poll(() => platform.records.subscriptions).toHaveLength(2)
   expect(platform.records.subscriptions[1]).toMatchObject({ uuid: 'push-1', platform: 'iOS' })
   expect(phone.apps).toEqual([platform.records.mobileSettings.iOS!.oneSignalId])
-  expect(phone.tags).toEqual([expect.stringMatching(/^[0-9a-f]{64}$/)])
+  expect(phone.tags).toEqual({ hashedEmail: expect.stringMatching(/^[0-9a-f]{64}$/) })
 })
 
 it('registers the phone for push messages even if each service fails at first', async () => {
@@ -129,9 +130,12 @@ it('registers the phone for push messages even if each service fails at first', 
 
 it('turns off push messages when the session ends', async () => {
   await signIn()
-  await expect.poll(() => phone.isSubscribed).toBe(true)
+  await expect
+    .poll(() => [phone.isSubscribed, Object.keys(phone.tags)])
+    .toEqual([true, ['hashedEmail']])
+  announce('authentication:before:logged:out')
   endSession()
-  expect(phone.isSubscribed).toBe(false)
+  await expect.poll(() => [phone.isSubscribed, phone.tags]).toEqual([false, {}])
 })
 
 it('asks a user who refuses notifications only once, and turns on push messages if they allow them later', async () => {
@@ -210,6 +214,7 @@ describe('the push subscription of a phone is turned off when its user signs out
     Authentication().processLogIn(await createSession(noor!, seconds))
     leave()
     await expect.poll(() => entry()?.enabled).toBe(false)
+    expect([phone.isSubscribed, phone.tags]).toEqual([false, {}])
     endSession()
   })
 
@@ -217,7 +222,7 @@ describe('the push subscription of a phone is turned off when its user signs out
     isOnline.value = false
     const asked = vi.spyOn(http, 'get')
     logOut()
-    await pause(0)
+    await expect.poll(() => [phone.isSubscribed, phone.tags]).toEqual([false, {}])
     expect(asked).not.toHaveBeenCalled()
 
     isOnline.value = true

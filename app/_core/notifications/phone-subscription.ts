@@ -23,10 +23,12 @@ export const subscriptionOfPhone = (list: Entry[], phoneId?: string) =>
 let disabling: Promise<unknown> | undefined
 
 /**
- * Turns off this phone's push subscription after a sign-out, with the Authorization header of the user who
- * has left. Waits until the phone is online. The header is never stored.
+ * Turns off push messages after a sign-out: first on the phone, and then in the user's subscriptions, with the
+ * Authorization header of the user who has left. The second step waits until the phone is online. The header
+ * is never stored.
  */
 export function disablePhoneSubscription(readHeader: () => Promise<string>) {
+  void AppPushNotifications().forgetUser()
   disabling = Promise.all([disabling, disableAtService(readHeader).catch(() => undefined)])
 }
 
