@@ -68,6 +68,11 @@ it('stores a copy of a file on the phone under a safe and unique name, reports t
   expect(phone.opened).toEqual([{ filePath: copy, contentType: 'application/pdf' }])
 })
 
+it('lets the phone determine the type of a file whose MIME type is unknown', async () => {
+  await open(copy, 'application/octet-stream')
+  expect(phone.opened.at(-1)).toEqual({ filePath: copy })
+})
+
 it('leaves no incomplete file on the phone after a failed download', async () => {
   phone.download = async (_url, path) => {
     phone.files.set(path, 'half')

@@ -24,7 +24,10 @@ export interface FileObject {
  */
 export const extensionOf = (name: string) => /\.[a-z0-9]+$/i.exec(name)?.[0].toLowerCase() ?? ''
 
-export const mimeTypeOf = (extension: string) => mimeTypes[extension] ?? 'application/octet-stream'
+/** The MIME type of files whose type is unknown. */
+export const unknownType = 'application/octet-stream'
+
+export const mimeTypeOf = (extension: string) => mimeTypes[extension] ?? unknownType
 
 /**
  * Adds a timestamp to the name of a file, so that files with the same name do not replace each other at the

@@ -2,6 +2,7 @@ import { FileOpener } from '@capacitor-community/file-opener'
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { defaultTimeout } from '../http/timeout'
+import { unknownType } from './file-object'
 
 /** The folder for downloads in the app's private storage. */
 const folder = 'library'
@@ -43,5 +44,6 @@ export async function downloadCopy(
   return findCopy(name)
 }
 
-export const openCopy = (filePath: string, contentType: string) =>
-  FileOpener.open({ filePath, contentType })
+export const openCopy = (filePath: string, mimeType: string) =>
+  // Let the phone determine an unknown MIME type by the extension. It has no app for "application/octet-stream".
+  FileOpener.open({ filePath, contentType: mimeType === unknownType ? undefined : mimeType })
