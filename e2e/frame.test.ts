@@ -60,6 +60,12 @@ test('a member opens the menu with a swipe or a tap, closes it with the back key
 test('a double tap on the menu button opens the menu, and does not activate the menu entry that appears under the finger', async ({
   page,
 }) => {
+  // Simulate iOS 18.2 and 18.3, where even the click after a tap has the type "mouse".
+  await page.addInitScript(() => {
+    const setType = (click: Event) =>
+      Object.defineProperty(click, 'pointerType', { value: 'mouse' })
+    window.addEventListener('click', setType, { capture: true })
+  })
   await startSignedIn(page)
   const menu = menuButton(page)
   // Reload the app to remove the sign-in banner, which covers the menu button.
