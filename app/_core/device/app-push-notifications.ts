@@ -4,7 +4,7 @@ import { optionalResponse } from '../http/optional-response'
 import { service } from '../kernel/service'
 import { deviceStorage } from '../kernel/storage'
 import { hashOf } from '../utilities/hash'
-import { hasShell } from './shell'
+import { hasShell, phonePlatform } from './shell'
 
 /** The storage key for the phone's id at the push service. */
 const idKey = 'push-id'
@@ -62,8 +62,9 @@ export const AppPushNotifications = service('AppPushNotifications', () => {
           if (additionalData) onNotificationOpened(additionalData)
         })
         Notifications.addEventListener('permissionChange', subscribeIfAllowed)
-        // Ask only once, because Android would ask again at the next start after a refusal.
-        if (!deviceStorage.getItem(askedKey)) {
+        // Ask only once on Android, which would ask again at the next start after a refusal. An iPhone never does.
+        // Don't check the storage there: a backup copies it to a new iPhone, but not the permission.
+        if (phonePlatform() === 'iOS' || !deviceStorage.getItem(askedKey)) {
           void Notifications.requestPermission().then(() => deviceStorage.setItem(askedKey, 'true'))
         }
       }

@@ -20,6 +20,7 @@ import { SettingsSubscriptions } from './settings-subscriptions'
 
 /** The state of the phone's mocked plug-ins. */
 const phone = vi.hoisted(() => ({
+  platform: 'iOS',
   apps: [] as string[],
   tags: {} as Record<string, string>,
   userId: '',
@@ -33,7 +34,7 @@ const phone = vi.hoisted(() => ({
 const listenFor = (event: string, hear: (event: object) => void) => void (phone.hear[event] = hear)
 const askIfRefused = () => void (phone.isAllowed || phone.questions++)
 
-vi.mock('../device/shell', () => ({ hasShell: () => true, phonePlatform: () => 'iOS' }))
+vi.mock('../device/shell', () => ({ hasShell: () => true, phonePlatform: () => phone.platform }))
 vi.mock('onesignal-cordova-plugin', () => ({}))
 vi.mock('@capacitor/local-notifications', () => ({
   LocalNotifications: {
@@ -89,7 +90,7 @@ registerScreen({ name: 'app.participants.read.entries', url: '/entries' })
 
 beforeEach(async () => {
   resetServices()
-  phone.isAllowed = true
+  Object.assign(phone, { platform: 'iOS', isAllowed: true })
   await router.stateService.go('app.home', { hubsSlug: 'demo' })
 })
 afterEach(() => vi.restoreAllMocks())
@@ -138,8 +139,9 @@ it('turns off push messages when the session ends', async () => {
   await expect.poll(() => [phone.isSubscribed, phone.tags]).toEqual([false, {}])
 })
 
-it('asks a user who refuses notifications only once, and turns on push messages if they allow them later', async () => {
-  Object.assign(phone, { userId: 'push-1', isAllowed: false, isSubscribed: false, questions: 0 })
+it('asks an Android user who refuses notifications only once, and turns on push messages if they allow them later', async () => {
+  Object.assign(phone, { platform: 'Android', userId: 'push-1' })
+  Object.assign(phone, { isAllowed: false, isSubscribed: false, questions: 0 })
   localStorage.clear()
   for (const requests of [2, 3]) {
     resetServices()
@@ -152,6 +154,13 @@ it('asks a user who refuses notifications only once, and turns on push messages 
   phone.isAllowed = true
   phone.hear.permissionChange!(true as never)
   await expect.poll(() => phone.isSubscribed).toBe(true)
+})
+
+it('asks on a new iPhone, although its storage comes from a backup of one that has asked', async () => {
+  Object.assign(phone, { isAllowed: false, questions: 0 })
+  localStorage.setItem('push-asked', 'true')
+  await signIn()
+  await expect.poll(() => phone.questions).toBe(1)
 })
 
 describe('the push subscription of a phone is turned off when its user signs out', () => {
