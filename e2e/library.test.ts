@@ -31,6 +31,8 @@ test('a member finds a file in its folder, opens its details and downloads it', 
   await expect(page.getByText('Error while sending your request')).toBeVisible()
   await dialog.getByRole('button', { name: 'Close' }).click()
 
+  // Hubs may omit the scheme of a URL.
+  platform.records.library.find(({ id }) => id === 514)!.url = 'example.org/poison-line'
   await tap(page, 'Library')
   await tap(page, 'The national poison line')
   await page.getByRole('link', { name: 'Go To External Link' }).click()

@@ -26,6 +26,9 @@ export function readOutsideAddress(text: string): URL | undefined {
   }
 }
 
+/** Completes a URL that begins with a host, because hubs may omit the scheme: "www.example.org". */
+export const withScheme = (address: string) => address.replace(/^[\w-]+\./, 'https://$&')
+
 const linkSchemes = ['http:', 'https:', 'mailto:', 'tel:']
 
 /**
