@@ -15,8 +15,8 @@ declare module '../kernel/events' {
 }
 
 /**
- * Reports whether the device is online. Uploads check this before they start, so an unknown type of
- * connection counts as offline here.
+ * Reports whether the device is online. Uploads check this before they start. The type "unknown" counts as
+ * offline here, but `Connection` replaces it for phones.
  */
 export const AppNetworkInformation = service('AppNetworkInformation', () => {
   const { getNetwork } = Connection()
