@@ -279,6 +279,18 @@ test('an administrator changes the poster of a webinar, sees its registrants and
   await expect(panelists).toHaveText(['Tomas Verhulst'])
 })
 
+test('a webinar shows its description again after a panelist has stopped it', async ({
+  page,
+  platform,
+}) => {
+  await openAs(page, 'Amira', 'webinars/night-shift-live')
+  await expect(page.locator('.video-player')).toBeVisible()
+  await tap(page, 'Stop Webinar')
+  const { description } = webinarOf(platform, 'night-shift-live')
+  await expect(page.locator('#frame').getByText(description!)).toBeVisible()
+  await expect(page.locator('.video-player')).toBeHidden()
+})
+
 test('a visitor registers for a webinar with the form on a hub page, after two attempts that failed', async ({
   page,
   platform,
