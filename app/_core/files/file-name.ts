@@ -15,3 +15,10 @@ export function fileName(name: Maybe<string>, extension?: Maybe<string>) {
   const end = extension ?? ''
   return withoutExtension(name?.replace(/^\d{13}-/, '') || translate('FILE'), end) + end
 }
+
+/**
+ * Returns the name of a file's type, such as "Image". The text of the key "OTHER" is for the last choice in
+ * forms, so files of this type have another name.
+ */
+export const fileTypeName = (type?: Maybe<string>) =>
+  translate(!type || type === 'OTHER' ? 'FILE' : type)
