@@ -328,6 +328,19 @@ test('a search keeps its text and its results while the user looks at one of the
   await expect(page.getByText('survived the laundry')).toBeVisible()
 })
 
+test('a tap on a hashtag in the home feed searches in the network of the post', async ({
+  page,
+  platform,
+}) => {
+  const drill = platform.records.entries.find(({ token }) => token === 't-1')!
+  drill.publishedAt = new Date().toISOString()
+  await startSignedIn(page)
+  const post = card(page, 'The drill is on Friday')
+  await link(post, '#drill').click()
+  await expect(title(page)).toContainText('Emergency team')
+  await expect(post).toBeVisible()
+})
+
 test('the URL of a missing entry or network leads to another screen, and not to an empty one', async ({
   page,
 }) => {
