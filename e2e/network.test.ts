@@ -341,6 +341,22 @@ test('a tap on a hashtag in the home feed searches in the network of the post', 
   await expect(post).toBeVisible()
 })
 
+test('a search that began in a custom feed continues in another network, and Back returns to the feed', async ({
+  page,
+}) => {
+  await startSignedIn(page)
+  await openFeed(page, 'Responders')
+  await tap(page, 'Search')
+  await page.getByRole('searchbox').fill('laundry')
+  await tap(page, 'Choose a network')
+  await tap(page, /^The corridor/)
+  await expect(page.getByRole('searchbox')).toHaveValue('laundry')
+  await expect(card(page, 'survived the laundry')).toBeVisible()
+  await pressBack(page)
+  await expect(title(page)).toHaveText('Emergency team - Responders')
+  await expect(page.getByRole('article').first()).toBeVisible()
+})
+
 test('the URL of a missing entry or network leads to another screen, and not to an empty one', async ({
   page,
 }) => {

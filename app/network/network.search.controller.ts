@@ -3,6 +3,7 @@ import { computed, reactive, ref, watch } from 'vue'
 import { translate } from '@/_core/i18n/translate'
 import { currentScreen, router } from '@/_core/navigation/router'
 import { networkName } from '@/_core/network/network-name'
+import type { SocialNetwork } from '@/_core/network/hubs-social-networks'
 import { NetworkService } from '@/_core/network/network-service'
 import { useActiveNetworkList } from './active-network-list'
 import { useListTitle } from './list-title'
@@ -16,7 +17,7 @@ const queryOf = ({ hashtag, q }: RawParams): Query => ({ hashtag: hashtag ?? '',
 const isSameQuery = (one: Query, other: Query) => one.hashtag === other.hashtag && one.q === other.q
 
 export function NetworkSearchController() {
-  const roleId: string | undefined = currentScreen.value.params.customFeedId
+  const customFeedId: string | undefined = currentScreen.value.params.customFeedId
   /**
    * The search of which the results are on screen. Further pages of results also use it, even if the user has
    * typed something else since.
@@ -26,10 +27,12 @@ export function NetworkSearchController() {
   const q = ref(currentQuery.value.q)
   const isNetworkListOpen = ref(false)
 
-  const { network, list } = useActiveNetworkList((network, paging) =>
-    network.search({ ...currentQuery.value, roleId, ...paging }),
-  )
-  const customFeed = computed(() => network.value?.getCustomFeed(roleId))
+  const { network, list } = useActiveNetworkList((network, paging) => {
+    // The user may have chosen another network since they left the custom feed. Search in all of that one.
+    const roleId = network.getCustomFeed(customFeedId)?.externalId
+    return network.search({ ...currentQuery.value, roleId, ...paging })
+  })
+  const customFeed = computed(() => network.value?.getCustomFeed(customFeedId))
   const title = computed(() => customFeed.value?.label || networkName(network.value))
   useListTitle(() => [
     title.value,
@@ -70,6 +73,16 @@ export function NetworkSearchController() {
     removeHashtag() {
       hashtag.value = ''
       void refresh()
+    },
+    /** Searches in another network, also for a text that the user has only typed so far. */
+    searchIn(chosen?: SocialNetwork) {
+      if (chosen) {
+        NetworkService().setActive(chosen)
+        const search = { customFeedId: null, hashtag: hashtag.value, q: q.value }
+        const options = { location: 'replace', reload: 'app.network.search' } as const
+        void router.stateService.go('app.network.search', search, options)
+      }
+      return true
     },
     toggleNetworkList: (forceClose = false) =>
       (isNetworkListOpen.value = !forceClose && !isNetworkListOpen.value),
