@@ -108,6 +108,8 @@ describe('a profile can be saved without losing other changes', () => {
     await Profile().saveChangesThrough(HttpOrvaneProfile().update, { firstname: 'Nora' })
     const saved = { firstname: 'Nora', name: 'Nora Claessens', fullName }
     expect(scope.user).toMatchObject(saved)
+    await Profile().clearCache().get()
+    expect(scope.user).toMatchObject(saved)
 
     await Profile().saveChanges({ biography: 'Bakes.' })
     const [sent] = platform.requestsTo('PUT /profile/v3/41')
@@ -154,6 +156,14 @@ describe('a profile can be saved without losing other changes', () => {
       // the app must accept.
       Object.assign(noor(), { firstname: 'Noor' })
       wait()
+      await Profile().saveChanges({})
+      expect(noor().firstname).toBe('Noor')
+    })
+
+    it('accepts the old value of a changed field after some time, because it was changed back on another device', async () => {
+      await Profile().saveChangesThrough(toOther, { firstname: 'Nora' })
+      Object.assign(noor(), { firstname: 'Noor' })
+      vi.setSystemTime(Date.now() + 1800_000)
       await Profile().saveChanges({})
       expect(noor().firstname).toBe('Noor')
     })
