@@ -2,6 +2,7 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { SearchResult } from '@/_core/data/records/search-result'
+import { parseChangeHeaders } from '@/_core/http/tenant-headers'
 import { scope } from '@/_core/kernel/scope'
 import { resetServices } from '@/_core/kernel/service'
 import { ErrorReports } from '@/_core/reports/error-reports'
@@ -48,6 +49,15 @@ it('loads the content of a stored link only once, but again after a failure', as
   await find()
   expect(link.params).toEqual({ courseSlug: 'first-aid', stepId: 1204 })
   expect(platform.requestsTo(search)).toHaveLength(2)
+})
+
+it('shows the title of linked content in the new language after a change of language', async () => {
+  const titleIn = async (languagesSlug: string) => {
+    parseChangeHeaders({ languagesSlug })
+    const link = await AppStatesService().getItem({ hubsSlug: 'demo', id: 12, types: 'course' })
+    return (link.data as SearchResult).content?.title
+  }
+  expect(await titleIn('nl')).not.toBe(await titleIn('en'))
 })
 
 const openChooser = () => effectScope().run(AppStatesModalController)!
