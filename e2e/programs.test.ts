@@ -228,6 +228,19 @@ test('the answered programmes load page by page, and show the answers', async ({
   await expect(page.getByText('N. <night shift>', { exact: true })).toBeVisible()
 })
 
+test('a member for whom the service has no programmes sees empty lists, and can enter an invitation code', async ({
+  page,
+  platform,
+}) => {
+  for (const list of ['executions-pending', 'executions-completed']) {
+    platform.answer(`GET /chain/v2/${list}`, { status: 404 })
+  }
+  await openAs(page, 'Noor', 'programs/?filter=ANSWERED')
+  await expect(page.getByText('There are no programs for you')).toBeVisible()
+  await page.getByRole('link', { name: 'Active' }).click()
+  await expect(button(page, 'I have an invitation code')).toBeVisible()
+})
+
 test('after a log-out, the next user sees only their own programmes, and if there is only one, it opens at once', async ({
   page,
   platform,

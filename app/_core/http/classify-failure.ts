@@ -1,3 +1,4 @@
+import { Authentication } from '../session/authentication'
 import { HttpFailure, InvalidResponseFailure } from './request'
 
 /** Temporary errors: an expired token, a timeout and too many requests. */
@@ -15,10 +16,29 @@ export function classifyFailure(failure: unknown): 'missing' | 'refused' | 'fail
   return status >= 400 && status < 500 && !temporaryStatuses.includes(status) ? 'refused' : 'failed'
 }
 
+/** Whether a visitor has requested data for members. A retry would fail as well. */
+export const needsSignIn = (failure: unknown) =>
+  failure instanceof HttpFailure && failure.status === 401 && !Authentication().getToken()
+
+/**
+ * Whether the service has nothing to show to this user, because the data is missing or for others. An error
+ * such as 400 does not count: the data may exist, and "nothing found" would be wrong.
+ */
+export const hasNothingToShow = (failure: unknown) =>
+  classifyFailure(failure) === 'missing' ||
+  (failure instanceof HttpFailure && [403, 412].includes(failure.status!)) ||
+  needsSignIn(failure)
+
 /**
  * For code that can handle missing data: `.catch(ignoreMissing)` returns undefined if the data is missing or
  * refused, and rethrows all other failures.
  */
 export function ignoreMissing(failure: unknown): undefined {
   if (classifyFailure(failure) === 'failed') throw failure
+}
+
+/** For a list: `.catch(emptyIfRefused)` returns an empty list if the service has nothing to show to this user. */
+export function emptyIfRefused(failure: unknown): never[] {
+  if (hasNothingToShow(failure)) return []
+  throw failure
 }

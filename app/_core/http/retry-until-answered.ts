@@ -1,8 +1,6 @@
 import type { Lifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
-import { Authentication } from '../session/authentication'
-import { HttpFailure } from './request'
-import { classifyFailure } from './classify-failure'
+import { classifyFailure, needsSignIn } from './classify-failure'
 
 /**
  * The pauses between retries, in milliseconds. Each one is twice as long as the one before, up to
@@ -32,7 +30,3 @@ export async function retryUntilAnswered<T>(
     answer = ask()
   }
 }
-
-/** Whether a visitor has requested data for members. Retries would fail as well. */
-const needsSignIn = (failure: unknown) =>
-  failure instanceof HttpFailure && failure.status === 401 && !Authentication().getToken()

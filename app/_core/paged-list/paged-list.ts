@@ -1,4 +1,5 @@
 import { computed, reactive, ref, type Ref } from 'vue'
+import { hasNothingToShow } from '../http/classify-failure'
 import { HttpFailure } from '../http/request'
 import { useLifetime } from '../kernel/lifetime'
 import { reportFault } from '../reports/report-fault'
@@ -9,11 +10,14 @@ import { isEnd, merge, type Page, pagingOf } from './page'
 /** The part of a paged list that the component `NextPage` uses. */
 export interface GrowingList {
   readonly isLoading: boolean
-  /** Whether the last page has been loaded. */
+  /** Whether the last page has been loaded, or the service has refused the next one. */
   readonly hasEnded: boolean
   /** Whether the last request for a page has failed. `loadMore` repeats it. */
   readonly hasFailed: boolean
-  /** Loads the next page, unless there is none or a request is running. */
+  /**
+   * Loads the next page, unless there is none or a request is running. If the service has refused that page,
+   * requests it again, because the user may have got access.
+   */
   loadMore(): Promise<void>
 }
 
@@ -62,21 +66,25 @@ export function usePagedList<T extends { id?: unknown }>(
   let pagesRead = 0
   let nextPage = 0
   let isRefreshing = false
+  let isRefused = false
 
   async function load() {
     const load = loads.renew()
     const number = nextPage
     isLoading.value = true
-    hasFailed.value = false
+    hasFailed.value = isRefused = false
     try {
       const page = await read(number)
       if (!load.isOver) addPage(page, number)
     } catch (failure) {
       if (load.isOver) return
-      hasFailed.value = true
+      // End the list if the service refuses a page: `NextPage` would offer a retry, which can't help.
+      hasEnded.value = isRefused = hasNothingToShow(failure)
+      hasFailed.value = !isRefused
       // Show an error message if a refresh fails. The old items stay, so the error that `NextPage` shows
       // below them may be out of view.
-      if (isRefreshing && items.value.length > 0) FeedbackNotifications().error(failureText())
+      if (isRefreshing && items.value.length > 0)
+        FeedbackNotifications().error(failureText(failure))
       if (!(failure instanceof HttpFailure)) reportFault(failure, 'paged list')
     } finally {
       if (!load.isOver) isLoading.value = false
@@ -112,7 +120,7 @@ export function usePagedList<T extends { id?: unknown }>(
     hasEnded,
     hasFailed,
     async loadMore() {
-      if (!isLoading.value && !hasEnded.value) await load()
+      if (!isLoading.value && (isRefused || !hasEnded.value)) await load()
     },
     refresh() {
       nextPage = pagesRead = 0

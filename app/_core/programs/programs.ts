@@ -1,5 +1,6 @@
 import type { ProgramExecution, RunningProgram } from '../data/records/program'
 import { OrvaneChain, OrvaneChainPagination } from '../data/small-services'
+import { emptyIfRefused } from '../http/classify-failure'
 import { hasText } from '../http/expectations'
 import { formatPagination, type Pagination } from '../http/pagination'
 import { announce, listen } from '../kernel/events'
@@ -46,7 +47,7 @@ export const Programs = service('Programs', () => {
     getTenantToken: () => tenant,
 
     list,
-    groupedList: async () => groupPrograms(await list()),
+    groupedList: async () => groupPrograms(await list().catch(emptyIfRefused)),
 
     countList: () =>
       OrvaneChain()

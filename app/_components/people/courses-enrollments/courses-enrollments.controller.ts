@@ -1,5 +1,6 @@
 import { computed, reactive, toRef, watch } from 'vue'
 import type { CourseEnrollment, HubParticipant } from '@/_core/data/records/participant'
+import { emptyIfRefused } from '@/_core/http/classify-failure'
 import { scope } from '@/_core/kernel/scope'
 import { useAsyncData } from '@/_core/ui/use-async-data'
 import { readEnrollments } from './enrollments'
@@ -12,7 +13,7 @@ const courseOf = ({ slug, course }: CourseEnrollment) =>
   scope.courses?.find((one) => one.slug === slug) ?? course
 
 export function CoursesEnrollmentsController(participant: () => HubParticipant) {
-  const read = useAsyncData(() => readEnrollments(participant()))
+  const read = useAsyncData(() => readEnrollments(participant()).catch(emptyIfRefused))
   const enrollments = computed(() => read.data ?? [])
 
   watch(

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { HubsCourses, HubsParticipantsCourses } from '@/_core/data/cavora-v2'
+import { HttpFailure } from '@/_core/http/request'
 import { scope } from '@/_core/kernel/scope'
 import { CoursesEnrollmentsController } from './courses-enrollments.controller'
 import { readInvitableCourses } from './enrollments'
@@ -20,6 +21,14 @@ it('does not offer to invite a participant to a course in which they are enrolle
     inPages([enrollment(1)], [enrollment(3)]),
   )
   expect(await readInvitableCourses({ id: 7 })).toEqual([2, 4].map(course))
+})
+
+it('offers no course for an invitation if the service refuses the enrolments of the participant', async () => {
+  const failure = new HttpFailure('Forbidden', {} as never, 403)
+  Object.assign(scope, { hub: { slug: 'demo' } })
+  vi.spyOn(HubsCourses, 'query').mockImplementation(inPages([course(1)]))
+  vi.spyOn(HubsParticipantsCourses, 'query').mockRejectedValue(failure)
+  await expect(readInvitableCourses({ id: 7 })).rejects.toBe(failure)
 })
 
 it.each([

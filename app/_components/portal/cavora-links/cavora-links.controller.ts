@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { HubsCoursesPages, HubsPages } from '@/_core/data/cavora-v2'
 import type { Article } from '@/_core/data/records/article'
-import { ignoreMissing } from '@/_core/http/classify-failure'
+import { emptyIfRefused, ignoreMissing } from '@/_core/http/classify-failure'
 import { prefetch } from '@/_core/kernel/prefetch'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
@@ -27,7 +27,7 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
   loadLinks().catch(ignoreMissing).then(load, fail)
 
   async function loadLinks() {
-    pages.value = await readAllPages(readPage, ({ slug }) => slug)
+    pages.value = await readAllPages(readPage, ({ slug }) => slug).catch(emptyIfRefused)
   }
 
   function readPage(page: number) {
