@@ -24,7 +24,7 @@ test('a hub page can open stored files and files of the library', async ({ page,
   )
   const way = page.getByRole('button', { name: 'What to do' })
   await way.click()
-  await expect(page.getByText('File not found')).toBeVisible()
+  await expect(page.getByText('experiencing instability')).toBeVisible()
   await way.click()
   const dialog = page.getByRole('dialog', { name: 'sheet-9512' })
   await expect(dialog.getByText('Download')).toBeVisible()

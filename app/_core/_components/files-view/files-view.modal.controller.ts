@@ -15,12 +15,13 @@ export function FilesViewModalController({ files, position }: FilesViewData) {
   const limitNext = files.length - 1
   const currentIndex = ref(position)
   const shown = computed(() => files[currentIndex.value]!)
-  const { file, isReading } = useFileRecord(() => shown.value)
+  const { file, isReading, getFailureText } = useFileRecord(() => shown.value)
 
   return reactive({
     file,
     isReading,
     isMissing: computed(() => !!shown.value.fileId && !file.value && !isReading.value),
+    getFailureText,
     item: computed(() => shown.value.item),
     getTitle() {
       const { title, name } = shown.value.item?.content ?? {}

@@ -40,13 +40,14 @@ it('opens the file viewer when the user taps a file, and closes it again', async
 })
 
 it.each([
-  ['and opens the file', 1, 'picture-12', []],
-  ['and shows an error if that fails too', 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
-])(
+  ['and opens the file', 503, 1, 'picture-12', []],
+  ['and shows an error if that fails too', 503, 2, undefined, ['FEEDBACK_UNKNOWN_ERROR']],
+  ['and says so if it is missing', 404, 2, undefined, ['FEEDBACK_LIBRARY_FILE_NOT_FOUND']],
+] as const)(
   'repeats a failed request for the record of a file when the user taps the file, %s',
-  async (_, times, title, banners) => {
+  async (_, status, times, title, banners) => {
     const read = 'GET /files/v1/12'
-    platform.answer(read, { status: 503, times })
+    platform.answer(read, { status, times })
     show({ fileId: 12 })
     await expect.poll(() => platform.answers[0]!.times).toBe(times - 1)
     expect(textOf('#tile')).toBe('?')
