@@ -1,9 +1,11 @@
 import type { RawParams, TargetState, Transition, TransitionOptions } from '@uirouter/core'
 import { landingState } from '../config/app'
+import { hasNothingToShow } from '../http/classify-failure'
 import { afterChange } from '../navigation/after-change'
 import { type Decision, decide } from '../navigation/decide'
-import { reloadTarget } from '../navigation/end-screens.run'
+import { hasCurrentScreen, reloadTarget } from '../navigation/end-screens.run'
 import { keepEntryData } from '../navigation/guard-result'
+import { homeScreen } from '../navigation/home-screen'
 import { untilCancelled } from '../navigation/cancel-transition'
 import { readNavigationContext } from '../navigation/navigation-context'
 import { openAddress } from '../navigation/open-address'
@@ -12,6 +14,8 @@ import { decideRejected, type StateRejection } from '../navigation/state-rejecti
 import { Authentication } from '../session/authentication'
 import { currentSession } from '../session/session-lifetime'
 import { Data } from '../tenant/data'
+import { failureText } from '../ui/failure-text'
+import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { AuthenticationInterface } from './authentication-interface'
 
 /**
@@ -73,8 +77,15 @@ async function runGuards(change: Transition): Promise<Outcome> {
     }
     if (rejection.address) return openUrl(rejection.address, change)
     const decision = decideRejected(rejection, target, change.params(), landingState())
-    if (!decision) throw error
-    return applyDecision(decision, change)
+    if (decision) return applyDecision(decision, change)
+    // If a link has started the app at a screen that this user may not see, open the home screen: there is no
+    // other screen to stay on, and the message that the start has failed would offer a retry, which can't help.
+    const isHome = target.name === homeScreen()
+    if (!hasCurrentScreen() && !isHome && hasNothingToShow(error)) {
+      FeedbackNotifications().error(failureText(error))
+      return redirect(change, homeScreen(), change.params())
+    }
+    throw error
   }
 }
 
