@@ -36,5 +36,5 @@ function errorMessageOf(failure: unknown) {
   if (isOneOf(alreadyEnrolledCodes)) return undefined
   return isOneOf(notInvitedCodes)
     ? 'ONLY_INVITED_PARTICIPANTS_CAN_ENROLL_IN_THIS_COURSE'
-    : failureText()
+    : failureText(failure)
 }

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { HttpFailure } from '../http/request'
 import { scope } from '../kernel/scope'
 import { bounce } from '../navigation/bounce'
 import { runFollowScreens } from '../navigation/follow-screens.run'
@@ -25,7 +26,8 @@ const screens: Record<string, EntryGuard | undefined> = {
   private: refuse({ status: 401 }),
   stale: vi.fn<EntryGuard>().mockRejectedValueOnce({ status: 401 }),
   login: canAccess,
-  broken: refuse(new Error('no answer')),
+  broken: refuse(new HttpFailure('Server error', {} as never, 500)),
+  forbidden: refuse(new HttpFailure('Forbidden', {} as never, 403)),
 }
 
 beforeAll(() => {
@@ -127,11 +129,17 @@ it('redirects a signed-in user from the sign-in screen to the screen or URL that
   await expect.poll(screen).toBe('app.read')
 })
 
-it('stays on the current screen and shows an error if a guard fails', async () => {
-  const tell = vi.spyOn(FeedbackNotifications(), 'error')
-  location.hash = '#/en/broken'
-  await expect.poll(() => tell.mock.calls).toEqual([['FEEDBACK_UNKNOWN_ERROR']])
-  expect(location.hash).toBe('#/en/list')
-  expect(scope.state.changing).toBe(false)
-  expect(screen()).toBe('app.list')
-})
+it.each([
+  ['broken', 'FEEDBACK_UNKNOWN_ERROR'],
+  ['forbidden', 'FEEDBACK_ACCESS_DENIED'],
+])(
+  'stays on the current screen and shows an error if a guard fails (state "%s", error "%s")',
+  async (name, text) => {
+    const tell = vi.spyOn(FeedbackNotifications(), 'error')
+    location.hash = `#/en/${name}`
+    await expect.poll(() => tell.mock.calls).toEqual([[text]])
+    expect(location.hash).toBe('#/en/list')
+    expect(scope.state.changing).toBe(false)
+    expect(screen()).toBe('app.list')
+  },
+)

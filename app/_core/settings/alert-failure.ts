@@ -18,12 +18,13 @@ const translateCodes = (lines: string) =>
   lines.replace(/\b[A-Z_]+\b/g, (code) => (reasons[code] ? translate(reasons[code]) : code))
 
 /**
- * Shows why changes of a member's profile or settings were not saved, in the service's own words if it gives
- * a reason. Also works when the screen has closed, but shows nothing after the end of the session.
+ * Shows why the service has not accepted what a member has entered, such as a change of their profile, in the
+ * service's own words if it gives a reason. Also works when the screen has closed, but shows nothing after the
+ * end of the session.
  */
 export function alertFailure(failure: unknown, session: Lifetime) {
   if (session.isOver) return
   const isRefused = classifyFailure(failure) === 'refused'
-  const text = isRefused ? 'LOGIN_SIGN_UP_VALIDATION_FAILED' : failureText()
+  const text = isRefused ? 'LOGIN_SIGN_UP_VALIDATION_FAILED' : failureText(failure)
   void Popup().alertError({ response: translateCodes(errorLines(failure)) || translate(text) })
 }

@@ -32,8 +32,8 @@ export function DiscussionArgumentController(
     try {
       await remove(argument)
       onDeleted()
-    } catch {
-      FeedbackNotifications().error(failureText())
+    } catch (failure) {
+      FeedbackNotifications().error(failureText(failure))
     } finally {
       isBusy.value = isDeleting.value = false
     }

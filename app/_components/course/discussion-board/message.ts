@@ -81,8 +81,8 @@ export function useMessage<Sent>(
     pendingMessages.set(draftName, sending)
     try {
       await waitFor(sending)
-    } catch {
-      FeedbackNotifications().error(failureText())
+    } catch (failure) {
+      FeedbackNotifications().error(failureText(failure))
     } finally {
       pendingMessages.delete(draftName)
     }

@@ -21,7 +21,9 @@ export async function attempt(request: Promise<unknown>, { success, error }: Ban
     // The status 401 tells a visitor that the action is only for members. Show a message that says so,
     // because trying again would not help.
     const isForMembers = failure.status === 401 && !scope.isLogged
-    FeedbackNotifications().error(isForMembers ? 'WEBINAR.FOR_MEMBERS' : (error ?? failureText()))
+    FeedbackNotifications().error(
+      isForMembers ? 'WEBINAR.FOR_MEMBERS' : (error ?? failureText(failure)),
+    )
     return false
   }
   if (success) FeedbackNotifications().success(success)

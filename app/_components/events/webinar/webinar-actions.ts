@@ -45,7 +45,7 @@ export async function runWebinarAction(action: WebinarAction, { token }: Webinar
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
     const isTooEarly = failure.status === 405 && errorCodeOf(failure) === noMeeting
-    FeedbackNotifications().error(isTooEarly ? noMeeting : (error ?? failureText()))
+    FeedbackNotifications().error(isTooEarly ? noMeeting : (error ?? failureText(failure)))
   }
 }
 

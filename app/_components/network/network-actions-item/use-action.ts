@@ -23,7 +23,7 @@ export function useAction(inputs: ActionInputs) {
     isBusy.value = true
     const work = Promise.resolve(entry && item.action?.(entry))
     if (item.sref && hasScreen(item.sref)) void router.stateService.go(item.sref, item.data)
-    await work.catch(() => FeedbackNotifications().error(failureText()))
+    await work.catch((failure) => FeedbackNotifications().error(failureText(failure)))
     isBusy.value = false
   }
 

@@ -28,7 +28,7 @@ export async function changeThumbnail(still: HTMLElement, editor: Editor) {
 const save = (videoId: number, id: number) =>
   http.put(`${ENVIRONMENT.api.filesV1}/${videoId}/thumbnail`, { id }).then(
     () => true,
-    () => void FeedbackNotifications().error(failureText()),
+    (failure) => void FeedbackNotifications().error(failureText(failure)),
   )
 
 /**
