@@ -35,16 +35,17 @@ export interface Platform {
   logBehaviour: LogBehaviour
   /**
    * How the services misbehave: they leave out optional fields ('sparse'), send wrong bodies ('nonsense') or
-   * fail ('down'). Undefined if they work as usual.
+   * fail ('down'), or refuse to send anything to this user ('refused'). Undefined if they work as usual.
    */
-  responseMode?: 'sparse' | 'nonsense' | 'down'
+  responseMode?: 'sparse' | 'nonsense' | 'down' | 'refused'
   /**
    * Whether the services return as little as possible, for example no record after a write. This can be
    * combined with any response mode; see `response-modes/minimal.ts`.
    */
   hasMinimalResponses: boolean
   /**
-   * Requests, such as "GET /profile/v3", that work as usual even if `responseMode` is 'nonsense' or 'down'.
+   * Requests, such as "GET /profile/v3", that work as usual even if `responseMode` is 'nonsense', 'down' or
+   * 'refused'.
    */
   unaffectedRequests: string[]
   /**

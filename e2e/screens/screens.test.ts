@@ -82,6 +82,41 @@ const recoversFromFailures: Trial = async (screen, visit) => {
   }
 }
 
+/** Requests that concern only the user themselves, so that the services never refuse them. */
+const requestsAboutOneself = [
+  'GET /authorization/v1/actuator/health',
+  'GET /profile/v3/exists',
+  'GET /profile/v3',
+  'GET /profile/v2/locations/:list',
+  'GET /not/v2/settings',
+]
+
+/**
+ * Opens the screen while the user has no access to anything, for example because the hub has not approved
+ * them yet. The app must not blame the services for that. Later the user has access and returns to the screen.
+ */
+const waitsForAccess: Trial = async (screen, visit) => {
+  const { page, platform, waitUntilIdle } = visit
+  const { who, address, reliableRequests = [] } = screen
+  platform.unaffectedRequests = [
+    ...requestsOfTheStart,
+    ...requestsAboutOneself,
+    ...reliableRequests,
+  ]
+  platform.responseMode = 'refused'
+  await startFor(page, platform, screen)
+  await expectHealthyScreen(visit)
+  // Don't wait for this text to disappear, because banners do so by themselves.
+  expect(await page.getByText('experiencing instability').count()).toBe(0)
+
+  platform.responseMode = undefined
+  await open(page, who === 'visitor' ? 'introduction/welcome' : 'settings')
+  await waitUntilIdle()
+  await open(page, address)
+  for (const button of buttonsOf(page, screen)) await button.click()
+  await expect(screen.landmark(page).first()).toBeVisible()
+}
+
 const trials: Record<string, Trial> = {
   'opens if optional fields are missing in the records': worksWithGaps({
     as: 'absent',
@@ -92,6 +127,7 @@ const trials: Record<string, Trial> = {
     keepsNested: true,
   }),
   'can be loaded again after a response with the status 500 or a wrong body': recoversFromFailures,
+  'opens once the user has access, and mentions no outage before': waitsForAccess,
 }
 
 for (const [area, rows] of Object.entries(screens)) {

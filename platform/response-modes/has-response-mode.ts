@@ -9,7 +9,7 @@ const recordHosts = [hosts.api, hosts.translate]
  * given value. Requests in `platform.unaffectedRequests` work as usual, and so do services that return no
  * records, such as uploads.
  */
-export function hasResponseMode(c: Context, wanted: 'nonsense' | 'down') {
+export function hasResponseMode(c: Context, wanted: 'nonsense' | 'down' | 'refused') {
   const { responseMode, unaffectedRequests } = c.env.platform
   const { hostname, pathname } = new URL(c.req.url)
   const isUnaffected = unaffectedRequests.some((request) =>
