@@ -50,6 +50,22 @@ it('reloads the feed only for new networks and invitations, and only once for ne
   }
 })
 
+it.each([
+  ['offers a retry if its content cannot be loaded now', 503, true],
+  ['offers no retry if the user may not see any content', 403, false],
+])('an empty feed %s', async (_, status, hasFailed) => {
+  const read = () => Promise.reject(new HttpFailure('', {} as never, status))
+  vi.mocked(createReaders).mockReturnValueOnce({
+    ...{ events: none, social: none, program: none },
+    news: { ...none, read },
+  })
+  const screen = effectScope()
+  onTestFinished(() => screen.stop())
+  const list = screen.run(() => useFeed(async () => true))!
+  await expect.poll(() => list.hasEnded).toBe(true)
+  expect(list.hasFailed).toBe(hasFailed)
+})
+
 describe('update of the home feed when a network has loaded late', () => {
   const entry = (token: string) => ({ token, instancesId: 501, instancesThreadsToken: token })
   const readable = [501]

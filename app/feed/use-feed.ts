@@ -37,11 +37,6 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
 
   const list = shallowReactive({
     ...emptyFeed(),
-    /**
-     * Whether loading has failed. `NextPage` needs this field, but in the feed it is always false: if a
-     * request fails, the feed continues without that content.
-     */
-    hasFailed: false,
     loadMore: () => merge.load(),
     refresh: () => refresh(),
   })

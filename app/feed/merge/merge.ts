@@ -137,6 +137,7 @@ export function createMerge(options: MergeOptions, lifetime: Lifetime) {
   function showEnd() {
     shown.isLoading = isRunning || isPending()
     shown.hasEnded = isLast()
+    shown.hasFailed = shown.hasEnded && allSources.some(({ hasFailed }) => hasFailed)
     showNonListed()
   }
 

@@ -9,6 +9,8 @@ export interface ShownFeed {
   /** Whether a page of the feed is loading or some of its rows are not shown yet. */
   isLoading: boolean
   hasEnded: boolean
+  /** Whether the feed has ended without some of its content, because that could not be loaded. */
+  hasFailed: boolean
 }
 
 export const emptyFeed = (): ShownFeed => ({
@@ -16,4 +18,5 @@ export const emptyFeed = (): ShownFeed => ({
   nonListedCourses: [],
   isLoading: false,
   hasEnded: false,
+  hasFailed: false,
 })

@@ -1,3 +1,4 @@
+import { hasNothingToShow } from '@/_core/http/classify-failure'
 import { isEnd, type Page } from '@/_core/paged-list/page'
 
 export interface Reader<T> {
@@ -29,6 +30,8 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
     current: undefined as T | undefined,
     /** Whether this source is loading a page. */
     pending: false,
+    /** Whether records may be missing, because a page could not be loaded. */
+    hasFailed: false,
 
     needsPage: () => !isLast && buffer.length === 0,
     hasWaiting: () => Boolean(source.current) || buffer.length > 0,
@@ -50,7 +53,10 @@ export function createSource<T extends object>({ read, keyOf }: Reader<T>) {
      */
     async readPage() {
       source.pending = true
-      const records = await read(page).catch((): Page<T> => [])
+      const records = await read(page).catch((failure): Page<T> => {
+        source.hasFailed = !hasNothingToShow(failure)
+        return []
+      })
       buffer = records.filter(isNew)
       isLast = isEnd(records, page++, buffer.length > 0)
       source.pending = false
