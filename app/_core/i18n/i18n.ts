@@ -19,8 +19,8 @@ declare module '../kernel/events' {
       language: string
       updateProfileWidget?: boolean
       /**
-       * Whether the language changes without an action of the user. The current screen then stays open if the
-       * user has typed anything on it.
+       * Whether the language changes without an action of the user. The current screen then stays open if a
+       * reload would lose the user's input.
        */
       isAutomatic?: boolean
     }
