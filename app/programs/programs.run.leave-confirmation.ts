@@ -5,6 +5,8 @@ import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { AppHistory } from '@/_core/navigation/app-history'
 import { beforeLeaving } from '@/_core/navigation/before-leaving'
+import { isLastChange } from '@/_core/navigation/follow-screens.run'
+import { router } from '@/_core/navigation/router'
 import { Programs } from '@/_core/programs/programs'
 import { currentSession } from '@/_core/session/session-lifetime'
 import { Popup } from '@/_core/ui/popup'
@@ -34,6 +36,11 @@ export function useLeaveConfirmation(isUnsaved: () => boolean) {
   }
 
   beforeLeaving(() => !programCompleted && !forceExit, askToLeave)
+  // Ask again if the programme stays open because the other screen could not be opened.
+  const stop = router.transitionService.onError({}, (change) => {
+    if (isLastChange(change)) forceExit = false
+  })
+  onScopeDispose(() => stop())
   onScopeDispose(AppPlatform().registerBackButtonAction(() => goBack(), 101))
   onScopeDispose(() => session.isOver || Programs().notify())
 
