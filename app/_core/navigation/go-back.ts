@@ -1,5 +1,6 @@
 import { scope } from '../kernel/scope'
 import { AppHistory } from './app-history'
+import { currentScreen } from './router'
 
 /**
  * Leaves a finished screen for the previous one, with the parameters that it had. Opens the screen
@@ -7,6 +8,8 @@ import { AppHistory } from './app-history'
  */
 export function goBack(otherwise: string) {
   const { fromState, fromParams } = scope.state
-  const name = fromState.name && !fromState.abstract ? fromState.name : otherwise
+  // After a reload or a failed transition, `fromState` is the current screen itself.
+  const isPrevious = fromState.name !== currentScreen.value.name
+  const name = fromState.name && isPrevious && !fromState.abstract ? fromState.name : otherwise
   void AppHistory().goBack(-1, name, fromParams)
 }

@@ -4,6 +4,8 @@ import { resetServices } from '../kernel/service'
 import { Authentication } from '../session/authentication'
 import { AppHistory } from './app-history'
 import { backStates } from './back-states'
+import { runFollowScreens } from './follow-screens.run'
+import { goBack } from './go-back'
 import { getBackState, goBackState } from './page-back'
 import { currentScreen, router } from './router'
 
@@ -51,6 +53,15 @@ it('the button BACK of a page takes members to the previous screen, and visitors
   signIn()
   await goBackState(['app.home', {}])
   await expect.poll(() => currentScreen.value.params.pagePath).toBe('a/b')
+})
+
+it('leaves a finished screen for the given one if the history has no other, also after a reload', async () => {
+  runFollowScreens()
+  AppHistory().nextViewOptions({ historyRoot: true })
+  await router.stateService.go('app.pages', { hub: 'demo', pagePath: 'a' })
+  await router.stateService.reload()
+  goBack('app.feed')
+  await expect.poll(() => currentScreen.value.name).toBe('app.feed')
 })
 
 it('lists the screens to which the back button of a screen may lead, including the home screen', () => {
