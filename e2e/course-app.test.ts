@@ -1,7 +1,7 @@
 import { open } from './controls.ts'
 import { delayRequests } from './delay-requests.ts'
 import { menuButton } from './landing.ts'
-import { as, signIn, startSignedIn } from './sign-in.ts'
+import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 test.use({ app: 'dist/demo-course' })
@@ -86,4 +86,16 @@ test('a course app shows no links to people, webinars and other courses, which i
   await expect(linkWith('Ten seconds of looking')).toBeVisible()
   await expect(page.getByText('A round with eleven')).toBeVisible()
   await expect(linkWith('A round with eleven')).toBeHidden()
+})
+
+test('managers, and evaluators of other courses, open the course of a course app without enrolling', async ({
+  page,
+  platform,
+}) => {
+  platform.records.members.find(({ personId }) => personId === 42)!.courses = {}
+  for (const person of ['Amira', 'Tomas']) {
+    await openAs(page, person, 'dashboard')
+    await page.getByRole('link', { name: 'Next step' }).click()
+    await expect(page).toHaveURL(/first-aid\/classroom\/\d+/)
+  }
 })
