@@ -99,3 +99,15 @@ test('managers, and evaluators of other courses, open the course of a course app
     await expect(page).toHaveURL(/first-aid\/classroom\/\d+/)
   }
 })
+
+test('a course app opens news and events that members have linked to', async ({ page }) => {
+  await startSignedIn(page)
+  for (const [entry, address] of [
+    ['e-17', /en\/events\/open-evening$/],
+    ['e-19', /en\/news\/the-pocket-card$/],
+  ] as const) {
+    await open(page, `network/501/entries/${entry}`)
+    await page.locator('.link-card').click()
+    await expect(page).toHaveURL(address)
+  }
+})
