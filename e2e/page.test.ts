@@ -25,6 +25,16 @@ test('the app loads the style sheet of the hub, and reports each screen view to 
   ])
 })
 
+test("the hub's own styles also override those of a screen that opens later", async ({ page }) => {
+  await page.route('**/styles/hub-demo.mobile.css*', (route) =>
+    route.fulfill({ contentType: 'text/css', body: '.hub-demo .authentication { gap: 7px }' }),
+  )
+  await page.goto('/')
+  await expect(page.locator('link[href*="hub-demo"]')).toBeAttached()
+  await page.getByRole('button', { name: 'Login' }).click()
+  await expect(page.locator('.authentication')).toHaveCSS('row-gap', '7px')
+})
+
 test('the app runs no inline scripts, and stores the URL that opened it without the access token', async ({
   page,
 }) => {
