@@ -263,6 +263,15 @@ it.each([
   expect((await show(html))()).toContain(expected)
 })
 
+it.each([
+  ['data-src="{{ hub.slug }}.png"', 'demo.png'],
+  ['src="blank.gif" data-src="a.png"', 'a.png'],
+  ['src="a.png" data-src="" data-zoom-src="b.png"', 'a.png'],
+])('shows an image whose URL is in a deferred attribute: <img %s>', async (attributes, src) => {
+  const shown = await show(`<img ${attributes}>`, { hub: { slug: 'demo' } })
+  expect(shown()).toContain(` src="${src}"`)
+})
+
 it.each(['external-link', 'cavora-external-link', 'system-browser-link'])(
   'renders <%s> as a link',
   async (name) => {
