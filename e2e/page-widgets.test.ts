@@ -93,6 +93,23 @@ test('a page can have buttons to choose a file and to download one', async ({ pa
   expect((await download).url()).toContain('/files/v1/9512/view?download=true')
 })
 
+test('a link to a file on a hub page opens another file once the page names that one', async ({
+  page,
+  platform,
+}) => {
+  platform.records.pages[0]!.content.content = `
+    <button files-selection="{type: 'IMAGE'}" after-selection="chosen = files">Choose</button>
+    <span view-file="chosen ? 9511 : 9512">The sheet</span>`
+  await open(page, 'pages/about')
+  for (const name of ['sheet-9512', 'sheet-9511']) {
+    await page.getByRole('button', { name: 'The sheet' }).click()
+    const dialog = page.getByRole('dialog', { name })
+    await dialog.getByRole('button', { name: 'Close' }).click()
+    await expect(dialog).toBeHidden()
+    await chooseFile(page.getByRole('button', { name: 'Choose' }), fileNamed('me.png'))
+  }
+})
+
 test('a hub page can arrange the parts of an exam in its own layout', async ({
   page,
   platform,
