@@ -74,6 +74,16 @@ test('an external link asks for confirmation before it opens', async ({ page, co
   await expect(page).toHaveURL(/\/pages\/wiki\/night-shift$/)
 })
 
+test("the hub's own text about external links can contain its name", async ({ page, platform }) => {
+  platform.records.hubSettings.push({ type: 'CUSTOM_TRANSLATION_KEY', value: 'ravelinde' })
+  platform.records.translations['en/ravelinde'] = {
+    EXTERNAL_LINK_DESCRIPTION_1: 'You leave {{ hubName }}.',
+  }
+  await open(page, 'pages/wiki/night-shift')
+  await page.getByRole('link', { name: 'the guideline' }).click()
+  await expect(page.getByText('You leave Ravelinde Academy vzw.')).toBeVisible()
+})
+
 test('a missing picture is replaced by a placeholder, or by nothing if it has the attribute silence-error', async ({
   page,
   platform,
