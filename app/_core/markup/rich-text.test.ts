@@ -19,6 +19,7 @@ it.each([
   '<p title="{{ user.email }}">{{ 1 + 1 }}</p>',
   `<img src="${api}/qln/v2/hubs/demo/leave?access_token=">`,
   `<a href="${api}/files/v1/55/view?access_token=">a</a>`,
+  `<a link-external="" href="${api}/policy">a</a>`,
 ])('does not change safe rich text: %s', (html) => expect(show(() => html)()).toBe(html))
 
 it.each([
@@ -32,6 +33,11 @@ it.each([
     'ids that could clash with those of the app, by adding a prefix',
     '<p id="frame">a</p>',
     '<p id="user-content-frame">a</p>',
+  ],
+  [
+    "the class of a link, but not its mark to open in the system's browser",
+    `<a class="ion-page external-link" href="${api}/policy">a</a>`,
+    `<a href="${api}/policy" system-browser-link="">a</a>`,
   ],
   [
     'background images of tables',

@@ -98,6 +98,7 @@ it.each([
 it.each([
   ['class="btn cavora-external-link"'],
   ['system-browser-link'],
+  ['link-external'],
   ['system-browser-link class="external-link"'],
 ])('opens a link to the platform in the browser, and only once, if marked with %s', (mark) => {
   const address = `https://api.${hostname}/certificate`
