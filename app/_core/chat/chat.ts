@@ -13,11 +13,11 @@ import { type ContextIds, createBrokerContext } from '../realtime/broker-context
 import { createBrokerLog, type Debug } from '../realtime/broker-log'
 import { onSessionEnd } from '../session/session-lifetime'
 import { CHAT_CONSTANTS, CHAT_CONSTANTS_ROUTES } from './chat-constants'
-import { createChatDirectory } from './chat-directory'
 import type { Id } from './chat-records'
 import { createChatRequests } from './chat-requests'
 import { createChatStore } from './chat-store'
 import type { ChatConversation } from './conversation'
+import { createConversationLoader } from './conversation-loader'
 import { markOwnMessage } from './conversation-messages'
 import { isConnectionPending } from './pending-connection'
 
@@ -48,7 +48,7 @@ export const Chat = service('Chat', () => {
       closed: 'CHAT ON WEB SOCKET CLOSE',
     },
     onConnect() {
-      requests.subscribe((message) => directory.receive(markOwnMessage(message, dependencies)))
+      requests.subscribe((message) => loader.receive(markOwnMessage(message, dependencies)))
       // Load the profile, because it sets `scope.user`, which is needed to recognise the user's own
       // messages.
       Profile()
@@ -61,7 +61,7 @@ export const Chat = service('Chat', () => {
   const requests = createChatRequests(connection, log)
   const dependencies = { requests, user: () => scope.user }
   const store = createChatStore(dependencies)
-  const directory = createChatDirectory(requests, store)
+  const loader = createConversationLoader(requests, store)
 
   watch(() => scope.user?.id, store.applyUserProfile)
 
@@ -77,7 +77,7 @@ export const Chat = service('Chat', () => {
     context.announce()
     const listing = clearLists()
     await pause(listingDelay)
-    if (!listing.isOver) directory.list(() => (isListed.value = true))
+    if (!listing.isOver) loader.list(() => (isListed.value = true))
   }
 
   function disconnect() {
@@ -109,7 +109,7 @@ export const Chat = service('Chat', () => {
    */
   function create(wanted?: ChatConversation | Id, callback?: (added?: ChatConversation) => void) {
     if (!wanted || !connection.isConnected()) return
-    if (typeof wanted !== 'object') return directory.openWith(wanted, callback)
+    if (typeof wanted !== 'object') return loader.openWith(wanted, callback)
     const added = store.addConversation(wanted)
     callback?.(added)
   }
@@ -145,7 +145,7 @@ export const Chat = service('Chat', () => {
     },
 
     get,
-    search: directory.search,
+    search: loader.search,
     create,
     openChatFloating: (profileId: Id) =>
       create(profileId, (room) => room && store.addWindow(room.roomId)),

@@ -1,9 +1,9 @@
 import { apiErrorReport, reportUnsentRequest } from './api-error-report'
 import { AuthenticationInterceptor } from './authentication-interceptor'
 import type { CheckedClient } from './checked-client'
-import { endOfSession } from './end-of-session'
 import { HttpProviderInterceptor } from './http-provider-interceptor'
 import { HttpQueue } from './http-queue'
+import { rejectLateResponses } from './late-responses'
 import { ModelFactoryInterceptor } from './model-factory-interceptor'
 import { permissionGateRequests } from './permission-gate-requests'
 import {
@@ -25,7 +25,7 @@ import { transport } from './transport'
  */
 const steps: HttpStep[] = [
   AuthenticationInterceptor,
-  endOfSession,
+  rejectLateResponses,
   apiErrorReport,
   templateFallback,
   retryRequests,

@@ -28,6 +28,6 @@ export function runNotifications() {
     if (!newest || newest.isOver) void register()
   })
   if (!hasShell()) return
-  void import('./chat-notices').then((notices) => notices.followChatNotices())
+  void import('./open-chat-notice').then((notices) => notices.openChatNoticeOnTap())
   void import('./clear-notices').then((notices) => notices.clearNoticesOnResume())
 }

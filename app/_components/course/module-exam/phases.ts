@@ -1,12 +1,12 @@
 import { type Answer, isAnswered, isComplete } from './answers'
-import type { ExamPart } from './exam-parts'
+import type { ExamView } from './exam-views'
 import type { FootControl, Phase } from './module-exam-constants'
 
 /**
  * The views that the exam shows in each phase. The phases EVALUATION and ERROR never occur: the exam stays in
  * its current phase while it is evaluated, and after a failed request.
  */
-export const partsByPhase: Record<Phase, ExamPart[]> = {
+export const viewsByPhase: Record<Phase, ExamView[]> = {
   START: ['mex-tabs', 'mex-foot'],
   CONTINUE: ['mex-tabs', 'mex-foot'],
   EXECUTION: ['mex-nav', 'mex-question', 'mex-foot'],

@@ -4,7 +4,7 @@ import { DATA_PRELOAD } from '@/_core/config/data-preload'
 import { ENVIRONMENT } from '@/_core/config/environment'
 import { prefetch } from '@/_core/kernel/prefetch'
 import type { Widget, Widgets } from '@/_core/markup/widget'
-import { examParts, innerParts } from '../../course/module-exam/exam-parts'
+import { examViews, innerParts } from '../../course/module-exam/exam-views'
 
 const views = import.meta.glob<Awaited<ReturnType<Widget['load']>>>([
   '../../*/*/*.vue',
@@ -39,7 +39,7 @@ widgets['orvane-language-switcher'] = widgets['cavora-language-switcher']!
 widgets['discussion-argument'] = {
   load: () => import('../../course/discussion-board/discussion-argument-widget.vue'),
 }
-for (const name of examParts) {
+for (const name of examViews) {
   widgets[name] = {
     async load() {
       const { default: MexPart } = await import('../../course/module-exam/views/mex-part.vue')

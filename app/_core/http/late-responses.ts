@@ -15,7 +15,7 @@ declare module './request' {
  * Rejects responses that arrive after the session of their request has ended. Otherwise code that sends
  * several requests in a row could go on in the session of the next user. `sessionEnd` also stops retries.
  */
-export const endOfSession: HttpStep = {
+export const rejectLateResponses: HttpStep = {
   request(request) {
     if (request.headers.has('Authorization') && request.hasAuthentication !== false) {
       request.sessionEnd ??= currentSession().signal

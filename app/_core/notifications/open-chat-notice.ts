@@ -2,7 +2,7 @@ import { LocalNotifications } from '@capacitor/local-notifications'
 import { openNotification } from './open-notification'
 
 /** Opens the sender's room when a chat notification is tapped. Nothing creates such notifications yet. */
-export const followChatNotices = () =>
+export const openChatNoticeOnTap = () =>
   LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) => {
     const { id, title, body, extra } = notification
     if (extra?.type !== 'chat') return

@@ -1,5 +1,5 @@
 /** The views of an exam in their usual order. A page of the hub can also place them one by one. */
-export const examParts = [
+export const examViews = [
   'mex-tabs',
   'mex-nav',
   'mex-question',
@@ -9,7 +9,7 @@ export const examParts = [
   'mex-foot',
 ] as const
 
-export type ExamPart = (typeof examParts)[number]
+export type ExamView = (typeof examViews)[number]
 
 /**
  * The smaller parts of which the exam's views and dialogs consist. A page of the hub can place them one by

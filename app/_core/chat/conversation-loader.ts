@@ -14,7 +14,7 @@ const limit = 10
 const maxAttempts = 3
 
 /** Loads conversations into the store. If the connection fails, the callbacks are never called. */
-export function createChatDirectory(requests: ChatRequests, store: ChatStore) {
+export function createConversationLoader(requests: ChatRequests, store: ChatStore) {
   let newestSearch: string | undefined
 
   const merge = (records: ConversationRecord[]) =>
