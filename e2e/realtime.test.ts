@@ -1,5 +1,8 @@
-import { open } from './controls.ts'
-import { signIn, startSignedIn } from './sign-in.ts'
+import type { Page } from '@playwright/test'
+import type { Platform } from '../platform/platform.ts'
+import { button, link, open } from './controls.ts'
+import { menuButton } from './landing.ts'
+import { as, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
 
 test('a new member gets access to the hub as soon as a notification says that they are approved', async ({
@@ -57,4 +60,80 @@ test('notifications and chat have one connection each, also after a reload of th
   await page.getByRole('button', { name: 'Menu' }).click()
   await page.getByRole('button', { name: 'Log out' }).click()
   await expect.poll(() => broker.connections()).toEqual([])
+})
+
+/** Lets the phone sleep. It does not notice that its connections to the broker end. */
+async function sleep(page: Page, { broker }: Platform, minutes = 2) {
+  const setHidden = (isHidden: boolean) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, isHidden)
+
+  await setHidden(true)
+  for (const { socket } of broker.connections()) socket.send = () => undefined
+  await page.clock.fastForward(minutes * 60_000)
+  await setHidden(false)
+}
+
+test('when the phone wakes up, a member sees that they were approved, and got a network, a course and a programme', async ({
+  page,
+  platform,
+}) => {
+  const { records } = platform
+  const { members, hubSettings, executions } = records
+  hubSettings.find(({ type }) => type === 'INVITE_ONLY')!.value = 'true'
+  records.executions = []
+  const member = members.find(({ personId }) => personId === 46)!
+  await page.clock.install()
+  await startSignedIn(page, as('joseph'))
+  await expect.poll(() => platform.requestsTo('SEND /app/context')).toHaveLength(2)
+
+  member.rights = { ...member.rights, approved: true }
+  records.executions = executions
+  await sleep(page, platform)
+  await expect(page.getByText('There is a new program available')).toBeVisible()
+  await expect(page.getByText('Your account have been approved!')).toBeVisible()
+  await expect(button(page, 'Chat')).toBeVisible()
+
+  member.networks = { 31: { readOnly: false, moderator: false } }
+  member.courses = { 'first-aid': { scholar: true, evaluator: false, administrator: false } }
+  await sleep(page, platform)
+  await expect(page.getByText('Next step')).toBeVisible()
+  await menuButton(page).click()
+  await expect(link(page, 'The corridor')).toBeVisible()
+})
+
+test('the hub loads again after the phone has slept, and nothing that the user has typed is lost or moves', async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  await startSignedIn(page)
+  const { records } = platform
+  const [course, network] = [records.courses[0]!, records.networks[0]!]
+  const lastContext = () => platform.requestsTo('SEND /app/context').at(-1)?.body
+
+  for (const [at, address] of [
+    'settings/profile/main',
+    'course/first-aid/classroom/1206',
+    'network/501/entries/e-5',
+  ].entries()) {
+    await open(page, address)
+    const input = page.getByRole('textbox').first()
+    await input.fill('Typed before the phone slept')
+    const element = (await input.elementHandle())!
+    const place = await element.boundingBox()
+    await expect.poll(() => platform.push({ event: 'ANY', data: {} })).toBe(1)
+
+    const id = 900 + at
+    records.courses.unshift({ ...course, id, slug: `new-${id}` })
+    records.networks.unshift({ ...network, id, instanceId: id })
+    await sleep(page, platform, 11)
+    // The app tells the broker about the new network once the hub has loaded.
+    await expect.poll(lastContext).toMatchObject({ contextId: expect.arrayContaining([id]) })
+    expect(await element.boundingBox()).toEqual(place)
+    await expect(input).toBeFocused()
+    await expect(input).toHaveValue('Typed before the phone slept')
+  }
 })

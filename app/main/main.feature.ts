@@ -16,6 +16,7 @@ import { runReturnStates } from '@/_core/navigation/return-states.run'
 import { router } from '@/_core/navigation/router'
 import { runWatchTyping } from '@/_core/navigation/typing.run'
 import { runNotifications } from '@/_core/notifications/notifications.run'
+import { runMissedChanges } from '@/_core/realtime/missed-changes.run'
 import { runNextUser } from '@/_core/tenant/next-user.run'
 import { runStoreTenant } from '@/_core/tenant/stored-tenant'
 import { runBackKey } from '@/_core/ui/back-key.run'
@@ -25,6 +26,7 @@ import { runDoubleTaps } from '@/_core/ui/double-taps.run'
 import { runHubStyles } from '@/_core/ui/hub-styles.run'
 import { runCurrentCourse } from './current-course.run'
 import { mainStates } from './main.states'
+import { runRefresh } from './refresh.run'
 import { runSystemEvents } from './system-events.run'
 
 export const main: Feature = {
@@ -53,6 +55,8 @@ export const main: Feature = {
     runNextUser()
     runOpenUrl()
     runSystemEvents()
+    runMissedChanges()
+    runRefresh()
     runNotifications()
     void runStatusBar()
     void runKeyboard()

@@ -48,6 +48,9 @@ it('reloads the list of conversations in place when the networks of the user cha
   expect(first).toEqual({ limit: 10, page: 0, uuid: expect.stringMatching(/^LIST_\d{13}$/) })
   expect(others).toEqual([1, 2].map((page) => ({ ...first, page })))
   expect([...Chat().getWindows(), withTomas()]).toEqual([tomas, tomas])
+
+  Chat().context('SOCIAL', 501)
+  expect(chats).toHaveLength(23)
 })
 
 it('closes the window of a room that the reloaded list no longer contains', async () => {

@@ -16,7 +16,7 @@ export function useChat() {
   beforeEach(async () => {
     await platform.signIn(41)
     Profile().clearCache()
-    await Promise.all([Profile().get(), Chat().context('SOCIAL', []).connect()])
+    await Promise.all([Profile().get(), Chat().context('SOCIAL', 500).connect()])
     await waitForConversations()
   })
   return platform

@@ -131,12 +131,13 @@ export const Chat = service('Chat', () => {
     isListed: () => isListed.value,
 
     /**
-     * Tells the broker which networks concern the user, now and at each reconnect. Each time, the list of
-     * conversations is reloaded.
+     * Tells the broker which networks concern the user, now and at each reconnect. If they have changed, the
+     * list of conversations is reloaded, and disappears for a moment.
      */
     context(name: string, ids: ContextIds) {
-      context.remember(name, ids)
-      if (connection.isConnected()) void reloadConversations()
+      const hasChanged = context.remember(name, ids)
+      if (!hasChanged) context.announce()
+      else if (connection.isConnected()) void reloadConversations()
       return self
     },
     debug(debug: Debug) {

@@ -17,7 +17,7 @@ import type { CourseStep, StepFileGroup } from './records/course-step'
 import type { ExamAnswer, ExamInstance, StepUnlockRule } from './records/exam'
 import type { StepTopic, TopicArgument } from './records/topic-argument'
 
-export { clearRecordStore } from './record-store/resource'
+export { clearRecordStore, expireRecordStore } from './record-store/resource'
 
 /*
  * The resources of the older hub service. Each name is derived from the path: "OC_", two letters for each

@@ -13,8 +13,11 @@ export function createBrokerContext({ send }: BrokerConnection) {
   let remembered: { context: string; contextId: Id[] } | undefined
 
   return {
+    /** Stores the networks for each connect. Returns whether they have changed. */
     remember(context: string, ids: ContextIds) {
+      const before = JSON.stringify(remembered)
       remembered = { context, contextId: [ids].flat() }
+      return JSON.stringify(remembered) !== before
     },
     announce() {
       const uuid = uuids.context + uuids.separator + Date.now()

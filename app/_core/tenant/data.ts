@@ -19,7 +19,9 @@ declare module '../kernel/events' {
 }
 
 /** The number of attempts to load a hub before it counts as unknown. */
-const attempts = 6
+const maxAttempts = 6
+/** The number of attempts to refresh it. The app can go on with the old data. */
+const maxRefreshAttempts = 2
 
 /**
  * The time (ms) that a user waits for the tenant before they see an error. After that, a new call sends a new
@@ -37,9 +39,10 @@ export const Data = service('Data', () => {
   let pendingKey: string | undefined
   let askedAt = 0
 
-  async function read(params: TenantParams): Promise<Tenant> {
+  async function read(params: TenantParams, isRefresh: boolean): Promise<Tenant> {
     const reading = readings.renew()
     const end = Date.now() + bootstrapTimeout
+    const attempts = isRefresh ? maxRefreshAttempts : maxAttempts
     for (let attempt = 1; attempt <= attempts && Date.now() < end; attempt++) {
       try {
         // Wait for a new token. After the status 401 it is being fetched, and the next attempt needs it.
@@ -47,7 +50,7 @@ export const Data = service('Data', () => {
         reading.signal.throwIfAborted()
         // Stop loading the tenant if the session ends, because its data depends on the user. The next attempt
         // loads it for the next user.
-        return await readTenant(params, createLifetime(reading, currentSession()))
+        return await readTenant(params, createLifetime(reading, currentSession()), isRefresh)
       } catch {
         // If a newer call for another tenant, language or user has replaced this one, return its result to
         // all callers.
@@ -60,13 +63,13 @@ export const Data = service('Data', () => {
   /**
    * Returns the pending request if it is for the same tenant, language and user. Otherwise starts a new one.
    */
-  function ask(params: TenantParams): Promise<Tenant> {
+  function ask(params: TenantParams, isRefresh: boolean): Promise<Tenant> {
     const key = [...Object.values(params), Authentication().getToken()].join()
     if (pendingKey === key && Date.now() - askedAt < bootstrapTimeout) return latest
 
     pendingKey = key
     askedAt = Date.now()
-    latest = read(params)
+    latest = read(params, isRefresh)
     const forget = () => {
       if (pendingKey === key) pendingKey = undefined
     }
@@ -79,14 +82,18 @@ export const Data = service('Data', () => {
      * Loads the tenant. By default it uses the parameters of the current screen. The country and language
      * that were chosen are written into `params`.
      */
-    async bootstrap(params: Partial<TenantParams> = { ...router.globals.params }): Promise<Tenant> {
+    async bootstrap(
+      params: Partial<TenantParams> = { ...router.globals.params },
+      isRefresh = false,
+    ): Promise<Tenant> {
       await Authentication().isRefreshing()
       if (!params.hubsSlug) throw { error: 'HUB_IS_NOT_DEFINED' }
 
       I18n().setLocalStorageKey(`cavora-${params.hubsSlug}-i18n-default-language`)
       const { hubsSlug } = params
       const countriesSlug = params.countriesSlug || 'ww'
-      const readIn = (languagesSlug: string) => ask({ hubsSlug, countriesSlug, languagesSlug })
+      const readIn = (languagesSlug: string) =>
+        ask({ hubsSlug, countriesSlug, languagesSlug }, isRefresh)
       // Load the hub in the member's previous language while their profile is loading. The profile decides on
       // the language, but rarely changes it.
       const expected = I18n().startInLastLanguage()
@@ -104,6 +111,11 @@ export const Data = service('Data', () => {
       pendingKey = undefined
       return self.bootstrap(params)
     },
+
+    /**
+     * Loads the tenant again because its data may be outdated. Cached data stays available while offline.
+     */
+    refreshTenant: (params?: Partial<TenantParams>) => inBackground(self.bootstrap(params, true)),
   }
   return self
 })

@@ -17,7 +17,7 @@ import { addSettings, type Setting, type Settings } from './settings'
 
 /** Loads the current hub, which the tenant headers of the request name. */
 export async function readHub(): Promise<Hub> {
-  const hub = (await OC_Instance.findAll()).at(-1)
+  const hub = (await OC_Instance.findAll({}, { bypassCache: true })).at(-1)
   if (!hub) throw new Error('The service knows no such hub')
   return hub
 }
@@ -34,8 +34,10 @@ export function showHub(hub: Hub): Hub {
   if (hub.faviconImage) Metadata().media({ mediaId: hub.faviconImage })
   if (!DATA_PRELOAD.COURSE_APP) showBrand(hub.defaultImage, hubName(hub))
 
-  // Update the existing object of the hub, because other code holds a reference to it.
-  scope.hub = scope.hub ? Object.assign(scope.hub, hub) : hub
+  // Update the existing object of the hub, because other code holds a reference to it. Keep its settings until
+  // they have loaded again: some hubs have an empty field of that name in their record.
+  const known = scope.hub
+  scope.hub = known ? Object.assign(known, hub, { settings: hub.settings ?? known.settings }) : hub
   return scope.hub
 }
 

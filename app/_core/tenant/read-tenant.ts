@@ -1,4 +1,10 @@
-import { clearRecordStore, OC_Course, OC_IN_RE_Language, OC_IN_Region } from '../data/cavora-v1'
+import {
+  clearRecordStore,
+  expireRecordStore,
+  OC_Course,
+  OC_IN_RE_Language,
+  OC_IN_Region,
+} from '../data/cavora-v1'
 import { HubsSettings } from '../data/cavora-v2'
 import { optionalResponse } from '../http/optional-response'
 import { changeDefaultHeaders, tenantHeaders } from '../http/tenant-headers'
@@ -34,14 +40,22 @@ export interface Tenant {
   regions: Region[]
 }
 
-/** Loads all that the app needs to know of a tenant, and puts it on the shared scope. */
-export async function readTenant(params: TenantParams, reading: Lifetime): Promise<Tenant> {
+/**
+ * Loads all that the app needs to know of a tenant, and puts it on the shared scope. If `isRefresh` is true, cached
+ * data such as the steps of courses stays available while offline.
+ */
+export async function readTenant(
+  params: TenantParams,
+  reading: Lifetime,
+  isRefresh: boolean,
+): Promise<Tenant> {
   changeDefaultHeaders(tenantHeaders, {
     'X-ORVN-Cavora': params.hubsSlug,
     'X-ORVN-Country': params.countriesSlug,
     'X-ORVN-Language': params.languagesSlug,
   })
-  clearRecordStore()
+  if (isRefresh) expireRecordStore()
+  else clearRecordStore()
   // Request all that a member's first screen needs in parallel with the hub. The response for the hub can
   // change the tenant headers, which is rare, and the data is then requested again.
   const headersBefore = JSON.stringify(tenantHeaders)
@@ -99,7 +113,7 @@ export async function readTenant(params: TenantParams, reading: Lifetime): Promi
 function requestHubData(hubsSlug: string) {
   const asked = {
     pairs: HubsSettings.query({ hubsSlug }),
-    list: OC_Course.findAll(),
+    list: OC_Course.findAll({}, { bypassCache: true }),
     languages: I18n().getLanguages(),
     regions: OC_IN_Region.findAll(),
     networks: NetworkService().checkPermissions(hubsSlug, true),

@@ -13,6 +13,12 @@ export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
 onSessionEnd(clearRecordStore)
 
 /**
+ * Makes the next call for each cached response refresh it. The cached one is returned if that fails, for example
+ * while offline.
+ */
+export const expireRecordStore = () => resources.forEach((one) => one.expireAll())
+
+/**
  * Declares a resource of the older hub service: its path, with the ids of parent records in braces, and the
  * type of its records. Responses are cached, so that all callers share the same records.
  */
@@ -34,6 +40,11 @@ function createResource<T extends object, Params extends Fields>(
   function ejectAll() {
     records.clear()
     lists.clear()
+  }
+
+  function expireAll() {
+    records.expire()
+    lists.expire()
   }
 
   async function readRecord(call: Call) {
@@ -66,6 +77,7 @@ function createResource<T extends object, Params extends Fields>(
     update: (id, payload, options) => write('PUT', { ...options, id, payload }),
     destroy: (id, options) => write('DELETE', { ...options, id }),
     ejectAll,
+    expireAll,
   } as Resource<T, Params>
   resources.push(created as Resource<Fields, Fields>)
   return created

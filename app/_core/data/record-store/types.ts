@@ -33,6 +33,8 @@ export interface Resource<T, Params> {
   destroy(id: Id, options?: CallOptions<Params>): Promise<void>
   /** Clears the cache of the resource, so that the next call sends a request. */
   ejectAll(): void
+  /** Makes the next call for each cached response refresh it. */
+  expireAll(): void
 }
 
 export interface ResourceConfig<T> {
