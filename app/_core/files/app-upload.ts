@@ -3,6 +3,7 @@ import type { FileRecord } from '../data/records/file-record'
 import { AppNetworkInformation } from '../device/app-network-information'
 import { http } from '../http/client'
 import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
+import { uploadTimeout } from '../http/timeout'
 import { useLifetime } from '../kernel/lifetime'
 import { sessionService } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
@@ -63,33 +64,33 @@ async function uploadAndStore(
   const { name, extension, mimeType } = { ...described, ...kind }
   signal.throwIfAborted()
 
+  // Don't count the requests as pending, because a long upload must not block the app's buttons.
+  const options = { signal, timeout: uploadTimeout, ignoreHttpQueue: true }
   const ticket = await http
     .get(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
+      ...options,
       hasAuthentication: true,
       expects: aRecord<UploadSignature>(hasText('token', 'url')),
-      signal,
     })
     .catch(() => {
       signal.throwIfAborted()
       throw failure('AppUpload: no ticket')
     })
   await http.put(ticket.data.url, payload, {
+    ...options,
     // Send no token with the file, because the URL itself authorises the upload.
     hasAuthentication: false,
     headers: {
       'Content-Type': mimeType,
       ...(base64Data !== undefined && { 'Content-Encoding': 'base64' }),
     },
-    // Don't count this request as pending, because a long transfer must not block the app's buttons.
-    ignoreHttpQueue: true,
     onUploadProgress: ({ loaded, total }) =>
       total && onUpdate?.(Math.floor((loaded * 100) / total)),
-    signal,
   })
   const { data } = await http.post(
     url,
     { token: ticket.data.token, filename: name + extension },
-    { hasAuthentication: true, expects: storedFiles, signal },
+    { ...options, hasAuthentication: true, expects: storedFiles },
   )
   return data
 }

@@ -3,6 +3,7 @@ import { File as SystemFile } from 'node:buffer'
 import { randomBytes } from 'node:crypto'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { usePlatform } from '../../../platform/for-unit-tests'
+import { isWaiting } from '../http/http-queue'
 import { resetServices } from '../kernel/service'
 import { endSession } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
@@ -216,6 +217,27 @@ it.each([
   expect(platform.requestsTo(request)).toHaveLength(1)
   expect(platform.requestsTo('POST /files/v2/files')).toHaveLength(Number(/^POST/.test(request)))
 })
+
+it.each([ticket, 'PUT /:token', 'POST /files/v2/files'])(
+  'waits two minutes for the response to %s, and blocks no buttons meanwhile',
+  async (request) => {
+    await platform.signIn()
+    platform.unresponsive = [request]
+    await expect.poll(() => isWaiting.value).toBe(false)
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    const onEnd = vi.fn()
+    const upload = Files()
+      .upload(buildFileObject(new File(['plan'], 'plan.pdf')))
+      .catch(onEnd)
+    await vi.waitUntil(() => platform.requestsTo(request).length > 0)
+    await vi.advanceTimersByTimeAsync(119_000)
+    expect([onEnd.mock.calls.length, isWaiting.value]).toEqual([0, false])
+    await vi.advanceTimersByTimeAsync(1000)
+    await upload
+    expect(onEnd).toHaveBeenCalledOnce()
+    vi.useRealTimers()
+  },
+)
 
 it.each([
   [
