@@ -94,6 +94,22 @@ it('updates the status of a webinar after stopping it, even if the response does
   expect(shownBanners()).toEqual(['WEBINARS_UPDATE.FEEDBACK.SUCCESS'])
 })
 
+it.each([
+  ['night-shift-live', 'stopWebinar', 'FINISHED', 'WEBINARS_UPDATE.FEEDBACK.SUCCESS'],
+  ['family-evening', 'startWebinar', 'LIVE', 'WEBINARS_UPDATE.FEEDBACK.SUCCESS'],
+  ['family-evening', 'startWebinar', 'CANCELED', 'WEBINARS_UPDATE.FEEDBACK.ERROR'],
+  ['family-evening', 'createChatroom', 'LIVE', 'MEETING_IS_NOT_STARTED'],
+] as const)(
+  'after another host has changed the status of %s, %s shows the status %s and the banner %s',
+  async (token, action, status, banner) => {
+    const vm = await open(token)
+    webinarOf(token).status = status
+    await vm[action]()
+    expect(vm.webinarRecord!.status).toBe(status)
+    expect(shownBanners()).toEqual([banner])
+  },
+)
+
 it('lets an administrator give the host rights of a webinar to another panelist, and remove a panelist', async () => {
   const vm = await open('pain-without-words')
   await expect.poll(() => vm.remainingPanelists).toBe(2)

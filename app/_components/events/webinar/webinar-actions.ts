@@ -1,6 +1,12 @@
-import type { Webinar, WebinarProgress } from '@/_core/data/records/webinar'
-import { SocialWebinars, type SocialWebinarsStart } from '@/_core/data/webinars'
+import type { Webinar, WebinarProgress, WebinarStatus } from '@/_core/data/records/webinar'
+import {
+  SocialWebinars,
+  SocialWebinarsSetup,
+  SocialWebinarsStart,
+  SocialWebinarsStop,
+} from '@/_core/data/webinars'
 import { webAddress } from '@/_core/http/address'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import { HttpFailure } from '@/_core/http/request'
 import { pickFields } from '@/_core/kernel/fields'
 import { failureText } from '@/_core/ui/failure-text'
@@ -12,6 +18,13 @@ import { errorCodeOf } from './attempt'
  * room.
  */
 export type WebinarAction = Pick<typeof SocialWebinarsStart, 'list'>
+
+/** The status that a webinar has after an action. */
+const statusAfter = new Map<WebinarAction, WebinarStatus>([
+  [SocialWebinarsSetup, 'READY'],
+  [SocialWebinarsStart, 'LIVE'],
+  [SocialWebinarsStop, 'FINISHED'],
+])
 
 const noMeeting = 'MEETING_IS_NOT_STARTED'
 
@@ -29,7 +42,8 @@ const reloadWebinar = (webinarsToken: string): Promise<WebinarProgress[]> =>
  * Publishes, starts or stops a webinar, or opens its chat room. Returns the webinar's new fields, or shows an
  * error and returns undefined.
  */
-export async function runWebinarAction(action: WebinarAction, { token }: Webinar, error?: string) {
+export async function runWebinarAction(action: WebinarAction, webinar: Webinar, error?: string) {
+  const { token, status } = webinar
   try {
     // Use the request for a list, because the response can contain several records, and all of them have new
     // fields of the webinar.
@@ -44,6 +58,13 @@ export async function runWebinarAction(action: WebinarAction, { token }: Webinar
     )
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
+    // The service also refuses an action if another host has changed the status in the meantime. Show the new
+    // status, and treat the refusal as a failure only if the action leads to a different one.
+    const [newest] = classifyFailure(failure) === 'failed' ? [] : await reloadWebinar(token)
+    if (newest?.status && newest.status !== status) {
+      Object.assign(webinar, { player: undefined }, newest)
+      if (newest.status === statusAfter.get(action)) return [newest]
+    }
     const isTooEarly = failure.status === 405 && errorCodeOf(failure) === noMeeting
     FeedbackNotifications().error(isTooEarly ? noMeeting : (error ?? failureText(failure)))
   }
