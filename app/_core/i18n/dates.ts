@@ -37,15 +37,19 @@ const formats = new Map<string, Intl.DateTimeFormat>()
 /**
  * Formats a date in the current language. If several forms are given, their results are joined with a space.
  */
-export const formatDate = (date: Date, ...wanted: DateForm[]) =>
-  wanted.map((form) => formatOf(form).format(date).replaceAll('\u202f', ' ')).join(' ')
+export function formatDate(date: Date, ...wanted: DateForm[]) {
+  // A formatter keeps the time zone in which it was created, but the user may travel. So all formatters use UTC,
+  // and get the local time as if it were UTC.
+  const localTime = date.getTime() - date.getTimezoneOffset() * 60_000
+  return wanted.map((form) => formatOf(form).format(localTime).replaceAll('\u202f', ' ')).join(' ')
+}
 
 function formatOf(form: DateForm) {
   const name = `${locale.value} ${form}`
   const known = formats.get(name)
   if (known) return known
   // Falls back to English if the phone does not know the language.
-  const format = new Intl.DateTimeFormat([locale.value, 'en'], forms[form])
+  const format = new Intl.DateTimeFormat([locale.value, 'en'], { ...forms[form], timeZone: 'UTC' })
   formats.set(name, format)
   return format
 }
