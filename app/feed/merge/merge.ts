@@ -58,6 +58,8 @@ export function createMerge(options: MergeOptions, lifetime: Lifetime) {
   const courses = createCourseRotation()
   const steps = createLifetime(lifetime)
   let merged: FeedListItem[] = []
+  /** The entries that were deleted. A page may still contain them if its request was sent before. */
+  const deletedEntries: EntryEvent[] = []
   /**
    * Whether pages have been requested and no row of the feed has been added since. While this is true, `load`
    * does nothing.
@@ -97,7 +99,17 @@ export function createMerge(options: MergeOptions, lifetime: Lifetime) {
     else if (!isPending()) schedule(appendToFeed, step)
   }
 
-  const append = (row: TypedRecord) => merged.push({ ...row, feedId: crypto.randomUUID() })
+  const isKept = ({ feedType, record }: TypedRecord) =>
+    feedType !== 'SOCIAL' ||
+    !deletedEntries.some(
+      ({ instancesId, instancesThreadsToken }) =>
+        record.instancesThreadsToken === instancesThreadsToken &&
+        isSameId(record.instancesId, instancesId),
+    )
+
+  function append(row: TypedRecord) {
+    if (isKept(row)) merged.push({ ...row, feedId: crypto.randomUUID() })
+  }
 
   function appendNextRecord() {
     const nextRecords = Object.entries(sources).map(([key, { current }]) => [key, current])
@@ -153,13 +165,11 @@ export function createMerge(options: MergeOptions, lifetime: Lifetime) {
       showNonListed()
     },
 
-    deleteSocialEntry({ instancesId, instancesThreadsToken }: EntryEvent) {
-      const isKept = ({ feedType, record }: FeedListItem) =>
-        feedType !== 'SOCIAL' ||
-        record.instancesThreadsToken !== instancesThreadsToken ||
-        !isSameId(record.instancesId, instancesId)
+    deleteSocialEntry(entry: EntryEvent) {
+      deletedEntries.push(entry)
       merged = merged.filter(isKept)
       shown.feed = shown.feed.filter(isKept)
+      sources.social.repeatPage()
     },
   }
 }
