@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onMounted, ref } from 'vue'
 import { announce, listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { afterChange } from '@/_core/navigation/after-change'
@@ -23,6 +23,12 @@ export function CourseClassroomController() {
     if (label !== scope.course?.slug) return
     void afterChange(() => Classroom().fallback({ data: { error: 'COURSE_HAS_EXPIRED' } }))
   })
+
+  // If the hub is loaded again, course cards show new records of the steps. So mark these as read, even if the hub
+  // was loaded while the course was opening.
+  const { reloadSteps } = Classroom()
+  onMounted(reloadSteps)
+  listen('bootstrap:completed', reloadSteps)
 
   const auxiliaryTab = ref('STEPS')
   listen(APP_COURSES_CLASSROOM.events.toggleAuxiliary, (tab) => {
