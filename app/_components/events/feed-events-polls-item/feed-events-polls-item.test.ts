@@ -74,6 +74,14 @@ it('starts an empty poll after the current one is deleted', async () => {
   expect(vm.editor.isCreate).toBe(false)
 })
 
+it('accepts that another administrator has deleted the poll already', async () => {
+  const vm = await open('pain-without-words')
+  webinarOf('pain-without-words').polls = []
+  await vm.editor.destroy()
+  expect(shownBanners()).toEqual(['FEEDBACK_WEBINAR_POLL_DESTROY_SUCCESS'])
+  expect(vm.poll!.token).toBeUndefined()
+})
+
 it('publishes and closes a poll only once on a double tap', async () => {
   const { editor } = await open('pain-without-words')
   await Promise.all([editor.open(), editor.open()])
