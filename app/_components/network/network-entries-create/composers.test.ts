@@ -72,6 +72,15 @@ it('starts a new draft while a comment is being sent, and restores the comment i
   }
 })
 
+it('says that the entry was deleted while the user was writing a comment on it, and keeps the comment', async () => {
+  const vm = open({ instanceId: 501, parentToken: 'e-5' })
+  vm.entry.body = 'Count me in'
+  platform.records.entries.find(({ token }) => token === 'e-5')!.status = 'DELETED'
+  await vm.save()
+  expect(error).toHaveBeenCalledExactlyOnceWith('SOCIALNETWORK.ENTRY.DELETED.LABEL')
+  expect(vm.entry.body).toBe('Count me in')
+})
+
 it('does not publish a repost if the original entry could not be loaded', async () => {
   const vm = open({ instanceId: 501, repostToken: 'e-2' })
   await expect.poll(() => error).toHaveBeenCalledOnce()

@@ -3,6 +3,7 @@ import {
   SocialInstancesThreadsComments,
   SocialInstancesThreadsRepost,
 } from '@/_core/data/social/entry-models'
+import { classifyFailure } from '@/_core/http/classify-failure'
 import { announce } from '@/_core/kernel/events'
 import type { Id } from '@/_core/kernel/ids'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -25,8 +26,11 @@ export async function publish(draft: ComposerDraft, target: Target) {
     await send(fieldsToSend(draft), target)
     FeedbackNotifications().success(`${banners[target.mode]}_SUCCESS`)
     return true
-  } catch {
-    FeedbackNotifications().error(`${banners[target.mode]}_ERROR`)
+  } catch (failure) {
+    const isEntryMissing = target.mode !== 'new' && classifyFailure(failure) === 'missing'
+    FeedbackNotifications().error(
+      isEntryMissing ? 'SOCIALNETWORK.ENTRY.DELETED.LABEL' : `${banners[target.mode]}_ERROR`,
+    )
     return false
   }
 }
