@@ -2,15 +2,14 @@
 import { computed } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
 import { locale } from '../i18n/dates'
-import { resetServices } from '../kernel/service'
 import { dateToIsoString } from './date-to-iso-string'
 import { isoStringDateToDate } from './iso-string-date-to-date'
 import { smartDate } from './smart-date'
 import { timeString } from './time-string'
+import { runToday } from './today.run'
 
 afterEach(() => {
   locale.value = 'en'
-  resetServices()
   vi.useRealTimers()
 })
 
@@ -43,6 +42,7 @@ it.each([
   ],
 ])('changes a date on the screen from a time to "Yesterday" %s', (_, pass) => {
   vi.useFakeTimers({ now: new Date(2026, 2, 15, 23, 59) })
+  runToday()
   const shown = computed(() => smartDate('2026-03-15T20:00:00'))
   expect(shown.value).toBe('8:00 PM')
   vi.setSystemTime(new Date(2026, 2, 16, 7))

@@ -5,25 +5,14 @@ import {
   isSameMonth,
   isSameYear,
 } from 'date-fns'
-import { ref } from 'vue'
-import { formatDate } from '../i18n/dates'
+import { formatDate, today } from '../i18n/dates'
 import { translate } from '../i18n/translate'
-import { service } from '../kernel/service'
 import { readDate, type DateValue } from './read-date'
 
 const hoursOfWeek = 7 * 24
 
-/** The current day as a reactive value. Shown dates update at midnight, or when a phone wakes up after it. */
-const Today = service('Today', () => {
-  const today = ref(new Date().toDateString())
-  const updateToday = () => void (today.value = new Date().toDateString())
-  setInterval(updateToday, 60_000)
-  document.addEventListener('visibilitychange', updateToday)
-  return today
-})
-
 function currentTime() {
-  void Today().value
+  void today.value
   return new Date()
 }
 

@@ -6,6 +6,9 @@ import { shallowRef } from 'vue'
  */
 export const locale = shallowRef('en')
 
+/** The current day and time zone. Dates on the screen are formatted again when it changes. */
+export const today = shallowRef('')
+
 const forms = {
   /** A short date, such as 3/5/24. */
   shortDate: { dateStyle: 'short' },
@@ -38,6 +41,7 @@ const formats = new Map<string, Intl.DateTimeFormat>()
  * Formats a date in the current language. If several forms are given, their results are joined with a space.
  */
 export function formatDate(date: Date, ...wanted: DateForm[]) {
+  void today.value
   // A formatter keeps the time zone in which it was created, but the user may travel. So all formatters use UTC,
   // and get the local time as if it were UTC.
   const localTime = date.getTime() - date.getTimezoneOffset() * 60_000

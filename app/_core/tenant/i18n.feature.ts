@@ -1,4 +1,5 @@
 import type { Feature } from '../feature'
+import { runToday } from '../dates/today.run'
 import { runI18n } from './i18n.run'
 import { runLanguageChange } from './language-change.run'
 
@@ -8,5 +9,6 @@ export const i18n: Feature = {
     // its texts are requested.
     runLanguageChange()
     runI18n()
+    runToday()
   },
 }
