@@ -3,7 +3,7 @@ import type { FileRecord } from '../data/records/file-record'
 import { AppNetworkInformation } from '../device/app-network-information'
 import { http } from '../http/client'
 import { aList, aRecord, type Expectation, hasText } from '../http/expectations'
-import { uploadTimeout } from '../http/timeout'
+import { fileTimeout } from '../http/timeout'
 import { useLifetime } from '../kernel/lifetime'
 import { sessionService } from '../session/session-lifetime'
 import { Popup } from '../ui/popup'
@@ -65,7 +65,7 @@ async function uploadAndStore(
   signal.throwIfAborted()
 
   // Don't count the requests as pending, because a long upload must not block the app's buttons.
-  const options = { signal, timeout: uploadTimeout, ignoreHttpQueue: true }
+  const options = { signal, timeout: fileTimeout, ignoreHttpQueue: true }
   const ticket = await http
     .get(`${ENVIRONMENT.api.filesV2}/issue-upload-signature`, {
       ...options,

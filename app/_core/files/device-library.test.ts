@@ -1,3 +1,4 @@
+import type { DownloadFileOptions } from '@capacitor/file-transfer'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { DeviceLibrary } from './device-library'
 
@@ -5,7 +6,7 @@ import { DeviceLibrary } from './device-library'
 const phone = vi.hoisted(() => ({
   files: new Map<string, string>(),
   opened: [] as unknown[],
-  download: async (_url: string, _path: string) => {},
+  download: async (_url: string, _path: string, _timeout: number) => {},
   hearProgress: (_now: object) => {},
 }))
 
@@ -19,7 +20,9 @@ vi.mock('@capacitor/file-transfer', () => ({
       phone.hearProgress = hear
       return { remove: async () => {} }
     },
-    downloadFile: ({ url, path }: Record<string, string>) => phone.download(url!, path!),
+    // An iPhone has only one timeout, and takes `connectTimeout` for it.
+    downloadFile: ({ url, path, connectTimeout }: DownloadFileOptions) =>
+      phone.download(url, path, connectTimeout!),
   },
 }))
 vi.mock('@capacitor/filesystem', () => {
@@ -80,4 +83,12 @@ it('leaves no incomplete file on the phone after a failed download', async () =>
   }
   await expect(download(report, address)).rejects.toThrow('lost')
   expect([...phone.files.keys()]).toEqual([])
+})
+
+it('continues a download after a minute without a connection', async () => {
+  phone.download = async (_url, path, timeout) => {
+    if (timeout <= 60_000) throw new Error('The connection timed out')
+    phone.files.set(path, 'whole')
+  }
+  expect(await download(report, address)).toBe(copy)
 })

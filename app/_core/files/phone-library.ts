@@ -1,7 +1,7 @@
 import { FileOpener } from '@capacitor-community/file-opener'
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
-import { defaultTimeout } from '../http/timeout'
+import { fileTimeout } from '../http/timeout'
 import { unknownType } from './file-object'
 
 /** The folder for downloads in the app's private storage. */
@@ -32,7 +32,7 @@ export async function downloadCopy(
   try {
     // Ignore the error that occurs if the folder for downloads exists already.
     await Filesystem.mkdir({ path: folder, directory }).catch(() => undefined)
-    const limits = { connectTimeout: defaultTimeout, readTimeout: defaultTimeout }
+    const limits = { connectTimeout: fileTimeout, readTimeout: fileTimeout }
     await FileTransfer.downloadFile({ url, path, progress: true, ...limits })
     await Filesystem.rename({ from: part.path, to: at(name).path, directory })
   } catch (error) {

@@ -27,7 +27,7 @@ export interface RequestOptions {
   responseType?: 'blob' | 'text'
   /**
    * The time (ms) after which the request is aborted if there is no response. The default is
-   * `defaultTimeout`.
+   * `defaultTimeout`, or `fileTimeout` for a file.
    */
   timeout?: number
   signal?: AbortSignal
