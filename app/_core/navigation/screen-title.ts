@@ -1,8 +1,11 @@
-import { watchEffect } from 'vue'
+import { onScopeDispose, watchEffect } from 'vue'
 import { translate } from '../i18n/translate'
 import { scope } from '../kernel/scope'
 import { Metadata } from './metadata'
 import './navigation-record'
+
+/** The titles of the open screens, the innermost last. */
+const openTitles: symbol[] = []
 
 /**
  * Sets the title of the current screen, in its title bar and in the document. `title` is the key of a text,
@@ -13,10 +16,16 @@ export function useScreenTitle(
   title: string | (() => string),
   suffix: (() => string) | null = hubName,
 ) {
+  const own = Symbol()
+  openTitles.push(own)
+  onScopeDispose(() => openTitles.splice(openTitles.indexOf(own), 1), true)
   watchEffect(() => {
     const text = typeof title === 'string' ? translate(title) : title()
+    const documentTitle = [text, suffix?.()].filter(Boolean).join(' | ')
+    // A parent screen must not replace the title of the screen inside it, for example when the hub is loaded again.
+    if (openTitles.at(-1) !== own) return
     scope.state.title = text
-    Metadata().title([text, suffix?.()].filter(Boolean).join(' | '))
+    Metadata().title(documentTitle)
   })
 }
 
