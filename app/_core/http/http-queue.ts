@@ -43,9 +43,20 @@ export const HttpQueue: HttpStep = {
 
 const isRead = ({ method }: Request) => method === 'GET'
 
+let backgroundTasks = 0
+
+/**
+ * Doesn't count GET requests as busy until the task has ended. For a task that the user has not started: while the
+ * app is busy, its buttons are blocked.
+ */
+export function inBackground<T>(task: Promise<T>): Promise<T> {
+  backgroundTasks++
+  return task.finally(() => backgroundTasks--)
+}
+
 /** Counts a request as busy. Returns a function that stops counting it. */
 export function enterQueue(request: Request) {
-  if (request.ignoreHttpQueue) return
+  if (request.ignoreHttpQueue || (backgroundTasks > 0 && isRead(request))) return
   clearTimeout(finishTimer)
   runningRequests++
   if (!isWaiting.value) {

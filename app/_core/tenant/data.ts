@@ -1,3 +1,4 @@
+import { inBackground } from '../http/http-queue'
 import { I18n } from '../i18n/i18n'
 import { createLifetime, useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
@@ -109,7 +110,7 @@ export const Data = service('Data', () => {
      */
     reloadTenant(params?: Partial<TenantParams>): Promise<Tenant> {
       pendingKey = undefined
-      return self.bootstrap(params)
+      return inBackground(self.bootstrap(params))
     },
 
     /**
