@@ -28,12 +28,26 @@ it('splits the remaining time into units from months to seconds', () => {
   expect(values(course)).toEqual([14, 2, 2, 30, 43])
 })
 
-it('announces the end of a countdown exactly once, and not before the first tick', () => {
-  const course = Countdown().init('first-aid', '2026-01-14T10:00:00.000+0100')
+it('announces the end of a countdown exactly once, also if the hub is loaded again, and not before the first tick', () => {
+  const end = '2026-01-14T10:00:00.000+0100'
+  const course = Countdown().init('first-aid', end)
   expect(course.isExpired).toBe(false)
   vi.advanceTimersByTime(10 * tick)
+  Countdown().init('first-aid', end)
   expect(course.isExpired).toBe(true)
+  vi.advanceTimersByTime(10 * tick)
   expect(expired.mock.calls).toEqual([['first-aid']])
+})
+
+it('continues a countdown that has ended too early, once the clock of the phone is right and the hub is loaded again', () => {
+  const end = new Date(2026, 0, 16)
+  const course = Countdown().init('first-aid', end)
+  vi.setSystemTime(new Date(2027, 0, 15))
+  vi.advanceTimersByTime(tick)
+  expect(course.isExpired).toBe(true)
+  vi.setSystemTime(new Date(2026, 0, 15))
+  Countdown().init('first-aid', end)
+  expect(course.isExpired).toBe(false)
 })
 
 it('does not end a countdown at the original time if it was extended', () => {

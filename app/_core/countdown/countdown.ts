@@ -67,6 +67,9 @@ export const Countdown = sessionService('Countdown', () => {
       if (!label) throw new Error('Countdown: label and / or expiration were not informed')
       const expiration = readDate(end)
       const entity = entities.get(label) ?? createEntity(label)
+      // Don't announce the same end again. That would close the course, which the service may still show.
+      const isSame = Number(expiration) === Number(entity.expiration)
+      if (entity.isExpired && isSame && expiration! <= new Date()) return entity
       Object.assign(entity, { expiration, hasExpiration: !!expiration, isExpired: false })
 
       entities.set(label, entity)
