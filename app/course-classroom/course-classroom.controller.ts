@@ -1,5 +1,10 @@
 import { onMounted, ref } from 'vue'
+import { Countdown, hasEnded } from '@/_core/countdown/countdown'
+import { OC_Course } from '@/_core/data/cavora-v1'
+import { inBackground } from '@/_core/http/http-queue'
+import { retryUntilAnswered } from '@/_core/http/retry-until-answered'
 import { announce, listen } from '@/_core/kernel/events'
+import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
 import { afterChange } from '@/_core/navigation/after-change'
 import { Classroom } from './classroom'
@@ -19,8 +24,16 @@ declare module '@/_core/kernel/events' {
 
 /** The frame around the steps of a course. Closes the course when the learner's access expires. */
 export function CourseClassroomController() {
-  listen('countdown:expired', ({ label }) => {
+  const screen = useLifetime()
+  listen('countdown:expired', async ({ label }) => {
     if (label !== scope.course?.slug) return
+    // The learner may have got more time since the hub was loaded, for example while the phone slept. Wait for the
+    // response, because a phone that has just woken up may still be offline.
+    const readCourses = () => inBackground(OC_Course.findAll({}, { bypassCache: true }))
+    const courses = await retryUntilAnswered(readCourses, screen)
+    if (screen.isOver) return
+    const course = courses?.find(({ slug }) => slug === label)
+    if (course && !hasEnded(Countdown().init(label, course.expirationDate))) return
     void afterChange(() => Classroom().fallback({ data: { error: 'COURSE_HAS_EXPIRED' } }))
   })
 
