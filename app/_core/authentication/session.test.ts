@@ -7,6 +7,7 @@ import { http } from '../http/client'
 import { reply } from '../http/reply.testing'
 import { HttpFailure, InvalidResponseFailure } from '../http/request'
 import { transport } from '../http/transport'
+import { announce } from '../kernel/events'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
 import { registerScreen, router } from '../navigation/router'
@@ -286,6 +287,17 @@ it('requests the profile at once after a token refresh, even if its next retry i
   Authentication().refreshToken({ ...grant, access_token: 'a2' })
   await vi.advanceTimersByTimeAsync(0)
   expect(get).toHaveBeenCalledOnce()
+})
+
+it('shows a profile that was changed on another device while the phone slept', async () => {
+  const changed = { ...user, name: 'Nora' }
+  Profile.replace({
+    get: async () => (setUserFields({ user: changed }), changed),
+    clearCache: forget,
+  })
+  announce('changes:missed')
+  await expect.poll(() => scope.user).toEqual(changed)
+  expect(forget).toHaveBeenCalledOnce()
 })
 
 it('clears the user and their rights in the hub when the session ends', () => {
