@@ -1,4 +1,5 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { announce } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { NetworkAvatarController } from './network-avatar.controller'
@@ -13,15 +14,21 @@ it.each([
   expect(NetworkAvatarController(inputs).url.value).toContain(expected)
 })
 
-it("changes the URL of the user's own picture when they save a new one", () => {
+it("changes the URL of the user's own picture when they save a new one", async () => {
   vi.useFakeTimers({ now: 1000 })
+  onTestFinished(() => void vi.useRealTimers())
   // Set the user's id as text and pass it to the avatars as a number, because some services send ids as
   // numbers and others as texts.
   scope.user = { id: '12' as never, name: 'Noor' }
   const [mine, theirs] = [12, 13].map((avatarId) => NetworkAvatarController({ avatarId }).url)
   const before = [mine!.value, theirs!.value]
   announce('event-settings-image-saved')
-  vi.useRealTimers()
   expect(mine!.value).toContain('/12/avatar?cache=1000&format=thumbnail')
   expect(theirs!.value).toBe(before[1])
+
+  // The profile is loaded again after the user has saved a picture on another device.
+  vi.setSystemTime(2000)
+  scope.user = { ...scope.user, avatar: 7 }
+  await nextTick()
+  expect(mine!.value).toContain('/12/avatar?cache=2000&')
 })

@@ -1,5 +1,6 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { listen } from '@/_core/kernel/events'
+import { scope } from '@/_core/kernel/scope'
 import { sessionService } from '@/_core/session/session-lifetime'
 
 declare module '@/_core/kernel/events' {
@@ -15,6 +16,12 @@ declare module '@/_core/kernel/events' {
  */
 export const SavedImages = sessionService('SavedImages', () => {
   const savedAt = ref<number>()
-  listen('event-settings-image-saved', () => (savedAt.value = Date.now()))
+  const update = () => void (savedAt.value = Date.now())
+  listen('event-settings-image-saved', update)
+  // When the profile is loaded again, it may have a picture that the user has saved on another device.
+  watch(
+    () => scope.user,
+    (user, before) => before && user?.avatar !== before.avatar && update(),
+  )
   return { savedAt }
 })
