@@ -149,7 +149,7 @@ it('after a failed update, sets a switch back to its stored state, but keeps a l
   expect(setSubscription.mock.calls).toEqual([[true]])
 })
 
-describe('an outdated list of subscriptions is loaded again before it is saved', () => {
+describe('an outdated list of subscriptions is loaded again before it is shown or saved', () => {
   beforeEach(async () => {
     onTestFinished(() => void vi.useRealTimers())
     platform.records.subscriptions = [stored({}), stored({ type: 'ANDROID', uuid: 'a' })]
@@ -160,6 +160,12 @@ describe('an outdated list of subscriptions is loaded again before it is saved',
     vi.setSystemTime(Date.now() + 61_000)
   })
   const enabled = () => platform.records.subscriptions.map((entry) => entry.enabled)
+
+  it('shows a choice made on another device in the settings', async () => {
+    platform.records.subscriptions[0]!.enabled = false
+    const { options } = await SettingsSubscriptions().recentList()
+    expect(options.email.enabled).toBe(false)
+  })
 
   it('does not undo a choice made on another device when an outdated list of subscriptions is saved', async () => {
     const { options } = await SettingsSubscriptions().list()

@@ -83,8 +83,8 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
   const list = (isFresh = false) => (!isFresh && reading) || cacheList(read())
 
   /**
-   * Returns a recent list of subscriptions. An update sends back all of it, so an old list would undo changes
-   * from another device.
+   * Returns a recent list of subscriptions, for the settings and for updates. An update sends back all of it, so
+   * an old list would undo changes from another device.
    */
   async function recentList() {
     const known = await list()
@@ -131,6 +131,7 @@ export const SettingsSubscriptions = sessionService('SettingsSubscriptions', () 
   return {
     ...definitions,
     list,
+    recentList,
     /**
      * Saves the state of the switches at the service. If that fails, the next call of `list` loads the stored
      * state.

@@ -35,7 +35,7 @@ export function SettingsPreferencesController() {
     languages: languageChoices(guardResult<AvailableLanguage[]>('languages')),
     language,
     profile,
-    subscriptions: useAsyncData(() => SettingsSubscriptions().list()),
+    subscriptions: useAsyncData(() => SettingsSubscriptions().recentList()),
 
     saveLanguage: () => saveProfileAndUpdateSubscriptions(language.value),
     saveSwitch(option: SubscriptionOption) {
