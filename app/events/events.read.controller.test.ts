@@ -5,6 +5,9 @@ import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars } from '@/_core/data/webinars'
 import { listen } from '@/_core/kernel/events'
 import { guardResult } from '@/_core/navigation/guard-result'
+import { router } from '@/_core/navigation/router'
+import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
+import { shownBanners } from '@/_core/ui/feedback-notifications/feedback-notifications.testing'
 import { EventsReadController } from './events.read.controller'
 
 vi.mock('@/_core/navigation/guard-result', () => ({ guardResult: vi.fn() }))
@@ -85,6 +88,19 @@ it.each<[string, Partial<Webinar>, number]>([
   ],
 ])('the status of a webinar %s', async (_, webinar, polls) => {
   expect(await open(webinar).wait(60)).toEqual([polls, 0])
+})
+
+it.each([
+  ['says that the webinar is about to start', 0, ['WEBINARS.READY.RELOAD']],
+  ['does not say so if the phone has slept until long after that', 90, []],
+])('at the start of a webinar, reloads the event and %s', async (_, minutesAsleep, banners) => {
+  const reload = vi.spyOn(router.stateService, 'reload').mockReturnValue(undefined as never)
+  FeedbackNotifications.reset()
+  const { wait } = open({ startAt: inMinutes(5) })
+  vi.setSystemTime(inMinutes(minutesAsleep))
+  await wait(5)
+  expect(reload).toHaveBeenCalledOnce()
+  expect(shownBanners()).toEqual(banners)
 })
 
 it('finds a webinar that began while the phone was asleep, even if the first request fails', async () => {

@@ -64,7 +64,9 @@ function reloadAt(start?: Date) {
   const delay = Math.min(Number(start) - Date.now(), maxTimerDelay)
   if (!(delay > 0)) return () => {}
   const timer = setTimeout(() => {
-    FeedbackNotifications().info('WEBINARS.READY.RELOAD')
+    // The phone may have slept until long after the start.
+    const isStarting = Date.now() - Number(start) < pollInterval
+    if (isStarting) FeedbackNotifications().info('WEBINARS.READY.RELOAD')
     // While the user is filling in a form, load only the webinar, because reloading the screen would lose the
     // input.
     if (hasUnsavedInput()) announce('webinars:due')
