@@ -29,8 +29,8 @@ export function runRefresh() {
     // Count the programmes before the hub is loaded, because that updates their number without a message.
     await optionalResponse(findNewPrograms())
     const isNewMember = await findApproval()
-    if (session.isOver || isNewMember || refreshHub()) return
-    void NetworkService().checkPermissions(scope.hub!.slug, true)
+    if (session.isOver || isNewMember || refreshHub() || !scope.hub) return
+    void NetworkService().checkPermissions(scope.hub.slug, true)
   })
 }
 

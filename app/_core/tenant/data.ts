@@ -110,7 +110,7 @@ export const Data = service('Data', () => {
      */
     reloadTenant(params?: Partial<TenantParams>): Promise<Tenant> {
       pendingKey = undefined
-      return inBackground(self.bootstrap(params))
+      return self.bootstrap(params)
     },
 
     /**
