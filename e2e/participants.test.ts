@@ -49,6 +49,24 @@ test('a manager finds a participant and invites them to a course', async ({ page
   await expect(page.getByRole('searchbox')).toBeVisible()
 })
 
+test('Back leads from the networks and courses of a participant to the participant, because no menu does', async ({
+  page,
+}) => {
+  const network = page.locator('.membership').first()
+  const course = page.locator('.course').first().getByRole('link').first()
+  await openAs(page, 'Amira', 'contacts/management/9041')
+  for (const [links, screen] of [
+    [[network], /contacts\/41\/entries$/],
+    [[course], /first-aid\/introduction\/welcome$/],
+    [[course, button(page, 'Go To Course')], /first-aid\/classroom/],
+  ] as const) {
+    for (const one of links) await one.click()
+    await expect(page).toHaveURL(screen)
+    await tap(page, 'Back')
+    await expect(page).toHaveURL(/management\/9041$/)
+  }
+})
+
 test('offline, a manager loses neither the search text nor the text of an invitation', async ({
   page,
   context,
