@@ -48,15 +48,15 @@ export function CavoraEventsViewController(item: HubEvent, initialWebinar?: Webi
     await loadPanelists(token)
   }
 
-  const inviting = (send: (invitations: Invitee[]) => Promise<unknown>) => async () => {
-    const people = await cavoraWebinarsInvitation()
-    if (!people) return
-    const isSent = await attempt(send(people.map(invitationOf)), {
-      success: 'WEBINARS_INVITE.FEEDBACK.SUCCESS',
-      error: 'WEBINARS_INVITE.FEEDBACK.ERROR',
+  const inviting = (name: string, send: (invitations: Invitee[]) => Promise<unknown>) => () =>
+    cavoraWebinarsInvitation(`${name} ${item.internalWebinarId}`, async (people) => {
+      const isSent = await attempt(send(people.map(invitationOf)), {
+        success: 'WEBINARS_INVITE.FEEDBACK.SUCCESS',
+        error: 'WEBINARS_INVITE.FEEDBACK.ERROR',
+      })
+      if (isSent) await loadWebinar()
+      return isSent
     })
-    if (isSent) await loadWebinar()
-  }
 
   listen('webinars:due', loadWebinar)
   void loadWebinar()
@@ -77,13 +77,15 @@ export function CavoraEventsViewController(item: HubEvent, initialWebinar?: Webi
     ...administration,
     register: registering(register),
     unregister: registering(unregister),
-    invite: inviting((guests) =>
+    invite: inviting('guests', (guests) =>
       HubsEventsInvite.list(guests, {
         hubsSlug: scope.hub!.slug,
         hubsEventsSlug: item.slug,
       }).save(),
     ),
-    invitePanelist: inviting((people) => invitePanelists(item.internalWebinarId!, people)),
+    invitePanelist: inviting('panelists', (people) =>
+      invitePanelists(item.internalWebinarId!, people),
+    ),
     grantHostAccess: changingPanel(grantHostAccess),
     revokeHostAccess: changingPanel(revokeHostAccess),
     removePanelist: changingPanel(removePanelist),

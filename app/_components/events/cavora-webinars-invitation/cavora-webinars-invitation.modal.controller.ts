@@ -10,7 +10,7 @@ import { useParticipantSearch } from '../webinar/participant-search'
 const names = ['firstname', 'lastname', 'email'] as const
 
 /** The list of people to invite, and the form to add a person or edit one who was typed by hand. */
-export function CavoraWebinarsInvitationModalController() {
+export function CavoraWebinarsInvitationModalController(people: WebinarInvitee[]) {
   /** The search result that was chosen for the new person. */
   const foundPerson = shallowRef<WebinarInvitee>()
   const name = {
@@ -30,7 +30,7 @@ export function CavoraWebinarsInvitationModalController() {
   const search = useParticipantSearch({ limit: 10, page: 0 })
 
   /** The people to invite, the latest first. */
-  const panelists = reactive<WebinarInvitee[]>([])
+  const panelists = reactive(people)
   const isEditing = ref(false)
   /** The person in the list who is being edited. Undefined while the form is for a new person. */
   const editedPerson = shallowRef<WebinarInvitee>()
@@ -90,7 +90,7 @@ export function CavoraWebinarsInvitationModalController() {
       if (leadsToList) onCleanup(AppPlatform().registerBackButtonAction(cancel, 200))
     },
   )
-  edit()
+  if (panelists.length === 0) edit()
 
   return reactive({
     fields,

@@ -4,7 +4,7 @@ import { useEventScreen } from '../events.testing'
 import { CavoraWebinarsInvitationModalController } from './cavora-webinars-invitation.modal.controller'
 
 const { platform, show } = useEventScreen()
-const open = () => show(CavoraWebinarsInvitationModalController)
+const open = () => show(() => CavoraWebinarsInvitationModalController([]))
 const search = 'GET /qln/v2/hubs/demo/participants-search'
 
 it('lets the user fill in only the fields of a participant that the hub has no value for', async () => {
