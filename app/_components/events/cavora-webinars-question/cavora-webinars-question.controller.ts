@@ -4,11 +4,13 @@ import { SocialWebinars, SocialWebinarsRoomsMessages } from '@/_core/data/webina
 import { useField } from '@/_core/forms/field'
 import { useForm } from '@/_core/forms/form'
 import { retryUntilAnswered } from '@/_core/http/retry-until-answered'
-import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { Analytics } from '@/_core/reports/analytics'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { attempt } from '../webinar/attempt'
+
+/** The time between two searches for the chat room, in milliseconds. */
+const searchInterval = 10_000
 
 export function CavoraWebinarsQuestionController(token: string, isDisabled: () => boolean) {
   const webinar = shallowRef<Webinar>()
@@ -47,8 +49,19 @@ export function CavoraWebinarsQuestionController(token: string, isDisabled: () =
   // wrong after the end of a webinar.
   if (isDisabled()) FeedbackNotifications().info('WEBINARS.QUESTION.DISABLED')
   watch(isDisabled, (isOff) => isOff || load(), { immediate: true })
-  // Load the webinar again when it is about to start, because most chat rooms are created only then.
-  listen('webinars:due', () => void (isDisabled() || canAsk.value || load()))
 
-  return reactive({ message, form, isLoading, canAsk })
+  /** Whether the user has written a question, but the webinar has no chat room yet. */
+  const isWaiting = computed(
+    () => !!message.value && !!webinar.value && !webinar.value.chatRoom && !isDisabled(),
+  )
+  // Most hosts create the room only at the start or later. So search for it while a question is waiting.
+  watch(isWaiting, (isWaiting, _, onCleanup) => {
+    if (!isWaiting) return
+    const findRoom = () => void (isLoading.value || load())
+    findRoom()
+    const timer = setInterval(findRoom, searchInterval)
+    onCleanup(() => clearInterval(timer))
+  })
+
+  return reactive({ message, form, isLoading, isWaiting, canAsk })
 }
