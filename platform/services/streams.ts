@@ -10,8 +10,8 @@ subtitles.get('/:file{heart-rhythm\\.(?:en|nl)\\.vtt}', (c) =>
 )
 
 /**
- * An endless live stream for tests of the video player. It alternates between two video segments of six
- * seconds.
+ * A live stream for tests of the video player. It alternates between two video segments of six seconds, and
+ * is endless unless it belongs to a webinar that has finished.
  */
 export const streams = service()
 
@@ -32,7 +32,9 @@ streams.get('/:name/live.m3u8', (c) => {
     `#EXT-X-MEDIA-SEQUENCE:${window[0]}`,
     `#EXT-X-DISCONTINUITY-SEQUENCE:${window[0]}`,
   ]
-  return c.body([...head, ...lines, ''].join('\n'), 200, {
+  const webinar = c.env.records.webinars.find(({ token }) => token === c.req.param('name'))
+  const end = webinar?.status === 'FINISHED' ? ['#EXT-X-ENDLIST'] : []
+  return c.body([...head, ...lines, ...end, ''].join('\n'), 200, {
     'Content-Type': 'application/x-mpegURL',
   })
 })

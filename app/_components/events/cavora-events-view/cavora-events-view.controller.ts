@@ -75,6 +75,7 @@ export function CavoraEventsViewController(item: HubEvent, initialWebinar?: Webi
     ),
 
     ...administration,
+    loadWebinar,
     register: registering(register),
     unregister: registering(unregister),
     invite: inviting('guests', (guests) =>

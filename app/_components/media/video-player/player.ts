@@ -95,6 +95,8 @@ export function createPlayer(container: Element, options: PlayerOptions): Player
   function load({ currentTime, autoplay }: Pick<PlaybackState, 'currentTime' | 'autoplay'>) {
     resumeAt = { time: currentTime, rate: handle.playbackRate() ?? 1 }
     const sources = readSources(hasLoaded)
+    // Announce each reload, because a stream that needs one may be over.
+    if (hasLoaded) handle.trigger('reload')
     hasLoaded = true
     handle.src(sources.find(({ res }) => res && res === quality) ?? sources)
     // The browser may block autoplay. Then the user can still tap the play button.
