@@ -105,6 +105,26 @@ test('a visitor signs up with an invitation code, and is signed in at once', asy
   expect(platform.requests.indexOf(member!)).toBeGreaterThan(platform.requests.indexOf(invitation!))
 })
 
+test('a member who waits for the approval is let in if they open an invitation while signed in', async ({
+  page,
+  platform,
+}) => {
+  platform.records.hubSettings.push({ type: 'INVITE_ONLY', value: 'true' })
+  const notice = page.getByText('Your account must be approved')
+  await startSignedIn(page, as('joseph'))
+  await expect(notice).toBeVisible()
+
+  // The hub accepts the code only after the app has loaded it without the rights that the code gives.
+  const release = await delayRequests(page, '**/invite-code/**')
+  const redeemed = page.waitForRequest('**/invite-code/**')
+  await page.goto('about:blank')
+  await open(page, `authentication/sign-up?inviteCode=${platform.records.inviteCode}`)
+  await redeemed
+  await expect(notice).toBeVisible()
+  release()
+  await expect(notice).toBeHidden()
+})
+
 test('a visitor who signs up with only a mobile number has to select its country', async ({
   page,
   platform,

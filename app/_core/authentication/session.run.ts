@@ -116,8 +116,7 @@ export function runSession() {
 
   const { inviteCode } = router.urlService.search()
   if (inviteCode) setInviteCode(inviteCode)
-  listen('authentication:logged:in', () => Invitation().redeem())
-  listen('bootstrap:completed', () => Invitation().redeem())
+  listen('bootstrap:completed', () => Invitation().redeemAfterStart())
 
   listen('http:notApproved', () =>
     PermissionGate()
