@@ -143,6 +143,13 @@ it('removes a panelist without an error on a double tap, but shows an error if t
   expect(shownBanners()).toHaveLength(1)
 })
 
+it('hides the actions of a panelist after another administrator has removed them from the panel', async () => {
+  const vm = await open('night-shift-live')
+  webinarOf('night-shift-live').panelists.pop()
+  await vm.stopWebinar()
+  expect([vm.capabilities.canStop, vm.webinarRecord!.status]).toEqual([false, 'LIVE'])
+})
+
 it('keeps the people in the invitation dialog until their invitations have been sent', async () => {
   const hilde = { id: null, email: 'hilde@example.com', firstname: 'Hilde', lastname: 'Vos' }
   const listed: unknown[] = []

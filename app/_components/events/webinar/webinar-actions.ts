@@ -43,7 +43,7 @@ const reloadWebinar = (webinarsToken: string): Promise<WebinarProgress[]> =>
  * error and returns undefined.
  */
 export async function runWebinarAction(action: WebinarAction, webinar: Webinar, error?: string) {
-  const { token, status } = webinar
+  const { token } = webinar
   try {
     // Use the request for a list, because the response can contain several records, and all of them have new
     // fields of the webinar.
@@ -58,13 +58,12 @@ export async function runWebinarAction(action: WebinarAction, webinar: Webinar, 
     )
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    // The service also refuses an action if another host has changed the status in the meantime. Show the new
-    // status, and treat the refusal as a failure only if the action leads to a different one.
+    // The service also refuses an action if another host has changed the webinar in the meantime, or has
+    // removed the user from the panel. Show the change, and treat the refusal as a failure only if the action
+    // leads to a different status.
     const [newest] = classifyFailure(failure) === 'failed' ? [] : await reloadWebinar(token)
-    if (newest?.status && newest.status !== status) {
-      Object.assign(webinar, { player: undefined }, newest)
-      if (newest.status === statusAfter.get(action)) return [newest]
-    }
+    if (newest) Object.assign(webinar, { player: undefined }, newest)
+    if (newest?.status && newest.status === statusAfter.get(action)) return [newest]
     const isTooEarly = failure.status === 405 && errorCodeOf(failure) === noMeeting
     FeedbackNotifications().error(isTooEarly ? noMeeting : (error ?? failureText(failure)))
   }
