@@ -340,8 +340,9 @@ it.each([
   await expect.poll(() => exam.phase).toBe('END')
 })
 
-it('sends no answers when an evaluator tries out the exam', async () => {
+it('sends no answers when an evaluator of the course tries out the exam, and lets them go on', async () => {
   const exam = await open(1207, { evaluator: true })
+  expect(exam.step.canProceed).toBe(true)
   await answerAll(exam)
   exam.navigate('END_EXAM')
   await settled(exam)

@@ -72,6 +72,8 @@ export function ModuleExam(course: Course, step: ExamStep) {
       Object.assign(state, await readExam(step, requests, !hasAdministrativeLevels))
       state.hasLoaded = true
       state.run = setupRun(state.runs)
+      // Administrators and evaluators can't hand in the exam, so it must not keep them from the other steps.
+      if (hasAdministrativeLevels && state.run) step.canProceed = true
       showStart()
       const waiting = state.runs.filter(({ examInstance }) => isWaiting(examInstance.status))
       waiting.forEach(trackScore)
