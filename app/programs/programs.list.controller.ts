@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { ProgramExecution } from '@/_core/data/records/program'
 import { translate } from '@/_core/i18n/translate'
+import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { guardResult } from '@/_core/navigation/guard-result'
@@ -73,6 +74,7 @@ export function ProgramsListController() {
   }
 
   Programs().subscribe(list)
+  listen('changes:missed', groupedList)
   void checkAndScheduleRefresh()
 
   const singleProgram = Programs().getUniqueProgramInitOrUpdated(programs.value)
