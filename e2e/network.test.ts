@@ -383,6 +383,22 @@ test('a push message opens an entry of a read-only network without a composer, a
   await expect(title(page)).toHaveText('The corridor - Global Feed')
 })
 
+test('a member who can only read a network cannot repost its entries', async ({
+  page,
+  platform,
+}) => {
+  const { entries } = platform.records
+  const reposted = entries.find(({ token }) => token === 'e-2')!
+  entries.push({ ...reposted, token: 'e-2-again', repostToken: 'e-2' })
+  const release = await delayRequests(page, '**/socialnetworks/32/participants/me')
+  await startAt(page, '502/entries/e-2')
+  // Until the member's permission is known, no button may be missing: the others would move when it appears.
+  await expect(button(page, 'Repost')).toBeVisible()
+  release()
+  await expect(button(page, '1 Repost')).toBeDisabled()
+  await expect(button(page, 'Repost')).toBeHidden()
+})
+
 test('a member who can read only the feed of their role sees an empty global feed, and not an error', async ({
   page,
   platform,

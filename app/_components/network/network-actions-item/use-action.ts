@@ -1,6 +1,8 @@
 import { ref } from 'vue'
 import type { NetworkAction, NetworkEntry } from '@/_core/data/social/types'
 import { hasScreen, router } from '@/_core/navigation/router'
+import { NetworkService } from '@/_core/network/network-service'
+import { mayWriteSomewhere } from '@/_core/network/permission-rules'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 
@@ -28,6 +30,17 @@ export function useAction(inputs: ActionInputs) {
   }
 
   return { isBusy, toggle }
+}
+
+/**
+ * Whether the user may not repost the entry. A repost is a new entry in the same network, which the service
+ * refuses if the user can only read that network. Returns false until the user's permission has loaded, so that
+ * the buttons do not move for those who may repost.
+ */
+export function isRefusedRepost({ item, entry }: ActionInputs) {
+  if (item.slug !== 'repost') return false
+  const permission = NetworkService().getNetworkById(entry?.instancesId)?.myPermission
+  return permission !== undefined && !mayWriteSomewhere(permission)
 }
 
 export const hasTotal = ({ total }: NetworkAction) => typeof total === 'number' && total >= 0
