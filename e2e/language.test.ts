@@ -1,3 +1,4 @@
+import { open } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { openAs } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -51,4 +52,16 @@ test('a link that signs in another member opens its screen in the language of th
   await openAs(page, 'Noor', 'settings/profile/main')
   await expect(page).toHaveURL(/\/demo\/be\/nl\/settings\/profile\/main/)
   await expect(page.getByLabel('Voornaam')).toHaveValue('Noor')
+})
+
+test('a member whose language is "fr" finds "fr-be" chosen in a hub that offers only that kind of French', async ({
+  page,
+  platform,
+}) => {
+  platform.records.hubLanguages = ['nl-BE', 'fr-BE']
+  platform.records.people.find(({ firstname }) => firstname === 'Noor')!.defaultLanguage = 'fr'
+  await openAs(page, 'Noor', 'settings/preferences')
+  await expect(page.locator('#app-language')).toHaveValue('fr-be')
+  await open(page, 'pages/discover')
+  await expect(page.getByRole('combobox').last()).toHaveValue('fr-be')
 })

@@ -3,9 +3,10 @@ import { I18n } from '@/_core/i18n/i18n'
 import { scope } from '@/_core/kernel/scope'
 import { Authentication } from '@/_core/session/authentication'
 import { saveProfileAndUpdateSubscriptions } from '@/_core/settings/save-preferences'
-import { languageChoices } from '@/_core/tenant/language-choices'
+import { chosenTag, languageChoices } from '@/_core/tenant/language-choices'
 
 export function CavoraLanguageSwitcherController() {
+  const choices = computed(() => languageChoices(scope.availableLanguages ?? []))
   /** The language that a member has chosen, while it is being saved. */
   const pending = ref<string>()
 
@@ -19,13 +20,10 @@ export function CavoraLanguageSwitcherController() {
 
   return {
     options: computed(() =>
-      languageChoices(scope.availableLanguages ?? []).map(({ tag, language }) => ({
-        value: tag,
-        name: language,
-      })),
+      choices.value.map(({ tag, language }) => ({ value: tag, name: language })),
     ),
     selectedLanguage: computed({
-      get: () => pending.value ?? scope.language ?? '',
+      get: () => pending.value ?? chosenTag(choices.value, scope.language) ?? '',
       set: changeLanguage,
     }),
     isSaving: computed(() => Boolean(pending.value)),
