@@ -120,7 +120,7 @@ test('a survey cannot be sent twice, even if the learner leaves and returns, but
   expect(platform.requestsTo(send)).toHaveLength(2)
 })
 
-test('a learner replies to a message on the discussion board of a step, and deletes the reply', async ({
+test('a learner replies to a message on the discussion board of a step, and edits and deletes the reply', async ({
   page,
   platform,
 }) => {
@@ -144,9 +144,14 @@ test('a learner replies to a message on the discussion board of a step, and dele
   const reply = lucas.getByRole('article').filter({ hasText: 'Would you do it again?' })
   await expect(reply).toBeFocused()
 
+  await tap(reply, 'Edit')
+  await tap(lucas, 'Save')
+  await expect(reply).toBeFocused()
   await tap(reply, 'Delete')
+  await expect(reply).toBeFocused()
   await tap(reply, 'Delete')
   await expect(reply).toBeHidden()
+  await expect(lucas).toBeFocused()
 
   platform.hasMinimalResponses = true
   await tap(board, 'Write a message')
