@@ -50,6 +50,7 @@ test('two members find each other, and exchange text, a file and a voice message
   })
 
   await tap(amira, 'Record a voice message')
+  await expect(button(amira, 'Cancel')).toBeFocused()
   await expect(amira.getByRole('timer')).toHaveText(/00:00:0[2-9]/)
   await tap(amira, 'Send')
   await expect(button(lucas, /3 unread Amira.*Audio/)).toBeVisible()
