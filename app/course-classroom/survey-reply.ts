@@ -2,6 +2,7 @@ import { OC_CO_ST_Survey } from '@/_core/data/cavora-v1'
 import { HubsCourseSteps } from '@/_core/data/cavora-v2'
 import type { SurveyAnswer, SurveyQuestion } from '@/_core/data/records/open-step'
 import { isEmpty } from '@/_core/forms/rules'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import type { Id } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -38,6 +39,6 @@ async function readAnswers(courseId: number, hubsCoursesStepsId: number) {
     hubsSlug: scope.hub?.slug,
     hubsCoursesSlug: scope.courses?.find(({ id }) => id === courseId)?.slug,
     hubsCoursesStepsId,
-  }).catch(() => undefined)
+  }).catch(reportUnexpected)
   return step?.type === 'SURVEY' ? step.answers : undefined
 }

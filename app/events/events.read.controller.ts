@@ -3,6 +3,7 @@ import type { HubEvent } from '@/_core/data/records/article'
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars } from '@/_core/data/webinars'
 import { readDate } from '@/_core/dates/read-date'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { announce } from '@/_core/kernel/events'
 import { type Lifetime, useLifetime } from '@/_core/kernel/lifetime'
@@ -90,7 +91,7 @@ async function pollForStart(webinarsToken: string, { status, startAt }: Webinar,
     await pause(pollInterval)
     if (poll.isOver) return
     if (Date.now() < start) continue
-    const found = await SocialWebinars.get({ webinarsToken }).catch(() => undefined)
+    const found = await SocialWebinars.get({ webinarsToken }).catch(reportUnexpected)
     const hasChanged =
       found && (found.status !== status || Number(readDate(found.startAt)) !== start)
     if (hasChanged && !poll.isOver) announce('webinars:due')

@@ -2,6 +2,7 @@ import { shallowReactive, watch } from 'vue'
 import { APP_NETWORK_ENTRIES } from '@/_core/data/social/entry-events'
 import { optionalResponse } from '@/_core/http/optional-response'
 import { ignoreMissing } from '@/_core/http/classify-failure'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { listen } from '@/_core/kernel/events'
 import { pausePrefetch } from '@/_core/kernel/prefetch'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -96,9 +97,9 @@ export function useFeed(isAtTop: () => Promise<boolean>) {
       const hasRows = feed.some(({ feedType }) => feedType === feedTypes[source])
       // If the request for a type of record fails, such as the news, cancel the update when the feed shows
       // rows of that type, because they would disappear. Ignore the failure when it shows none.
-      return readers[source].read(0).catch(hasRows ? ignoreMissing : () => undefined)
+      return readers[source].read(0).catch(hasRows ? ignoreMissing : reportUnexpected)
     })
-    const firstPages = await Promise.all(reads).catch(() => undefined)
+    const firstPages = await Promise.all(reads).catch(reportUnexpected)
     if (!firstPages || !(await isAtTop())) return
     // If the feed has changed while the new page was loading, load it again: the page may contain an entry
     // that has been deleted.

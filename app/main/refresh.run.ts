@@ -1,4 +1,5 @@
 import { optionalResponse } from '@/_core/http/optional-response'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { announce, listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { NetworkService } from '@/_core/network/network-service'
@@ -43,7 +44,7 @@ async function findNewPrograms() {
 async function findApproval() {
   if (!scope.isLogged || scope.isApproved !== false) return false
   const event = 'SYSTEM_CAVORA_PARTICIPANT_APPROVED'
-  const hub = await readHub().catch(() => undefined)
+  const hub = await readHub().catch(reportUnexpected)
   if (hub?.approved) announce(event, { event })
   return Boolean(hub?.approved)
 }

@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { listen } from '@/_core/kernel/events'
 import { NetworkService } from '@/_core/network/network-service'
 import { Programs } from '@/_core/programs/programs'
@@ -10,9 +11,7 @@ export function runSystemEvents() {
   listen('SYSTEM_CAVORA_PARTICIPANT_APPROVED', () => {
     FeedbackNotifications().success('YOUR_ACCOUNT_HAVE_BEEN_APPROVED')
     // Load the hub again after the user's account was approved, because approved members may see more of it.
-    Data()
-      .reloadTenant()
-      .catch(() => undefined)
+    Data().reloadTenant().catch(reportUnexpected)
   })
   listen('SYSTEM_SOCIAL_INVITED', () => NetworkService().reloadPermissions())
   listen('SYSTEM_CHAIN_NEW_EXECUTION', () => {

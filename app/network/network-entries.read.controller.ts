@@ -4,6 +4,7 @@ import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
 import { optionalResponse } from '@/_core/http/optional-response'
 import { ignoreMissing } from '@/_core/http/classify-failure'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { STOP_PROPAGATION } from '@/_core/kernel/events'
 import { type Id, isSameId } from '@/_core/kernel/ids'
@@ -60,7 +61,10 @@ export function NetworkEntriesReadController() {
   async function refresh() {
     const load = loads.renew()
     let isMissing = true
-    const found = await findEntry().catch(() => void (isMissing = false))
+    const found = await findEntry().catch((failure) => {
+      isMissing = false
+      return reportUnexpected(failure)
+    })
     if (load.isOver) return
     // Write the network to which the entry belongs into the URL, because links on this screen use the network
     // from there.

@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { announce, listen } from '@/_core/kernel/events'
 import { scope } from '@/_core/kernel/scope'
 import { router } from '@/_core/navigation/router'
@@ -27,6 +28,6 @@ export function runPendingCount() {
     Programs()
       .countList()
       .then(({ count }) => announce('programs-count-list', count ?? 0))
-      .catch(() => undefined),
+      .catch(reportUnexpected),
   )
 }

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { ProgramExecution } from '@/_core/data/records/program'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -42,9 +43,7 @@ export function ProgramsListController() {
   /** Loads the list of programmes. If the request fails, keeps the old list and returns false. */
   async function groupedList() {
     const load = lifetime.renew()
-    const found = await Programs()
-      .groupedList()
-      .catch(() => undefined)
+    const found = await Programs().groupedList().catch(reportUnexpected)
     if (found && !load.isOver) programs.value = found
     return Boolean(found)
   }

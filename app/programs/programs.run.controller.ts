@@ -1,5 +1,6 @@
 import { provide, ref } from 'vue'
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { I18n } from '@/_core/i18n/i18n'
 import { translate } from '@/_core/i18n/translate'
 import { announce, listen } from '@/_core/kernel/events'
@@ -122,9 +123,7 @@ export function ProgramsRunController() {
       isLoading.value = true
       AppScroll().scrollTop()
       void I18n().setLanguage(tag)
-      const other = await Programs()
-        .get(program.token, tag)
-        .catch(() => undefined)
+      const other = await Programs().get(program.token, tag).catch(reportUnexpected)
       if (!other) return showOutcome({ is: 'failed' })
       if (other.status === PROGRAM_STATUSES.finished) return showOutcome({ is: 'completed' })
       run.replace(other)

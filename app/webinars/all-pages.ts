@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import type { Page } from '@/_core/paged-list/page'
 
@@ -24,7 +25,7 @@ export function useAllPages<T>(
     let fullPageLength = 0
 
     for (let number = 0; number < maxPages; number++) {
-      const page = await read(number).catch(() => undefined)
+      const page = await read(number).catch(reportUnexpected)
       if (!page || load.isOver) return
       const known = found.size
       for (const item of page) found.set(keyOf(item), item)

@@ -4,6 +4,7 @@ import type { Webinar } from '@/_core/data/records/webinar'
 import { AppCamera } from '@/_core/files/app-camera'
 import { Files } from '@/_core/files/files'
 import { folderPath } from '@/_core/files/folder-path'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { failureText } from '@/_core/ui/failure-text'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -15,9 +16,10 @@ export function usePosterChange(webinar: Ref<Webinar>) {
 
   async function replacePoster(picture: File) {
     const filesPath = folderPath('Webinars', webinar.value.topic ?? '', 'Attachments')
-    const [stored, ...others] = await Files()
+    const files = await Files()
       .upload({ ...Files().buildFileObject(picture), privacy: 'PUBLIC', filesPath })
-      .catch(() => [])
+      .catch(reportUnexpected)
+    const [stored, ...others] = files ?? []
     if (!stored || others.length > 0) return FeedbackNotifications().error(failureText())
 
     if (!(await savePoster(webinar.value, stored.id))) return

@@ -11,6 +11,7 @@ import { shownWebinar } from '@/_components/events/webinar/shown-webinar'
 import { countdownTo } from '@/_components/events/webinar/webinar-countdown'
 import type { Webinar } from '@/_core/data/records/webinar'
 import * as Social from '@/_core/data/webinars'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
@@ -82,7 +83,7 @@ function createVisit(first: Webinar) {
 
   /** Called when the stream has stopped, because the webinar may be over. */
   async function reloadWebinar() {
-    const newest = await Social.SocialWebinars.get({ webinarsToken: token }).catch(() => undefined)
+    const newest = await Social.SocialWebinars.get({ webinarsToken: token }).catch(reportUnexpected)
     if (newest) Object.assign(webinarRecord.value, { player: undefined }, newest)
   }
 

@@ -1,5 +1,6 @@
 import { HubsInviteCode } from '../data/cavora-v2'
 import { classifyFailure } from '../http/classify-failure'
+import { reportUnexpected } from '../http/report-unexpected'
 import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 import { scope } from '../kernel/scope'
@@ -35,9 +36,7 @@ export const Invitation = sessionService('Invitation', () => {
    */
   async function reloadHub() {
     if (session.isOver || hasInviteCode() || scope.isApproved) return
-    await Data()
-      .reloadTenant()
-      .catch(() => undefined)
+    await Data().reloadTenant().catch(reportUnexpected)
   }
 
   const self = {

@@ -1,6 +1,7 @@
 import type { RawParams, TargetState, Transition, TransitionOptions } from '@uirouter/core'
 import { APP, landingState } from '../config/app'
 import { hasNothingToShow } from '../http/classify-failure'
+import { reportUnexpected } from '../http/report-unexpected'
 import { afterChange } from '../navigation/after-change'
 import { type Decision, decide } from '../navigation/decide'
 import { hasCurrentScreen, reloadTarget } from '../navigation/end-screens.run'
@@ -47,9 +48,7 @@ async function applyRules(change: Transition): Promise<Outcome> {
   if (decision.do !== 'wait') return applyDecision(decision, change)
 
   // If the hub's data cannot be reloaded, continue with the data that was loaded before.
-  await Data()
-    .bootstrap(params)
-    .catch(() => undefined)
+  await Data().bootstrap(params).catch(reportUnexpected)
   return redirect(change, target.name, { ...params, doBootstrap: undefined }, { reload: true })
 }
 

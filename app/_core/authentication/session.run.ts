@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { Connection } from '../device/connection'
 import { Drafts } from '../drafts/drafts'
+import { reportUnexpected } from '../http/report-unexpected'
 import { retryUntilAnswered } from '../http/retry-until-answered'
 import { I18n } from '../i18n/i18n'
 import { listen } from '../kernel/events'
@@ -118,11 +119,7 @@ export function runSession() {
   if (inviteCode) setInviteCode(inviteCode)
   listen('bootstrap:completed', () => Invitation().redeemAfterStart())
 
-  listen('http:notApproved', () =>
-    PermissionGate()
-      .isApproved()
-      .catch(() => undefined),
-  )
+  listen('http:notApproved', () => PermissionGate().isApproved().catch(reportUnexpected))
   // When the phone is online again, start a token refresh that was postponed while offline.
   watch(Connection().isOnline, (isOnline) => isOnline && check())
   // Wait a moment: when another window changes the user, it removes the old session before it stores

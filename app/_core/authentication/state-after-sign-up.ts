@@ -1,5 +1,6 @@
 import type { RawParams } from '@uirouter/core'
 import { landingState } from '../config/app'
+import { reportUnexpected } from '../http/report-unexpected'
 import { scope } from '../kernel/scope'
 import { hasScreen, router } from '../navigation/router'
 import type { ReturnState } from '../session/session-token'
@@ -39,9 +40,6 @@ export function stateAfterSignUp(params: RawParams = router.globals.params) {
  */
 export async function resolveStateAfterSignUp(state: ReturnState) {
   if (typeof state === 'string' || !state[2]?.custom?.waitsForCourses) return state
-  if (!scope.courses)
-    await Data()
-      .bootstrap()
-      .catch(() => undefined)
+  if (!scope.courses) await Data().bootstrap().catch(reportUnexpected)
   return stateAfterSignUp(state[1])
 }

@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { ENVIRONMENT } from '../config/environment'
+import { reportUnexpected } from '../http/report-unexpected'
 import { announce } from '../kernel/events'
 import { useLifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
@@ -51,9 +52,7 @@ export const Chat = service('Chat', () => {
       requests.subscribe((message) => loader.receive(markOwnMessage(message, dependencies)))
       // Load the profile, because it sets `scope.user`, which is needed to recognise the user's own
       // messages.
-      Profile()
-        .get()
-        .catch(() => undefined)
+      Profile().get().catch(reportUnexpected)
       void reloadConversations()
     },
   })

@@ -2,6 +2,7 @@ import { formatISO } from 'date-fns'
 import { reactive } from 'vue'
 import type { FileObject } from '../files/file-object'
 import { Files } from '../files/files'
+import { reportUnexpected } from '../http/report-unexpected'
 import { pause } from '../kernel/pause'
 import { currentSession } from '../session/session-lifetime'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
@@ -55,10 +56,10 @@ export async function uploadFile(
   const records = await Files()
     // Stay below 100 %: after the last byte, the file must still be stored and its message sent.
     .upload(file, (percent) => (upload.progress = Math.min(percent, 99)))
-    .catch(() => [])
+    .catch(reportUnexpected)
   if (session.isOver) return
 
-  const stored = records.at(-1)
+  const stored = records?.at(-1)
   if (!stored) {
     removePlaceholder(room, placeholder)
     return FeedbackNotifications().error('UNKNOWN_UPLOAD_ERROR')

@@ -1,4 +1,5 @@
 import { pause } from '../kernel/pause'
+import { reportUnexpected } from './report-unexpected'
 import { shortTimeout } from './timeout'
 
 /**
@@ -6,4 +7,4 @@ import { shortTimeout } from './timeout'
  * seconds.
  */
 export const optionalResponse = <T>(read: Promise<T>): Promise<T | undefined> =>
-  Promise.race([read.catch(() => undefined), pause(shortTimeout)])
+  Promise.race([read.catch(reportUnexpected), pause(shortTimeout)])

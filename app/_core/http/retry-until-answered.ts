@@ -1,6 +1,7 @@
 import type { Lifetime } from '../kernel/lifetime'
 import { pause } from '../kernel/pause'
 import { classifyFailure, needsSignIn } from './classify-failure'
+import { reportUnexpected } from './report-unexpected'
 
 /**
  * The pauses between retries, in milliseconds. Each one is twice as long as the one before, up to
@@ -24,6 +25,7 @@ export async function retryUntilAnswered<T>(
       return await answer
     } catch (failure) {
       if (classifyFailure(failure) !== 'failed' || needsSignIn(failure)) return undefined
+      reportUnexpected(failure)
     }
     await pause(wait)
     if (lifetime.isOver) return undefined

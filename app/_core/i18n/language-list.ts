@@ -1,5 +1,6 @@
 import { OrvaneTranslate } from '../data/small-services'
 import { hasText } from '../http/expectations'
+import { reportUnexpected } from '../http/report-unexpected'
 import type { Optional } from '../kernel/optional'
 
 /** A language in which the translation service has texts. */
@@ -27,7 +28,8 @@ export function createLanguageList() {
         .getList<TranslationLanguage>()
       // Don't use `localeCompare`: loading its language rules takes longer than the rest of the start.
       return languages.sort((one, other) => (one.tag < other.tag ? -1 : 1))
-    } catch {
+    } catch (failure) {
+      reportUnexpected(failure)
       reading = undefined
       return []
     }

@@ -2,6 +2,7 @@ import { CONFIG } from '../config/config'
 import { joinAddress } from '../http/address'
 import { http } from '../http/client'
 import { aRecord } from '../http/expectations'
+import { reportUnexpected } from '../http/report-unexpected'
 import { isRecord } from '../kernel/fields'
 import type { Texts } from './english'
 import { textsInUse } from './translate'
@@ -40,7 +41,7 @@ export function createTables() {
       const running = loads.get(name)
       if (running) return running
       const started = load(name)
-        .catch(() => undefined)
+        .catch(reportUnexpected)
         .finally(() => loads.delete(name))
       loads.set(name, started)
       return started

@@ -1,5 +1,6 @@
 import type { RawParams, StateDeclaration } from '@uirouter/core'
 import { watch } from 'vue'
+import { reportUnexpected } from '../http/report-unexpected'
 import { pickFields } from '../kernel/fields'
 import { scope } from '../kernel/scope'
 import { Authentication } from '../session/authentication'
@@ -16,7 +17,7 @@ export async function trackNavigation(to?: Visit, from?: Visit) {
   if (!Authentication().getToken() && !scope.hub?.settings?.trackNavigation) return
   Tracking()
     .track({ ...(to && { to: describe(to) }), ...(from?.[0].name && { from: describe(from) }) })
-    .catch(() => undefined)
+    .catch(reportUnexpected)
 }
 
 const settingsAreKnown = () =>

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { SocialParticipants } from '../data/social-v1'
+import { reportUnexpected } from '../http/report-unexpected'
 import { announce } from '../kernel/events'
 import type { Id } from '../kernel/ids'
 
@@ -16,7 +17,7 @@ export function createUnreadThreads() {
 
     async fetch(instancesId: Id) {
       const me = { instancesId, instancesParticipantsId: 'me' }
-      const answer = await SocialParticipants.get(me).catch(() => undefined)
+      const answer = await SocialParticipants.get(me).catch(reportUnexpected)
       if (!answer) return
       const before = instances.get(instancesId)
       instances.set(instancesId, answer.unreadThread)

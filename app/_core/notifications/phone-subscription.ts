@@ -6,6 +6,7 @@ import { Connection } from '../device/connection'
 import { joinAddress } from '../http/address'
 import { http } from '../http/client'
 import { aList } from '../http/expectations'
+import { reportUnexpected } from '../http/report-unexpected'
 import { deviceStorage } from '../kernel/storage'
 import { SubscriptionList } from './subscription-list'
 
@@ -29,7 +30,7 @@ let disabling: Promise<unknown> | undefined
  */
 export function disablePhoneSubscription(readHeader: () => Promise<string>) {
   void AppPushNotifications().forgetUser()
-  disabling = Promise.all([disabling, disableAtService(readHeader).catch(() => undefined)])
+  disabling = Promise.all([disabling, disableAtService(readHeader).catch(reportUnexpected)])
 }
 
 /**

@@ -1,8 +1,7 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { hasNothingToShow } from '../http/classify-failure'
-import { HttpFailure } from '../http/request'
+import { reportUnexpected } from '../http/report-unexpected'
 import { useLifetime } from '../kernel/lifetime'
-import { reportFault } from '../reports/report-fault'
 import { failureText } from '../ui/failure-text'
 import { FeedbackNotifications } from '../ui/feedback-notifications/feedback-notifications'
 import { isEnd, merge, type Page, pagingOf } from './page'
@@ -92,7 +91,7 @@ export function usePagedList<T extends { id?: unknown }>(
       // below them may be out of view.
       if (isRefreshing && items.value.length > 0)
         FeedbackNotifications().error(failureText(failure))
-      if (!(failure instanceof HttpFailure)) reportFault(failure, 'paged list')
+      reportUnexpected(failure)
     } finally {
       if (!load.isOver) isLoading.value = false
     }

@@ -1,3 +1,4 @@
+import { reportUnexpected } from '../http/report-unexpected'
 import { I18n } from '../i18n/i18n'
 import { scope } from '../kernel/scope'
 import { SettingsSubscriptions } from '../notifications/settings-subscriptions'
@@ -38,11 +39,11 @@ async function saveProfile(language?: string) {
 async function updateSubscriptions(language?: string) {
   const { list, update } = SettingsSubscriptions()
   // Don't report switches that cannot be loaded to a user who has only chosen a language.
-  if (language && !(await list().catch(() => undefined))) return
+  if (language && !(await list().catch(reportUnexpected))) return
   await update().catch((failure) => {
     // Load the notification switches again after a failure, so that they show the stored state, also on a
     // screen that was reloaded.
-    list().catch(() => undefined)
+    list().catch(reportUnexpected)
     throw failure
   })
 }

@@ -4,6 +4,7 @@ import { EMAIL_PATTERN } from '../authentication/user-name'
 import { Countries, type Country } from '../countries/countries'
 import { useField } from '../forms/field'
 import { useForm } from '../forms/form'
+import { reportUnexpected } from '../http/report-unexpected'
 import { translate } from '../i18n/translate'
 import { Profile } from '../profile/profile'
 import type { ProfileContact } from '../profile/profile-contacts'
@@ -52,7 +53,7 @@ export function SettingsProfileContactsEditModalController({ data, handle }: Con
   Profile()
     .get()
     .then((profile) => profile.country && !country.value && selectCountry(profile.country))
-    .catch(() => undefined)
+    .catch(reportUnexpected)
 
   /**
    * The countries that the user can choose: the main ones, and their own country if it is not one of them.

@@ -1,4 +1,5 @@
 import { inBackground } from '../http/http-queue'
+import { reportUnexpected } from '../http/report-unexpected'
 import { I18n } from '../i18n/i18n'
 import { createLifetime, useLifetime } from '../kernel/lifetime'
 import { service } from '../kernel/service'
@@ -52,7 +53,8 @@ export const Data = service('Data', () => {
         // Stop loading the tenant if the session ends, because its data depends on the user. The next attempt
         // loads it for the next user.
         return await readTenant(params, createLifetime(reading, currentSession()), isRefresh)
-      } catch {
+      } catch (failure) {
+        reportUnexpected(failure)
         // If a newer call for another tenant, language or user has replaced this one, return its result to
         // all callers.
         if (reading.isOver) return latest

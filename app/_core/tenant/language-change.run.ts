@@ -1,3 +1,4 @@
+import { reportUnexpected } from '../http/report-unexpected'
 import { listen } from '../kernel/events'
 import { createLifetime } from '../kernel/lifetime'
 import { scope } from '../kernel/scope'
@@ -43,9 +44,7 @@ export function runLanguageChange() {
     if (abstract || (scope.isLogged && name.includes('.authentication.'))) return
     if (isAutomatic && hasUnsavedInput()) {
       // Keep the screen, because a reload would lose what was typed. The next one opens in the new language.
-      await Data()
-        .bootstrap()
-        .catch(() => undefined)
+      await Data().bootstrap().catch(reportUnexpected)
       return
     }
     const params = { doBootstrap: true, languagesSlug: language }

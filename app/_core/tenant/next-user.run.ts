@@ -1,3 +1,4 @@
+import { reportUnexpected } from '../http/report-unexpected'
 import { scope } from '../kernel/scope'
 import { currentScreen } from '../navigation/router'
 import { onSessionEnd, setUserFields } from '../session/session-lifetime'
@@ -27,7 +28,8 @@ export function runNextUser() {
 async function reloadHub() {
   try {
     await Data().bootstrap()
-  } catch {
+  } catch (failure) {
+    reportUnexpected(failure)
     // Set a list of courses even if it is empty, so that no widget waits for it. The next URL or reconnection
     // loads the hub again.
     setUserFields({ courses: scope.courses ?? [] })

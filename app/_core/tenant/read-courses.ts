@@ -4,6 +4,7 @@ import { Countdown } from '../countdown/countdown'
 import { byOrder } from '../data/collection-manipulation'
 import { HubsCoursesSettings, HubsCoursesTimeExtension } from '../data/cavora-v2'
 import { optionalResponse } from '../http/optional-response'
+import { reportUnexpected } from '../http/report-unexpected'
 import { retryUntilAnswered } from '../http/retry-until-answered'
 import { announce } from '../kernel/events'
 import { pickFields } from '../kernel/fields'
@@ -137,7 +138,7 @@ function updateVisibility(course: Course, hub: Hub) {
 
 async function readTimeExtensions(hub: Hub, course: Course) {
   const keys = { hubsSlug: hub.slug, hubsCoursesSlug: course.slug }
-  const requests = await HubsCoursesTimeExtension.query(keys).catch(() => undefined)
+  const requests = await HubsCoursesTimeExtension.query(keys).catch(reportUnexpected)
   // After a failure, keep what is known from an earlier load.
   if (!requests && course.hasRequestedTimeExtension !== undefined) return
   course.hasRequestedTimeExtension = !!requests?.some(({ status }) => status === 'PENDING')

@@ -18,7 +18,7 @@ import { addSettings, type Setting, type Settings } from './settings'
 /** Loads the current hub, which the tenant headers of the request name. */
 export async function readHub(): Promise<Hub> {
   const hub = (await OC_Instance.findAll({}, { bypassCache: true })).at(-1)
-  if (!hub) throw new Error('The service knows no such hub')
+  if (!hub) throw { error: 'HUB_IS_NOT_DEFINED' }
   return hub
 }
 

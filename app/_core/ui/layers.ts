@@ -1,5 +1,6 @@
 import { type Component, computed, type CSSProperties, shallowReactive } from 'vue'
 import { AppPlatform } from '../device/app-platform'
+import { reportUnexpected } from '../http/report-unexpected'
 import { service } from '../kernel/service'
 import type { LoadView } from '../navigation/router'
 import { onSessionEnd } from '../session/session-lifetime'
@@ -66,7 +67,8 @@ export const Layers = service('Layers', () => {
     if (!layer.load) return
     try {
       layer.view = (await layer.load()).default
-    } catch {
+    } catch (failure) {
+      reportUnexpected(failure)
       closeWithError(layer)
     }
   }

@@ -1,4 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
+import { reportUnexpected } from '../http/report-unexpected'
 import { useLifetime } from '../kernel/lifetime'
 
 export interface AsyncData<T> {
@@ -19,7 +20,7 @@ export function useAsyncData<T>(ask: () => Promise<T>): AsyncData<T> {
   async function load() {
     const current = loads.renew()
     hasFailed.value = false
-    const found = await ask().catch(() => undefined)
+    const found = await ask().catch(reportUnexpected)
     if (current.isOver) return
     data.value = found ?? data.value
     hasFailed.value = found === undefined

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { isOffered, sections } from '@/_components/frame/sections'
 import type { ProgramExecution } from '@/_core/data/records/program'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { scope } from '@/_core/kernel/scope'
 import { useScreenTitle } from '@/_core/navigation/screen-title'
 import { isActiveProgram } from '@/_core/programs/program-groups'
@@ -35,7 +36,7 @@ export function DashboardHomeBelquin2Controller() {
     Programs()
       .groupedList()
       .then((programs) => (informationCodes.value = programs.find(isInformationCodesProgram)))
-      .catch(() => undefined)
+      .catch(reportUnexpected)
   }
 
   return {

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { AppAudio } from '@/_core/device/app-audio'
 import { Files } from '@/_core/files/files'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -73,7 +74,7 @@ export function ChainMediaController(chain: ShownChain) {
   const send = UI().loading(async (save: (value: unknown) => Promise<void>) => {
     const files = await media
       .upload(chain, (percent) => console.debug(`ChainMedia: ${percent}% uploaded`))
-      .catch(() => undefined)
+      .catch(reportUnexpected)
     if (lifetime.isOver) return
     if (files) await save(files[0]!.id)
     else void Popup().alertError({ response: translate(failureText()) })

@@ -2,6 +2,7 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import type { CourseEvaluator } from '@/_core/data/records/course-details'
 import { http } from '@/_core/http/client'
 import { aList, within } from '@/_core/http/expectations'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { isSameId } from '@/_core/kernel/ids'
 
@@ -19,6 +20,6 @@ export async function readFirstEvaluators(courseId: number | string, toIgnore?: 
       headers: { ...tenantHeaders },
       expects: within('evaluators', aList<CourseEvaluator>('id')),
     })
-    .catch(() => undefined)
+    .catch(reportUnexpected)
   return (answer?.data ?? []).filter(({ id }) => !isSameId(id, toIgnore)).slice(0, maxEvaluators)
 }

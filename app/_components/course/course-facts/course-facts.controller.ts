@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { OC_CO_Mobile } from '@/_core/data/cavora-v1'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { scope } from '@/_core/kernel/scope'
@@ -19,7 +20,7 @@ export function CourseFactsController(course: () => Course) {
       const web = webPlatforms(course().interfaceType ?? '')
       platforms.value = web
       // If the request for the course's mobile apps fails, the card names only the web as platform.
-      const apps = await OC_CO_Mobile.findAll({ courseId }).catch(() => [])
+      const apps = (await OC_CO_Mobile.findAll({ courseId }).catch(reportUnexpected)) ?? []
       if (load.isOver) return
       platforms.value = [...web, ...apps.filter((app) => app.enable).map(mobilePlatform)]
     },

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import type { TopicArgument } from '@/_core/data/records/topic-argument'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { isSameId } from '@/_core/kernel/ids'
 import { scope } from '@/_core/kernel/scope'
 import { failureText } from '@/_core/ui/failure-text'
@@ -33,6 +34,7 @@ export function DiscussionArgumentController(
       await remove(argument)
       onDeleted()
     } catch (failure) {
+      reportUnexpected(failure)
       FeedbackNotifications().error(failureText(failure))
     } finally {
       isBusy.value = isDeleting.value = false

@@ -5,6 +5,7 @@ import type { FileRecord } from '@/_core/data/records/file-record'
 import type { OpenStep } from '@/_core/data/records/open-step'
 import { Files } from '@/_core/files/files'
 import { ignoreMissing, classifyFailure } from '@/_core/http/classify-failure'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -41,7 +42,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
     let found: StepCertificate | undefined
     try {
       for (let reads = 0; !lifetime.isOver && !certificate.value; reads++) {
-        if (reads === maxReads) throw new Error('The certificate gets no file')
+        if (reads === maxReads) return void (hasFailed.value = true)
         ;[found] = await HubsCoursesStepsCertificate.query(keys)
         if (!found) {
           // The learner has no certificate yet. Show a message, but don't set `hasFailed`, so that they can
@@ -59,6 +60,7 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         } else await pause(pollInterval)
       }
     } catch (failure) {
+      reportUnexpected(failure)
       const isMissing = !found && classifyFailure(failure) === 'missing'
       hasFailed.value = !isMissing
     } finally {
@@ -75,7 +77,8 @@ export function ModuleCertificateController(course: Course, step: OpenStep) {
         const found = await HubsCoursesStepsCertificate.query(keys)
         if (found.length === 0) throw failure
       })
-    } catch {
+    } catch (failure) {
+      reportUnexpected(failure)
       isIssuing.value = false
       FeedbackNotifications().error('FEEDBACK_FAIL_TO_ISSUE_CERTIFICATE')
       return

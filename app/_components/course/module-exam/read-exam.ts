@@ -1,6 +1,7 @@
 import { isOpen } from '@/_core/data/exam-status'
 import type { ExamInstance, ListedAttempt } from '@/_core/data/records/exam'
 import type { ExamStep } from '@/_core/data/records/open-step'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { addAnswers, normalizeQuestions } from './answers'
 import type { ExamRun } from './attempts'
 import { restoreDrafts } from './drafts'
@@ -19,6 +20,7 @@ export async function readExam(
   async function readRun(attempt: ListedAttempt) {
     const examInstance: ExamInstance = await readAttempt(attempt.id).catch((failure) => {
       if (isLearner) throw failure
+      reportUnexpected(failure)
       return { ...attempt, status: attempt.status ?? 'READY' }
     })
     const { questions, submissions, status } = examInstance
@@ -30,8 +32,8 @@ export async function readExam(
 
   const [rules, runs] = await Promise.all([
     // Ignore a failure: the learner can take the exam without seeing the rules.
-    readRules().catch(() => []),
+    readRules().catch(reportUnexpected),
     Promise.all((step.instancies ?? []).map(readRun)),
   ])
-  return { rules: rules.filter(hasCondition), runs }
+  return { rules: rules?.filter(hasCondition) ?? [], runs }
 }

@@ -4,6 +4,7 @@ import { encodeIfMarked } from '@/_core/files/encode-picture'
 import { extensionOf } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
 import { folderPath } from '@/_core/files/folder-path'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { createLifetime, type Lifetime } from '@/_core/kernel/lifetime'
 import { stripTags } from '@/_core/markup/strip-tags'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
@@ -47,7 +48,8 @@ export async function handleMediaSelection(
     )
     answer.ids.push(...records.map(({ id }) => id))
     answer.upload = undefined
-  } catch {
+  } catch (failure) {
+    reportUnexpected(failure)
     if (life.isOver) answer.upload = undefined
     else upload.hasFailed = true
     if (owner.isOver) FeedbackNotifications().warning('EX_UPLOAD_STOPPED')

@@ -1,3 +1,4 @@
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { prefetch } from '@/_core/kernel/prefetch'
 import { service } from '@/_core/kernel/service'
 import type { Course } from '@/_core/tenant/course'
@@ -29,9 +30,7 @@ export const Requests = service('Requests', () => {
     })
     // Reload the courses after the dialog has closed, because they show whether a request is pending. If that
     // fails, the old data stays.
-    await Data()
-      .reloadTenant()
-      .catch(() => undefined)
+    await Data().reloadTenant().catch(reportUnexpected)
   }
 
   return {

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import type { Webinar, WebinarPollOption } from '@/_core/data/records/webinar'
 import { SocialWebinarsPolls, type SocialWebinarsPollsVote } from '@/_core/data/webinars'
 import { classifyFailure } from '@/_core/http/classify-failure'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { retryUntilAnswered } from '@/_core/http/retry-until-answered'
 import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -32,7 +33,7 @@ export function FeedEventsPollsItemComponentController({ token: webinarsToken }:
 
   async function load(request: Promise<Poll[] | undefined> = requestPolls()) {
     const load = loads.renew()
-    const polls = await request.catch(() => undefined)
+    const polls = await request.catch(reportUnexpected)
     if (load.isOver) return
     if (polls) {
       closedPolls.value = [...polls].filter(({ status }) => status === 'CLOSED')

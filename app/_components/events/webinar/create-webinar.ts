@@ -1,5 +1,6 @@
 import { HubsEventsWebinar } from '@/_core/data/cavora-v2'
 import type { HubEvent } from '@/_core/data/records/article'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -16,7 +17,7 @@ export async function createWebinar(event: HubEvent, life: Lifetime) {
   const keys = { hubsSlug: scope.hub!.slug, hubsEventsSlug: event.slug }
   for (let count = 0; count < maxTries && !event.internalWebinarId; count++) {
     if (count > 0) await pause(pollInterval)
-    const answer = !life.isOver && (await HubsEventsWebinar.query(keys).catch(() => undefined))
+    const answer = !life.isOver && (await HubsEventsWebinar.query(keys).catch(reportUnexpected))
     if (!answer) break
     event.internalWebinarId ||= answer[0]?.webinar
   }

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { HubsParticipantsSearch } from '@/_core/data/cavora-v2'
 import type { HubParticipant } from '@/_core/data/records/participant'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { scope } from '@/_core/kernel/scope'
@@ -24,7 +25,7 @@ export function useParticipantSearch(paging: { limit?: number; page?: number } =
     if (currentSearch.isOver) return
     const params = { hubsSlug: scope.hub!.slug, q, ...paging }
     // If the request fails, keep offering the results of the previous search.
-    const results = await HubsParticipantsSearch.query(params).catch(() => undefined)
+    const results = await HubsParticipantsSearch.query(params).catch(reportUnexpected)
     if (results && !currentSearch.isOver) lastSearch.value = { q, results }
   }
 

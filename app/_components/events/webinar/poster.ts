@@ -1,5 +1,6 @@
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars } from '@/_core/data/webinars'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import { attempt } from './attempt'
@@ -26,7 +27,7 @@ export async function readWithPoster({ token }: Webinar, posterFileId: number, l
   for (let count = 0; count < maxTries; count++) {
     await pause(pollInterval)
     if (life.isOver) return
-    const webinar = await SocialWebinars.get({ webinarsToken: token }).catch(() => undefined)
+    const webinar = await SocialWebinars.get({ webinarsToken: token }).catch(reportUnexpected)
     if (!webinar || webinar.posterFileId === posterFileId) return webinar
   }
 }

@@ -1,6 +1,7 @@
 import type { Webinar } from '@/_core/data/records/webinar'
 import { SocialWebinars, SocialWebinarsRegistrants } from '@/_core/data/webinars'
 import { classifyFailure } from '@/_core/http/classify-failure'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { scope } from '@/_core/kernel/scope'
 import { currentScreen } from '@/_core/navigation/router'
 import { attempt } from './attempt'
@@ -8,8 +9,8 @@ import { attempt } from './attempt'
 const ownRegistration = ({ token }: Webinar) =>
   SocialWebinarsRegistrants.create({ webinarsToken: token })
 
-const reloadWebinar = (webinar: Webinar) =>
-  SocialWebinars.get({ webinarsToken: webinar.token }).catch(() => webinar)
+const reloadWebinar = async (webinar: Webinar) =>
+  (await SocialWebinars.get({ webinarsToken: webinar.token }).catch(reportUnexpected)) ?? webinar
 
 /**
  * The webinars for which the user is being registered or unregistered. A second tap is ignored, because the

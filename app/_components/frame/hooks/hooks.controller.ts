@@ -1,6 +1,7 @@
 import { type Ref, shallowRef } from 'vue'
 import { HubsHooks } from '@/_core/data/cavora-v2'
 import type { HubHook } from '@/_core/data/records/hub-hook'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { phoneHooks } from './hook-rules'
@@ -12,7 +13,7 @@ export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean
   async function load() {
     // If the hub's links cannot be loaded, leave `hasHooks` as it is, so that the dashboard still shows the
     // app's own links.
-    const hooks = await HubsHooks.query({ hubsSlug }).catch(() => undefined)
+    const hooks = await HubsHooks.query({ hubsSlug }).catch(reportUnexpected)
     if (!hooks || lifetime.isOver) return
     items.value = phoneHooks(hooks)
     hasHooks.value = items.value.length > 0

@@ -4,6 +4,7 @@ import type { FileRecord } from '@/_core/data/records/file-record'
 import type { FileObject } from '@/_core/files/file-object'
 import { Files } from '@/_core/files/files'
 import { FILES_CONSTANTS } from '@/_core/files/files-constants'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { isRecord } from '@/_core/kernel/fields'
 import { FeedbackNotifications } from '@/_core/ui/feedback-notifications/feedback-notifications'
 import { type FileSourceName, fileSources } from './file-sources'
@@ -58,6 +59,7 @@ function upload(file: FileObject, files: AttachmentUpload[]): AttachmentUpload {
     })
     .catch((failure: unknown) => {
       if (timeout.signal.aborted) return
+      reportUnexpected(failure)
       removeFile(files, item)
       // Show no error for status 0: the device is offline, which the user has already been told.
       const isOffline = isRecord(failure) && failure.status === 0

@@ -1,4 +1,5 @@
 import { Files } from '@/_core/files/files'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import type { Lifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
 import type { PlayerOptions } from './player'
@@ -12,7 +13,7 @@ const retryInterval = 10_000
  */
 export async function fetchPlayer(life: Lifetime, options: PlayerOptions, videoId?: number) {
   for (let isFresh = false; !life.isOver; isFresh = true) {
-    const player = await tryOnce(options, videoId, isFresh).catch(() => undefined)
+    const player = await tryOnce(options, videoId, isFresh).catch(reportUnexpected)
     if (player) return player
     await pause(retryInterval)
   }

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { isRecord, pickFields } from '@/_core/kernel/fields'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -73,7 +74,7 @@ async function loadContent(stored: AppStateLink) {
   if (!id) return undefined
   return AppStatesService()
     .getItem({ hubsSlug: scope.hub!.slug, id, types: stored.type ?? undefined })
-    .catch(() => undefined)
+    .catch(reportUnexpected)
 }
 
 /**

@@ -2,6 +2,7 @@ import { ENVIRONMENT } from '@/_core/config/environment'
 import { Files } from '@/_core/files/files'
 import { readOutsideAddress } from '@/_core/http/address'
 import { imageAddress, withToken } from '@/_core/http/file-address'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { parseHtml } from '@/_core/markup/parse-html'
 import { firstValue } from '../app-states/first-value'
 
@@ -23,9 +24,7 @@ export async function linkPicture(data: object) {
   // the URL of the request, which is sent with the reader's token.
   const id = Number(inBody ?? firstValue(data, fileIdPaths))
   if (!id) return undefined
-  const file = await Files()
-    .get(id)
-    .catch(() => undefined)
+  const file = await Files().get(id).catch(reportUnexpected)
   if (file?.type !== 'IMAGE' && file?.type !== 'VIDEO') return undefined
   const format = file.type === 'VIDEO' ? 'thumbnail' : undefined
   return withToken(imageAddress(file.id, { format }))

@@ -1,5 +1,6 @@
 import { HubsSearch } from '@/_core/data/cavora-v2'
 import type { AppStateLink } from '@/_core/data/records/app-state-link'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { prefetch } from '@/_core/kernel/prefetch'
 import { sessionService } from '@/_core/session/session-lifetime'
@@ -31,7 +32,7 @@ export const AppStatesService = sessionService('AppStatesService', () => {
   async function loadLink(params: StoredLink) {
     const [result] = await HubsSearch.query(params)
     const link = result && getState(result)
-    if (!link) throw new Error(`The hub has no content with the id ${params.id}`)
+    if (!link) throw { status: 404 }
     return link
   }
 
@@ -55,7 +56,8 @@ export const AppStatesService = sessionService('AppStatesService', () => {
      * page of results in place of an error.
      */
     async search(params: { q: string; hubsSlug: string; types: string[] }) {
-      const results = await HubsSearch.query({ ...params, ...firstPage }).catch(() => {
+      const results = await HubsSearch.query({ ...params, ...firstPage }).catch((failure) => {
+        reportUnexpected(failure)
         throw Object.assign([], params, firstPage, emptyPaging)
       })
       const kept = results.filter(({ slug }) => !APP_STATES.filter.slug.test(slug ?? ''))

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import type { NetworkAction, NetworkEntry } from '@/_core/data/social/types'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { hasScreen, router } from '@/_core/navigation/router'
 import { NetworkService } from '@/_core/network/network-service'
 import { mayWriteSomewhere } from '@/_core/network/permission-rules'
@@ -25,7 +26,10 @@ export function useAction(inputs: ActionInputs) {
     isBusy.value = true
     const work = Promise.resolve(entry && item.action?.(entry))
     if (item.sref && hasScreen(item.sref)) void router.stateService.go(item.sref, item.data)
-    await work.catch((failure) => FeedbackNotifications().error(failureText(failure)))
+    await work.catch((failure) => {
+      reportUnexpected(failure)
+      FeedbackNotifications().error(failureText(failure))
+    })
     isBusy.value = false
   }
 

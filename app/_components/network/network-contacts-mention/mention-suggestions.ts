@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { ProfilesV3 } from '@/_core/data/profile-v3'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import type { Optional } from '@/_core/kernel/optional'
 import { pause } from '@/_core/kernel/pause'
@@ -42,13 +43,15 @@ export function useMentionSuggestions() {
     const thisSearch = searches.renew()
     isLoading.value = true
     const socialnetwork = NetworkService().getActive()?.instanceId
-    const request = ProfilesV3.query({ page: 0, limit: 5, q, socialnetwork }).catch(() => [])
+    const request = ProfilesV3.query({ page: 0, limit: 5, q, socialnetwork }).catch(
+      reportUnexpected,
+    )
     const [found] = await Promise.all([request, pause(minimumDelay)])
     if (thisSearch.isOver) return
 
     const isNew = ({ id, label }: Person) =>
       !mentioned.some((person) => person.id === id && person.label === label)
-    choices.value = [...found].filter((one) => isMentionValid(one) && isNew(personOf(one)))
+    choices.value = [...(found ?? [])].filter((one) => isMentionValid(one) && isNew(personOf(one)))
     isLoading.value = false
   }
 

@@ -2,6 +2,7 @@ import { computed, nextTick, reactive, type Ref, shallowRef } from 'vue'
 import { isUploading } from '@/_components/media/extras-menu/attachments'
 import { listenToEntry } from '@/_core/data/social/entry-events'
 import type { NetworkEntry } from '@/_core/data/social/types'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import type { Id } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { pause } from '@/_core/kernel/pause'
@@ -62,7 +63,7 @@ export function NetworkEntriesCreateDirectiveController(
   const canSubmit = computed(() => hasContent(entry.value) && !isUploading(entry.value.attachments))
 
   async function loadRepost() {
-    const found = await network.value?.loadThread(token).catch(() => undefined)
+    const found = await network.value?.loadThread(token).catch(reportUnexpected)
     if (lifetime.isOver) return
     repost.value = found
     if (found) return nextTick(view.focus)

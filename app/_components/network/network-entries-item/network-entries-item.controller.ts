@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { APP_NETWORK_ENTRIES_COMMENTS, listenToEntry } from '@/_core/data/social/entry-events'
 import { SocialInstancesThreads } from '@/_core/data/social/entry-models'
 import type { NetworkEntry } from '@/_core/data/social/types'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
 import { router } from '@/_core/navigation/router'
@@ -38,7 +39,7 @@ export function NetworkEntriesItemDirectiveController(inputs: CardInputs) {
     const read = reads.renew()
     const { item } = inputs
     const keys = { instancesId: item.instancesId, instancesThreadsToken: item.token }
-    const fresh = await SocialInstancesThreads.get(keys).catch(() => undefined)
+    const fresh = await SocialInstancesThreads.get(keys).catch(reportUnexpected)
     if (!fresh || read.isOver) return
     const { reaction, commented, reposted, totalOfReactions, totalOfComments, totalOfReposts } =
       fresh

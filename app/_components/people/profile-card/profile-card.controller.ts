@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
 import { avatarAddress } from '@/_core/http/file-address'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { announce, listen } from '@/_core/kernel/events'
 import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -26,9 +27,7 @@ export function ProfileCardController(inputs: ProfileCardInputs) {
 
   async function load() {
     const current = loads.renew()
-    const reading = Profile()
-      .get(inputs.profileId)
-      .catch(() => undefined)
+    const reading = Profile().get(inputs.profileId).catch(reportUnexpected)
     // If the user's profile has loaded before, show it without waiting for the response: a card that appears
     // late pushes the menu below it down. The response updates `scope.user`, and with it the card.
     const found = (!inputs.profileId && scope.user) || (await reading)

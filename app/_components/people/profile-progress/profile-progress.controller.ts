@@ -1,5 +1,6 @@
 import { type Ref, shallowRef, watch } from 'vue'
 import { SETTINGS_CONSTANTS } from '@/_core/config/settings-constants'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { listen } from '@/_core/kernel/events'
 import { isSameId } from '@/_core/kernel/ids'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -31,10 +32,7 @@ export function ProfileProgressController(
     const current = loads.renew()
     const id = profileId()
     if (!id) return
-    const profile = await Profile()
-      .clearCache(id)
-      .get(id)
-      .catch(() => undefined)
+    const profile = await Profile().clearCache(id).get(id).catch(reportUnexpected)
     if (!current.isOver && profile) show(profile)
   }
 

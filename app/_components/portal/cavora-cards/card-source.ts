@@ -3,6 +3,7 @@ import { APP_CONTENT_CONSTANT } from '@/_core/config/app-content-constant'
 import { HubsEvents, HubsNews, HubsSearch, HubsTags } from '@/_core/data/cavora-v2'
 import type { HubTag } from '@/_core/data/records/hub-tag'
 import type { Pagination } from '@/_core/http/pagination'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { isRecord } from '@/_core/kernel/fields'
 import { scope } from '@/_core/kernel/scope'
 import { readCount } from '@/_core/markup/read-count'
@@ -61,7 +62,7 @@ export function cardSource(inputs: CardListInputs, isType: (entry: unknown) => b
    * it was given. If it was given none, it shows cards with any tag.
    */
   async function loadTags() {
-    const known = await HubsTags.query({ hubsSlug }).catch(() => [])
+    const known = (await HubsTags.query({ hubsSlug }).catch(reportUnexpected)) ?? []
     tags.value = given.length > 0 ? given.map((tag) => tagOf(tag, known)) : known
     areTagsLoading.value = false
   }

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { Pagination } from '@/_core/http/pagination'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 
 /** Loads the first page of a list, for a widget that shows no error if the request fails. */
 export function useFirstPage<T>(read: () => Promise<T[] & Partial<Pagination>>) {
@@ -11,7 +12,7 @@ export function useFirstPage<T>(read: () => Promise<T[] & Partial<Pagination>>) 
 
   async function load() {
     isFirstLoad.value = items.value.length === 0
-    const page = await read().catch(() => undefined)
+    const page = await read().catch(reportUnexpected)
     isFirstLoad.value = false
     if (!page) return
     items.value = page

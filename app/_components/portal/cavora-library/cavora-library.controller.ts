@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { LibraryItem } from '@/_core/data/records/library-item'
+import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { tenantHeaders } from '@/_core/http/tenant-headers'
 import { classifyFailure } from '@/_core/http/classify-failure'
 import { isSameId } from '@/_core/kernel/ids'
@@ -90,6 +91,7 @@ export function CavoraLibraryDirectiveController(inputs: LibraryInputs) {
       if (found) rememberFolder(path.value, found)
       else navigate()
     } catch (failure) {
+      reportUnexpected(failure)
       if (classifyFailure(failure) !== 'failed' && !visit.isOver) navigate()
     } finally {
       if (!visit.isOver) isFolderLoading.value = false

@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import type { FileRecord } from '../../data/records/file-record'
 import { Files } from '../../files/files'
+import { reportUnexpected } from '../../http/report-unexpected'
 import { useLifetime } from '../../kernel/lifetime'
 import { failureText } from '../../ui/failure-text'
 import type { ViewedFile } from './viewed-file'
@@ -22,7 +23,10 @@ export function useFileRecord(shown: () => ViewedFile) {
     isReading.value = true
     const record = await Files()
       .get(fileId)
-      .catch((reason) => void (failure.value = reason))
+      .catch((reason) => {
+        failure.value = reason
+        return reportUnexpected(reason)
+      })
     if (request.isOver) return
     file.value = record
     isReading.value = false

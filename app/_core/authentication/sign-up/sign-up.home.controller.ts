@@ -2,6 +2,7 @@ import { onMounted, ref, watch } from 'vue'
 import { ENVIRONMENT } from '../../config/environment'
 import { type Field, useField } from '../../forms/field'
 import { useForm } from '../../forms/form'
+import { reportUnexpected } from '../../http/report-unexpected'
 import { router } from '../../navigation/router'
 import { useScreenTitle } from '../../navigation/screen-title'
 import { Profile } from '../../profile/profile'
@@ -72,9 +73,7 @@ export function AuthenticationSignUpHomeController() {
 
   const countries = ref<LocationCountry[]>([])
   onMounted(async () => {
-    countries.value = await AuthorizationService()
-      .countries()
-      .catch(() => [])
+    countries.value = (await AuthorizationService().countries().catch(reportUnexpected)) ?? []
     const own = countries.value.find(({ isoCode }) => isoCode === countryOfVisitor())
     if (own && !mobileCountry.entry) mobileCountry.entry = own.phoneCode
   })
