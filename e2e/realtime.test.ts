@@ -62,7 +62,7 @@ test('notifications and chat have one connection each, also after a reload of th
   await expect.poll(() => broker.connections()).toEqual([])
 })
 
-/** Lets the phone sleep. It does not notice that its connections to the broker end. */
+/** Simulates a phone that has slept, and has not noticed that its connections to the broker were lost. */
 async function sleep(page: Page, { broker }: Platform, minutes = 2) {
   const setHidden = (isHidden: boolean) =>
     page.evaluate((value) => {

@@ -37,8 +37,8 @@ export function CourseClassroomController() {
     void afterChange(() => Classroom().fallback({ data: { error: 'COURSE_HAS_EXPIRED' } }))
   })
 
-  // If the hub is loaded again, course cards show new records of the steps. So mark these as read, even if the hub
-  // was loaded while the course was opening.
+  // When the hub is loaded again, course cards show new records of the steps. The classroom must mark these as read,
+  // and not the old ones. The hub may also have been loaded again while the course was opening.
   const { reloadSteps } = Classroom()
   onMounted(reloadSteps)
   listen('bootstrap:completed', reloadSteps)

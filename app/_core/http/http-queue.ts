@@ -46,8 +46,8 @@ const isRead = ({ method }: Request) => method === 'GET'
 let backgroundTasks = 0
 
 /**
- * Doesn't count GET requests as busy until the task has ended. For a task that the user has not started: while the
- * app is busy, its buttons are blocked.
+ * Keeps GET requests from counting as busy until the task has ended. Use this for a task that the user has not
+ * started, because the app's buttons are blocked while it is busy.
  */
 export function inBackground<T>(task: Promise<T>): Promise<T> {
   backgroundTasks++

@@ -10,6 +10,10 @@ export interface Pagination {
   totalElements?: number
   isFirst?: boolean
   isLast?: boolean
+  /**
+   * The order of the list, such as "date: DESC". On a list, this field hides the method `sort`, so sort a copy:
+   * `[...list].sort()`.
+   */
   sort?: string
   total: number
   numberOfPages: number

@@ -5,9 +5,9 @@ export const defaultTimeout = 30_000
 /** The timeout for data that the app can do without, in milliseconds. */
 export const shortTimeout = 5000
 /**
- * The default timeout of a file transfer, in milliseconds. It must survive a ride in a lift. A phone also reports
- * bytes as sent as soon as they are in its network buffer. A slow connection then needs more than a minute to
- * send them, without any progress.
+ * The default timeout of a file transfer, in milliseconds. It is long, because the connection may be lost for a
+ * while, for example in a lift. A phone also reports bytes as sent as soon as they are in its network buffer. A
+ * slow connection then needs more than a minute to send them, without any progress.
  */
 export const fileTimeout = 120_000
 

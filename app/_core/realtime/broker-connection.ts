@@ -44,10 +44,12 @@ export function useBrokerConnection({ log, settings, markers, onConnect }: Conne
   let client: Client | undefined
   /** The time (ms) of the last heartbeat or message. Before the first one, that of the call of `connect`. */
   let aliveAt = 0
+  /** The time (ms) of the last attempt to connect. */
   let lastAttempt = 0
 
   function noteAlive() {
-    // After a sleep, the phone may first receive what was sent before the connection was lost.
+    // Ignore a message after a longer silence: when the phone wakes up, it may first receive what was sent before
+    // the connection was lost.
     if (Date.now() - aliveAt <= longestSilence) aliveAt = Date.now()
   }
 

@@ -26,7 +26,7 @@ const spreadTime = 300_000
 export function runMissedChanges() {
   const reconnects = createLifetime()
   let hiddenAt = Date.now()
-  /** When the phone last woke up, or went offline or online. */
+  /** The time (ms) when the phone last woke up, or went offline or online. */
   let changedAt = 0
   let resume = () => {}
 

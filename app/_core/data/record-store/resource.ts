@@ -13,8 +13,8 @@ export const clearRecordStore = () => resources.forEach((one) => one.ejectAll())
 onSessionEnd(clearRecordStore)
 
 /**
- * Makes the next call for each cached response refresh it. The cached one is returned if that fails, for example
- * while offline.
+ * Marks all cached responses as outdated, so that the next call for each sends a request. If that fails, for
+ * example while offline, the call returns the cached response.
  */
 export const expireRecordStore = () => resources.forEach((one) => one.expireAll())
 

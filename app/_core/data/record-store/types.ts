@@ -33,7 +33,7 @@ export interface Resource<T, Params> {
   destroy(id: Id, options?: CallOptions<Params>): Promise<void>
   /** Clears the cache of the resource, so that the next call sends a request. */
   ejectAll(): void
-  /** Makes the next call for each cached response refresh it. */
+  /** Marks all cached responses as outdated, so that the next call for each sends a request. */
   expireAll(): void
 }
 
