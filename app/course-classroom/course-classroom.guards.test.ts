@@ -197,7 +197,7 @@ it('the side panel has the tabs of the open step, also after a new sign-in', asy
   expect(await tabsOf(1204)).toEqual(['LIBRARY', 'STEPS', 'DISCUSSION_BOARD'])
 })
 
-describe('while a course is open', () => {
+describe('the cards of a course show the same progress as the classroom', () => {
   const progress = () => platform.records.progress.find(({ personId }) => personId === 41)!
   /** Loads the steps as the course's card does. */
   const readCard = () => OC_CO_Step.findAll({ courseId: 12 })

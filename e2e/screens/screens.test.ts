@@ -52,7 +52,7 @@ const recoversFromFailures: Trial = async (screen, visit) => {
       (await goal.isVisible()) && (goal !== buttons[move] || (await goal.isEnabled()))
     // After each failed request, the user must see the next button or screen, an error or a retry button, and
     // not a blank screen or a spinner.
-    const answer = goal.or(retry).or(page.getByRole('alert')).first()
+    const outcome = goal.or(retry).or(page.getByRole('alert')).first()
 
     async function tryAgain() {
       // The error screen leads only to the previous screen, so open the URL of the tested screen instead.
@@ -65,7 +65,7 @@ const recoversFromFailures: Trial = async (screen, visit) => {
       platform.responseMode = mode
       if (mode === 'nonsense') await tryAgain()
       else await (button ? button.click() : startFor(page, platform, screen))
-      await expect(answer).toBeVisible()
+      await expect(outcome).toBeVisible()
       await expectHealthyScreen(visit, since)
       if (await hasArrived()) break
     }
@@ -77,7 +77,7 @@ const recoversFromFailures: Trial = async (screen, visit) => {
       expect(tries, 'the screen after "Try Again"').toBeLessThan(5)
       await tryAgain()
       await waitUntilIdle()
-      await expect(answer).toBeVisible()
+      await expect(outcome).toBeVisible()
     }
   }
 }
