@@ -202,6 +202,19 @@ it('never goes back to a screen that was left before it had opened', async () =>
   }
 })
 
+it('goes on to an earlier screen if an entry guard has aborted the first step back', async () => {
+  const { go, goBack, router, screen } = await loadPage()
+  await go('list')
+  await go('run')
+  await go('result')
+  router.transitionService.onStart({ to: 'run' }, () => false)
+  goBack(-1)
+  await expect.poll(() => location.hash + history.state.place).toBe('#/result1')
+  expect(screen()).toBe('result')
+  goBack(-1)
+  await expect.poll(screen).toBe('list')
+})
+
 it('skips history entries whose URL opened no other screen when the user goes back', async () => {
   const { go, returnTo, screen } = await loadPage()
   await go('result')

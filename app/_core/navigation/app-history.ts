@@ -1,4 +1,4 @@
-import type { RawParams } from '@uirouter/core'
+import { type RawParams, RejectType } from '@uirouter/core'
 import { watch } from 'vue'
 import { withoutCredentials } from '../kernel/credentials'
 import { scope } from '../kernel/scope'
@@ -76,6 +76,15 @@ export const AppHistory = service('AppHistory', () => {
       screens.fill('', next.historyRoot ? 0 : shownIndex - 1, shownIndex)
     next = {}
     pageStorage.setItem(storageKey, JSON.stringify({ screens, addresses }))
+  })
+
+  // If an entry guard aborts a step through the history, the current screen stays open, and the router writes
+  // its URL into the entry that the step has reached.
+  router.transitionService.onError({}, (change) => {
+    if (change.error().type !== RejectType.ABORTED) return
+    screens[currentIndex] = screens[shownIndex]!
+    addresses[currentIndex] = addresses[shownIndex]!
+    shownIndex = currentIndex
   })
 
   // Clear the way back at sign-in and sign-out: the screens behind belong to a visitor or another user.
