@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { button, open, tap } from './controls.ts'
+import { button, link, open, pressBack, tap } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { as, openAs, signIn, startSignedIn } from './sign-in.ts'
 import { expect, test } from './test.ts'
@@ -106,6 +106,22 @@ test('if the screen behind a programme cannot be loaded, the programme stays ope
   await tap(page, 'Back')
   await answerDialog(page, 'Confirm')
   await expect(page.getByRole('heading', { name: 'Programs in progress' })).toBeVisible()
+})
+
+test('a link in a programme leads to its lesson, and the back key returns to the programme', async ({
+  page,
+  platform,
+}) => {
+  const ready = platform.records.projects.find(({ slug }) => slug === 'ready')!
+  ready.nodeDataArray.find(({ type }) => type === 'eqvas')!.description =
+    '<a href="#/demo/be/en/course/first-aid/classroom/1201">Read this first</a>'
+  await openAs(page, 'Noor', 'programs/')
+  await tap(page, 'Ready for an emergency?')
+  await link(page, 'Read this first').click()
+  await answerDialog(page, 'Confirm')
+  await expect(page.getByRole('button', { name: 'Steps' }).first()).toBeVisible()
+  await pressBack(page)
+  await expect(link(page, 'Read this first')).toBeVisible()
 })
 
 test('a lost connection loses no answer and does not complete the programme, and a programme that was closed shows a message', async ({
