@@ -103,7 +103,7 @@ test('the answers to all types of questions in a care programme reach the servic
   await box(page, 'Afternoon', 1).check()
   await next('On which number?')
   await expect(page.getByRole('combobox')).toHaveValue('be')
-  await page.getByRole('textbox').fill('470123456')
+  await page.getByRole('textbox').fill('0470 12 34 56')
   await next('Where may we send the report?')
 
   // Leave an empty field by tapping "Previous". This must not show an error that moves the button away from
