@@ -38,6 +38,8 @@ const listingDelay = 1000
 export const Chat = service('Chat', () => {
   const isOn = ref<boolean>(ENVIRONMENT.chat.mobile.isEnabled)
   const isListed = ref(false)
+  /** Whether the list of conversations was loaded before, in the same session and for the same networks. */
+  let wasListed = false
   const listings = useLifetime()
 
   const log = createBrokerLog((record) => JSON.stringify(record, null, 2))
@@ -76,13 +78,14 @@ export const Chat = service('Chat', () => {
     context.announce()
     const listing = clearLists()
     await pause(listingDelay)
-    if (!listing.isOver) loader.list(() => (isListed.value = true))
+    if (!listing.isOver) loader.list(wasListed, () => (isListed.value = wasListed = true))
   }
 
   function disconnect() {
     void connection.disconnect()
     clearLists()
     store.dropUnlistedRooms()
+    wasListed = false
   }
   onSessionEnd(disconnect)
 
@@ -135,6 +138,7 @@ export const Chat = service('Chat', () => {
      */
     context(name: string, ids: ContextIds) {
       const hasChanged = context.remember(name, ids)
+      if (hasChanged) wasListed = false
       if (!hasChanged) context.announce()
       else if (connection.isConnected()) void reloadConversations()
       return self

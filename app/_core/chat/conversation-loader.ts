@@ -55,12 +55,17 @@ export function createConversationLoader(requests: ChatRequests, store: ChatStor
   return {
     openWith,
 
-    /** Loads all conversations of the user, page by page. */
-    list(onEnd: () => void) {
+    /**
+     * Loads all conversations of the user, page by page. Marks those as unread in which others have written
+     * since the last time. `wasListed` is whether all conversations were loaded before.
+     */
+    list(wasListed: boolean, onEnd: () => void) {
       const uuid = newId('list')
       function readPage(page: number) {
         requests.conversations({ limit, page, uuid }, (records, paging) => {
+          const missed = records.filter((record) => store.hasMissedMessage(record, wasListed))
           merge(records)
+          for (const { roomId } of missed) store.get(roomId)!.activity()
           if (paging.isLast || records.length === 0) void requestUnlistedRooms().then(onEnd)
           else readPage((Number(paging.page) || page) + 1)
         })
