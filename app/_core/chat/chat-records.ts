@@ -42,6 +42,10 @@ export interface ChatMessage {
   /** Identifies a message that was sent from this device, also before the broker has given it a `token`. */
   uuid?: string
   upload?: ChatUpload
+  /** The `token` of the last message of the room when the upload of this message's file began. */
+  after?: Id
+  /** How often the chat has tried to recover this message, because it may have been lost with the connection. */
+  recoveries?: number
 }
 
 export type StoredMessage = ChatMessage & { token: Id }

@@ -21,6 +21,7 @@ import type { ChatConversation } from './conversation'
 import { createConversationLoader } from './conversation-loader'
 import { markOwnMessage } from './conversation-messages'
 import { isConnectionPending } from './pending-connection'
+import { recoverMessages } from './undelivered-messages'
 
 declare module '../kernel/events' {
   interface AppEvents {
@@ -78,7 +79,11 @@ export const Chat = service('Chat', () => {
     context.announce()
     const listing = clearLists()
     await pause(listingDelay)
-    if (!listing.isOver) loader.list(wasListed, () => (isListed.value = wasListed = true))
+    if (listing.isOver) return
+    loader.list(wasListed, () => {
+      isListed.value = wasListed = true
+      for (const room of store.chats) void recoverMessages(room, listing)
+    })
   }
 
   function disconnect() {

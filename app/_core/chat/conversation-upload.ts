@@ -48,6 +48,7 @@ export async function uploadFile(
     you: true,
     uuid,
     upload,
+    after: room.lastMessage?.token,
   })
   room.uploads.set(uuid, placeholder)
   room.messagesMap.set(uuid, placeholder)

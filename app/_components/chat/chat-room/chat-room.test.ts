@@ -63,9 +63,16 @@ it('shows an error if the message with an uploaded file never reached the broker
   vm.room!.upload(buildFileObject(new File(['words'], 'Rota.pdf')))
   await expect.poll(() => platform.requestsTo('SEND /app/chat_messages')).toHaveLength(1)
 
-  await Chat().connect(true)
-  await waitForConversations()
-  await expect.poll(() => error).toHaveBeenCalledOnce()
+  for (let repeats = 1; repeats <= 4; repeats++) {
+    expect(error).not.toHaveBeenCalled()
+    await platform.signIn(41)
+    await Chat().connect(true)
+    await waitForConversations()
+    await expect.poll(() => vm.room!.hasHistory).toBe(true)
+    await vi.advanceTimersByTimeAsync(12_000)
+  }
+  expect(error).toHaveBeenCalledOnce()
+  expect(platform.requestsTo('SEND /app/chat_messages')).toHaveLength(4)
   expect(vm.room!.messages).toHaveLength(2)
 })
 
