@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/platform.ts'
+import { gate } from '../platform/requests.ts'
 import { button, link, open } from './controls.ts'
 import { menuButton } from './landing.ts'
 import { as, signIn, startSignedIn } from './sign-in.ts'
@@ -135,5 +136,48 @@ test('the hub loads again after the phone has slept, and nothing that the user h
     expect(await element.boundingBox()).toEqual(place)
     await expect(input).toBeFocused()
     await expect(input).toHaveValue('Typed before the phone slept')
+  }
+})
+
+test('"Next" and "Save" work at once when the phone wakes up, and a double tap sends once', async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  await startSignedIn(page)
+  for (const [address, name, sent, minutes, reloads] of [
+    [
+      'settings/profile/biography',
+      'Save',
+      'PUT /profile/v3/:id',
+      2,
+      ['GET /profile/v3', 'GET /chain/v2/executions-pending-count'],
+    ],
+    // After an hour, the token has expired, too.
+    [
+      'programs/41-balance/run',
+      'Next',
+      'POST /chain/v2/executions/:token/logs',
+      70,
+      ['POST /authorization/v1/oauth/token'],
+    ],
+  ] as const) {
+    await open(page, address)
+    await expect(button(page, name)).toBeEnabled()
+    await expect.poll(() => platform.push({ event: 'ANY', data: {} })).toBe(1)
+
+    const { until, release } = gate()
+    for (const request of reloads) platform.answer(request, { until })
+    platform.requests = []
+    await sleep(page, platform, minutes)
+    for (const request of reloads) {
+      await expect.poll(() => platform.requestsTo(request)).not.toEqual([])
+    }
+    expect(await button(page, name).isEnabled()).toBe(true)
+    await button(page, name).dblclick()
+    release()
+    await expect.poll(() => platform.requestsTo(sent)).not.toEqual([])
+    await expect(button(page, name)).toBeEnabled()
+    expect(platform.requestsTo(sent)).toHaveLength(1)
   }
 })

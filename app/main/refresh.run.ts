@@ -1,3 +1,4 @@
+import { inBackground } from '@/_core/http/http-queue'
 import { optionalResponse } from '@/_core/http/optional-response'
 import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { announce, listen } from '@/_core/kernel/events'
@@ -25,14 +26,16 @@ export function runRefresh() {
     return true
   }
 
-  listen('changes:missed', async () => {
+  async function refresh() {
     const session = currentSession()
     // Count the programmes before the hub is loaded, because that updates their number without a message.
     await optionalResponse(findNewPrograms())
     const isNewMember = await findApproval()
     if (session.isOver || isNewMember || refreshHub() || !scope.hub) return
-    void NetworkService().checkPermissions(scope.hub.slug, true)
-  })
+    await NetworkService().checkPermissions(scope.hub.slug, true)
+  }
+
+  listen('changes:missed', () => inBackground(refresh()))
 }
 
 async function findNewPrograms() {

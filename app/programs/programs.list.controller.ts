@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { ProgramExecution } from '@/_core/data/records/program'
+import { inBackground } from '@/_core/http/http-queue'
 import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { translate } from '@/_core/i18n/translate'
 import { listen } from '@/_core/kernel/events'
@@ -73,7 +74,7 @@ export function ProgramsListController() {
   }
 
   Programs().subscribe(list)
-  listen('changes:missed', groupedList)
+  listen('changes:missed', () => inBackground(groupedList()))
   void checkAndScheduleRefresh()
 
   const singleProgram = Programs().getUniqueProgramInitOrUpdated(programs.value)

@@ -44,7 +44,7 @@ const tokenOrRefusal = aRecord<SessionToken>(
 const aBareToken: Expectation<string> = (body) =>
   typeof body === 'string' && /^(?!null$)[^\s<{[]+$/.test(body.trim()) ? body : undefined
 
-type Options = Pick<RequestOptions, 'headers' | 'timeout'>
+type Options = Pick<RequestOptions, 'headers' | 'timeout' | 'ignoreHttpQueue'>
 
 async function grant(path: string, fields: Record<string, string>, options: Options = {}) {
   const answer = await http.post(`${authorizationV1}/oauth/${path}`, form(fields), {
@@ -74,11 +74,16 @@ export const AuthorizationService = service('AuthorizationService', () => ({
 
   /**
    * Exchanges a refresh token. The timeout is long, because a refresh token may be valid only once and
-   * the response contains the next one.
+   * the response contains the next one. Does not block buttons, because other requests wait for the new token.
    */
   doRefreshSession: async (refresh_token: string) =>
-    (await grant('token', { grant_type: 'refresh_token', refresh_token }, { timeout: 120_000 }))
-      .data,
+    (
+      await grant(
+        'token',
+        { grant_type: 'refresh_token', refresh_token },
+        { timeout: 120_000, ignoreHttpQueue: true },
+      )
+    ).data,
 
   /** Validates a token. The timeout is short, because the start of the app waits for the response. */
   async checkToken(token: string) {

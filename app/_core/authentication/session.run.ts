@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { Connection } from '../device/connection'
 import { Drafts } from '../drafts/drafts'
+import { inBackground } from '../http/http-queue'
 import { reportUnexpected } from '../http/report-unexpected'
 import { retryUntilAnswered } from '../http/retry-until-answered'
 import { I18n } from '../i18n/i18n'
@@ -89,13 +90,12 @@ export function runSession() {
     const request = (latestRequest = createLifetime(session))
     const loadProfile = () => {
       const token = Authentication().getTokenRecord()
-      return Profile()
-        .get()
-        .catch((failure) => {
-          if (failure.status === 401) refusedTokens.add(token)
-          else refusedTokens.clear()
-          throw failure
-        })
+      const profile = Profile().get()
+      return (isNew ? profile : inBackground(profile)).catch((failure) => {
+        if (failure.status === 401) refusedTokens.add(token)
+        else refusedTokens.clear()
+        throw failure
+      })
     }
     const user = await retryUntilAnswered(loadProfile, request)
     request.end()

@@ -11,7 +11,8 @@ declare module '../kernel/events' {
   interface AppEvents {
     /**
      * Announced when the phone has slept or was offline for more than a minute. It has received no notices
-     * meanwhile, so load again what others or another device may have changed.
+     * meanwhile, so load again what others or another device may have changed. Do this `inBackground`, because users
+     * who return to the app often tap a button at once.
      */
     'changes:missed': void
   }

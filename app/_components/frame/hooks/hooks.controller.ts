@@ -1,6 +1,7 @@
 import { type Ref, shallowRef } from 'vue'
 import { HubsHooks } from '@/_core/data/cavora-v2'
 import type { HubHook } from '@/_core/data/records/hub-hook'
+import { inBackground } from '@/_core/http/http-queue'
 import { reportUnexpected } from '@/_core/http/report-unexpected'
 import { listen } from '@/_core/kernel/events'
 import { useLifetime } from '@/_core/kernel/lifetime'
@@ -19,7 +20,7 @@ export function HooksComponentController(hubsSlug: string, hasHooks: Ref<boolean
     hasHooks.value = items.value.length > 0
   }
   void load()
-  listen('changes:missed', load)
+  listen('changes:missed', () => inBackground(load()))
 
   return { items }
 }
