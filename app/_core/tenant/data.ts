@@ -36,7 +36,8 @@ export const Data = service('Data', () => {
   const readings = useLifetime()
   let latest: Promise<Tenant>
   /**
-   * The parameters and the token with which the tenant is being loaded. undefined if no request is pending.
+   * The parameters and the token with which the tenant is being loaded. undefined if no request is pending that
+   * others may share.
    */
   let pendingKey: string | undefined
   let askedAt = 0
@@ -70,7 +71,8 @@ export const Data = service('Data', () => {
     const key = [...Object.values(params), Authentication().getToken()].join()
     if (pendingKey === key && Date.now() - askedAt < bootstrapTimeout) return latest
 
-    pendingKey = key
+    // Don't share a refresh with `bootstrap`: it may have begun before a change, such as an enrolment.
+    pendingKey = isRefresh ? undefined : key
     askedAt = Date.now()
     latest = read(params, isRefresh)
     const forget = () => {
