@@ -94,6 +94,8 @@ export default defineConfig(({ mode, command }) => {
       // Run the test files in threads that isolate them from each other, but load jsdom only once per thread.
       pool: 'vmThreads',
       vmMemoryLimit: '1GB',
+      // Show the console output only of tests that fail. Many others cause errors on purpose.
+      silent: 'passed-only',
       // Use at least two threads, because Vitest would not isolate the test files from each other with a
       // single one.
       maxWorkers: Math.max(2, availableParallelism() - 1),

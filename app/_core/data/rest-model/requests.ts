@@ -74,7 +74,7 @@ export function createRequests<T extends object>(
 
   async function ask<Found extends T | T[]>(call: Call, expects: Expectation<Found>) {
     const answer = http.request({ ...baseBeforeRequest(call), expects })
-    if (import.meta.env.MODE === 'development') answer.catch(explainInvalidResponse)
+    if (import.meta.env.DEV) answer.catch(explainInvalidResponse)
     const { data } = await answer
     afterRequest?.([data].flat() as T[])
     return data
