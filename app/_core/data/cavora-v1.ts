@@ -5,7 +5,7 @@ import type { Course } from '../tenant/course'
 import type { Hub } from '../tenant/hub'
 import type { AvailableLanguage, Region } from '../tenant/tenant-scope'
 import { treeFromArray } from './collection-manipulation'
-import { readCourses } from './record-store/course-list'
+import { prepareCourses } from './record-store/course-list'
 import { resource } from './record-store/resource'
 import type { Article } from './records/article'
 import type {
@@ -64,7 +64,7 @@ export const OC_IN_Article = resource('instance/article').of<Article>()
 
 export const OC_Course = resource('course').of<Course>({
   listField: 'courses',
-  deserialize: readCourses,
+  deserialize: prepareCourses,
 })
 
 /** The user's enrolment in a course. To enrol, create a record without fields. */

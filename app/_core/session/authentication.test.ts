@@ -188,7 +188,7 @@ it('when a session ends, requires a new sign-in only from a user who was signed 
   expect(required).toEqual([false, true])
 })
 
-it('stores where to go after a sign-in: a screen, a URL or nothing', () => {
+it('keeps the screen or URL to open after a sign-in until another one is set', () => {
   const { getReturnState, setReturnState } = Authentication()
   expect(getReturnState('inState')).toBeNull()
   setReturnState('inState', ['app.news', { page: 2 }, { reload: true }])

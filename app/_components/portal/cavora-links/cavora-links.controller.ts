@@ -9,8 +9,8 @@ import { readAllPages } from '@/_core/paged-list/all-pages'
 import { ModalService } from '@/_core/ui/modal-service'
 import { printLink } from './print-link'
 
-const loadPage = () => import('./cavora-links.modal.mobile.vue')
-prefetch(loadPage)
+const loadPageView = () => import('./cavora-links.modal.mobile.vue')
+prefetch(loadPageView)
 
 export interface LinksOptions {
   ignoreCourse?: boolean
@@ -51,7 +51,7 @@ export function CavoraLinksController(options: LinksOptions, load: () => void, f
 
     popModal: (page: Article) =>
       ModalService().open({
-        view: loadPage,
+        view: loadPageView,
         data: page,
         closeByNavigation: false,
         closeByEscape: false,

@@ -4,7 +4,7 @@ import type { Course } from '../../tenant/course'
  * Adds `isDummy` and `ui` to the hub's courses. A hub without courses gets a placeholder, to which the URLs
  * of courses then lead.
  */
-export function readCourses(courses: Course[]): Course[] {
+export function prepareCourses(courses: Course[]): Course[] {
   const list = courses.length > 0 ? courses : [{ ...placeholder }]
   return list.map((course) => Object.assign(course, { isDummy: !!course.isDummy, ui: {} }))
 }
