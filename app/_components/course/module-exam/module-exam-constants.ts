@@ -1,6 +1,9 @@
 export const MODULE_EXAM_CONSTANTS = {
   nav: {
-    /** The buttons below the exam in each of its phases, in order. Their names are also translation keys. */
+    /**
+     * The buttons below the exam in each of its phases, in order. Their names are also translation keys. In the phase
+     * RESUME, the learner sees all their answers before they hand in the exam.
+     */
     foot: {
       START: ['START_EXAM'],
       CONTINUE: ['CONTINUE_EXAM'],
