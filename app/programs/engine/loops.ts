@@ -37,6 +37,27 @@ export function getFollowingIds(
   return following
 }
 
+/**
+ * Returns the ids of all steps that can come between two steps, whatever the user answers. Does not look beyond
+ * `start`, with which the next round of a loop begins.
+ */
+export function getIdsBetween(
+  program: RunningProgram,
+  from: ProgramChain,
+  to: ProgramChain,
+  start = from,
+) {
+  const endIds = new Set([from.id, to.id, start.id])
+  const followingIds = getFollowingIds(program, from, endIds)
+  const isBetween = (chain: ProgramChain) =>
+    followingIds.has(chain.id) &&
+    !endIds.has(chain.id) &&
+    getFollowingIds(program, chain, endIds).has(to.id)
+  return chainsOf(program)
+    .filter(isBetween)
+    .map(({ id }) => id)
+}
+
 const loops = cachedBy(chainsOf, (program) => {
   const following = new Map(
     chainsOf(program).map((chain) => [chain.id, getFollowingIds(program, chain)]),
@@ -54,7 +75,7 @@ const loops = cachedBy(chainsOf, (program) => {
  * Returns the ids of all steps in the same loop, including the rows of matrix questions. Returns an empty set
  * for a step outside of loops.
  */
-export const getLoop = (program: RunningProgram, { id }: ProgramChain) => loops(program).get(id)!
+export const getLoop = (program: RunningProgram, { id }: { id: string }) => loops(program).get(id)!
 
 export const idsWithRows = ({ id, chains }: ProgramChain) => [
   id,

@@ -1,6 +1,7 @@
 /** Finds the next and the previous question of a programme. The result depends only on the stored answers. */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { PROGRAM_STATUSES } from '@/_core/programs/programs-constants'
+import { hasCarriedScores, isCarried } from './carried-scores'
 import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
 import { findChain, findChainOrParentChain, getLog, thereAreLogs } from './find'
 import { getChainToId, getPath, withPathLast } from './path'
@@ -11,7 +12,10 @@ import { getChainToId, getPath, withPathLast } from './path'
  */
 export function getLastLogChainId(program: RunningProgram, chainId?: string) {
   const log = getLog(program, chainId) ?? program.log?.at(-1)
-  const chain = log && findChainOrParentChain(program, log.to)
+  const given = findChain(program, chainId)
+  // Some services don't store that the user has read a text to which a comparison with the day before has led.
+  const isRead = given?.type === CHAIN_TYPES.output && hasCarriedScores(program, given)
+  const chain = isRead ? given : log && findChainOrParentChain(program, log.to)
   return chain && getChainToId(program, chain)
 }
 
@@ -42,7 +46,9 @@ export function getNextChainFromLog(
   seen: ReadonlySet<string> = new Set(),
 ) {
   const isDone = ({ id, type }: ProgramChain) =>
-    seen.has(id) || (typesLoggedByService.includes(type) && getLog(program, id))
+    seen.has(id) ||
+    // A score that is carried over is stored again in each round, to show how far the user has come.
+    (typesLoggedByService.includes(type) && getLog(program, id) && !isCarried(program, id))
 
   const passed = new Set<string>()
   let chain = getChain(program, chainId)
