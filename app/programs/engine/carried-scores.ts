@@ -6,13 +6,11 @@
  */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { cachedBy } from './cached-by'
-import { chainsWithoutQuestion, getFormula, isTimestamp } from './chains-without-question'
+import { isForUser } from './chain-types'
+import { getFormula, isTimestamp } from './chains-without-question'
 import { getFollowingIds, getLoop } from './loops'
 
 const chainsOf = ({ project }: RunningProgram) => project.nodeDataArray
-
-/** Whether the app shows a step to the user. This is true for questions and texts. */
-const isShown = ({ type }: ProgramChain) => !chainsWithoutQuestion.has(type)
 
 const removeSpaces = (text: string) => text.replaceAll(' ', '')
 
@@ -32,7 +30,7 @@ const isCopy = (chain: ProgramChain) => /^\s*\{[^{}]+\}\s*$/.test(getFormula(cha
 function getSources(score: ProgramChain, chains: ProgramChain[]) {
   const sources = new Set([score])
   for (const source of sources) {
-    if (!isShown(source))
+    if (!isForUser(source))
       chains.filter((chain) => usesValueOf(source, chain)).forEach((chain) => sources.add(chain))
   }
   return [...sources]
@@ -68,9 +66,9 @@ function describeCarriedScore(
   const isStoredTwice = (name: string) => names.indexOf(name) !== names.lastIndexOf(name)
   if (sources.flatMap(namesOf).some(isStoredTwice)) return undefined
 
-  const questions = sources.filter(isShown)
+  const questions = sources.filter(isForUser)
   const stepsAfterDiary = chainsOf(program).filter(
-    (chain) => isShown(chain) && !round.includes(chain),
+    (chain) => isForUser(chain) && !round.includes(chain),
   )
   const endIds = new Set([...questions, ...stepsAfterDiary].map(({ id }) => id))
   const nextIds = getFollowingIds(program, score, endIds)

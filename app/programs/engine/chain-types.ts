@@ -33,6 +33,10 @@ export const typesLoggedByService: string[] = [
   'profile-callback',
 ]
 
+/** Whether a step shows something to the user, such as a question or a text. */
+export const isForUser = ({ type }: { type: string }) =>
+  type !== CHAIN_TYPES.conditional && !typesLoggedByService.includes(type)
+
 /**
  * Whether a step of a programme is a matrix question, which has several rows. This depends on the type,
  * because the service may send an empty list of rows with any step.

@@ -2,7 +2,7 @@
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { PROGRAM_STATUSES } from '@/_core/programs/programs-constants'
 import { hasCarriedScores, isCarried } from './carried-scores'
-import { CHAIN_TYPES, typesLoggedByService } from './chain-types'
+import { CHAIN_TYPES, isForUser, typesLoggedByService } from './chain-types'
 import { findChain, findChainOrParentChain, getLog, thereAreLogs } from './find'
 import { getChainToId, getPath, withPathLast } from './path'
 
@@ -68,10 +68,6 @@ export function getPrevChainFromChain(program: RunningProgram, { id }: ProgramCh
     .slice(0, place < 0 ? undefined : place)
     .findLast(({ chain, logs }) => isForUser(chain) && logs.length > 0)?.chain
 }
-
-/** Whether a step shows something to the user, such as a question or a text. */
-export const isForUser = ({ type }: ProgramChain) =>
-  type !== CHAIN_TYPES.conditional && !typesLoggedByService.includes(type)
 
 /** Returns the progress from 0 to 100, not rounded. */
 export function getPercentage(program: RunningProgram) {
