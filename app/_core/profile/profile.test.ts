@@ -5,6 +5,7 @@ import { fileRecord } from '../../../platform/records/files'
 import { gate } from '../../../platform/requests'
 import { scope } from '../kernel/scope'
 import { resetServices } from '../kernel/service'
+import { Authentication } from '../session/authentication'
 import { endSession } from '../session/session-lifetime'
 import { HttpOrvaneProfile } from './http-orvane-profile'
 import { Profile } from './profile'
@@ -166,6 +167,25 @@ describe('a profile can be saved without losing other changes', () => {
       vi.setSystemTime(Date.now() + 1800_000)
       await Profile().saveChanges({})
       expect(noor().firstname).toBe('Noor')
+    })
+
+    it('keeps changes from other devices, even if the save must first wait 10 seconds for a new token', async () => {
+      noor().lastname = 'Peeters'
+      wait()
+      vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: Date.now() })
+      const { until, release } = gate()
+      let refresh: Promise<void> | undefined
+      Authentication.replace({
+        ...Authentication(),
+        getTokenRecord: () => ({ access_token: '', end_date: new Date(0).toISOString() }),
+        logOut: () => (refresh = until),
+        isRefreshing: () => refresh,
+      })
+      const saved = Profile().saveChanges({ country: 'FR' })
+      await vi.advanceTimersByTimeAsync(10_000)
+      release()
+      await saved
+      expect(noor()).toMatchObject({ lastname: 'Peeters', country: 'FR' })
     })
 
     it('does not save a profile if the session ends while a newer one is loading', async () => {
