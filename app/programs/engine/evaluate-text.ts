@@ -54,7 +54,7 @@ function fillPlaceholders(
 function computeMarkup(program: RunningProgram, sentence: string) {
   const result = evaluateSentence(program, sentence)
   if (!/[&<>"']/.test(String(result))) return result
-  const escaped = evaluateSentence(program, sentence, escapeHtml)
+  const escaped = evaluateSentence(program, sentence, undefined, escapeHtml)
   return unescapeHtml(String(escaped)) === unescapeHtml(String(result))
     ? escaped
     : escapeHtml(result)

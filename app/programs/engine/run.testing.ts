@@ -2,6 +2,7 @@ import { createLifetime } from '@/_core/kernel/lifetime'
 import { Programs } from '@/_core/programs/programs'
 import type { Platform } from '../../../platform/platform'
 import { type Draft, project, type ProjectRecord } from '../../../platform/records/programs/project'
+import { valuesOf } from '../../../platform/services/chain.execution'
 import { findChain } from './find'
 import { createRun, type Outcome } from './run'
 import { saveChain } from './save'
@@ -16,6 +17,12 @@ export function offer(platform: Platform, drafts: Draft[], about: Partial<Projec
   const whole = { slug: 'balance', title: 'Balance', ...about }
   platform.records.projects[0] = project(whole, drafts)
 }
+
+/** Returns the stored answers and scores of the test programme, by the names of their variables. */
+export const valuesIn = (platform: Platform) => valuesOf(executionIn(platform).log)
+
+export const executionIn = (platform: Platform) =>
+  platform.records.executions.find(({ token }) => token === '41-balance')!
 
 export async function openRun() {
   const lifetime = createLifetime()

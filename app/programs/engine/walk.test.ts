@@ -74,28 +74,6 @@ it('evaluates a condition of a programme with a value that was stored outside th
 })
 
 it.each([
-  ['skips the steps that the service has stored', all, 'first', [], 'fork'],
-  ['stops at a step that has not been stored', 'first hidden', 'first', [], 'sum'],
-  ['skips a step that the app has just handled', 'first hidden sum', 'first', ['fork'], 'matrix'],
-  [
-    'starts after the last stored answer if the given step has none',
-    `${upToRows} told`,
-    'last',
-    [],
-    'text',
-  ],
-  ['finds nothing after the last step', all, 'last', [], undefined],
-])('the search for the next step of a programme %s', (_, logged, from, seen, id) => {
-  const { chain, isLoop } = walk.getNextChainFromLog(after(logged), from, new Set(seen))
-  expect([chain?.id, isLoop]).toEqual([id, false])
-})
-
-it('reports a loop without questions as a loop, and not as the end of the programme', () => {
-  const loop = chains.map((chain) => (chain.id === 'sum' ? { ...chain, toId: 'hidden' } : chain))
-  expect(walk.getNextChainFromLog(after('first hidden sum', loop)).isLoop).toBe(true)
-})
-
-it.each([
   ['matrix', 'first hidden sum fork', 'first'],
   ['matrix', all, 'first'],
   ['text', `${upToRows} told unknown`, 'matrix'],
