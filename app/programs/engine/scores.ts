@@ -1,7 +1,7 @@
 /**
  * When the user corrects an answer, the scores that depend on it must be computed again. The service does this for its
  * own scores, and the app for those that it has computed itself. To tell them apart, the app keeps notes on the device.
- * It also continues from these notes if the connection is lost. They contain only ids, no answers.
+ * It also continues from these notes if the connection is lost. They contain only ids and times, no answers.
  */
 import type { ProgramChain, RunningProgram } from '@/_core/data/records/program'
 import { Drafts } from '@/_core/drafts/drafts'
