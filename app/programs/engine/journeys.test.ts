@@ -127,3 +127,18 @@ it.each([
   log.push({ to: 'profile::weight', at, results: [] })
   expect(describeOutcome(await (await openRun()).goOn())).toBe('balance::b')
 })
+
+it.each(['(group) a more more?a b z', 'a (group) more more?a b z'])(
+  'goes on after a loop, although the service has stored a constant again (%s)',
+  async (programme) => {
+    platform.logBehaviour = defaultLogBehaviour
+    offer(platform, draftsOf(parse(programme)))
+    connect()
+    await platform.signIn()
+    const { answer } = await openRun()
+    await answer('a', 1)
+    await answer('more', 0)
+    expect(await answer('b', 1)).toBe('balance::z')
+    expect(describeOutcome(await (await openRun()).goOn())).toBe('balance::z')
+  },
+)

@@ -1,6 +1,7 @@
 /** Finds the place at which a programme continues when it is opened. */
 import type { ProgramLog, RunningProgram } from '@/_core/data/records/program'
-import { dependsOnAnswers } from './chains-without-question'
+import { typesLoggedByService } from './chain-types'
+import { isPointInTime } from './chains-without-question'
 import { findChain } from './find'
 import { getLoop } from './loops'
 import { getPath, logsOf, moveToEnd, timeOf } from './path'
@@ -13,10 +14,10 @@ import { getPath, logsOf, moveToEnd, timeOf } from './path'
 export function withPositionLast(program: RunningProgram): RunningProgram {
   const path = getPath(program)
   const log = moveToEnd(logsOf(program), [...new Set(path.flatMap(({ logs }) => logs))])
-  // Leave out scores: the service may have computed them before the user gets there.
+  // Leave out steps such as scores: the service may store them at any time.
   const isOfUser = ({ to }: ProgramLog) => {
     const chain = findChain(program, to)
-    return chain !== undefined && !dependsOnAnswers(chain)
+    return chain && (isPointInTime(chain) || !typesLoggedByService.includes(chain.type))
   }
   const newest = log
     .filter(isOfUser)

@@ -73,6 +73,50 @@ it('evaluates a condition of a programme with a value that was stored outside th
   expect(getChainToId(program, fork)).toBe('0')
 })
 
+it('opens the question that a correction has opened, although a later condition is still stored', () => {
+  const program = after('fever isBad', [
+    { id: 'fever', type: 'number', toId: 'how' },
+    { id: 'how', type: 'text', toId: 'isBad' },
+    { id: 'isBad', type: 'conditional', options: [{ value: '{fever} > 38', toId: 'callUs' }] },
+  ])
+  program.project.startChainId = 'fever'
+  expect(walk.getNextChain(program)?.id).toBe('how')
+})
+
+it('evaluates a condition after a loop with the values of the last round', () => {
+  const ifHigh = {
+    id: 'isHigh',
+    type: 'conditional',
+    options: [{ value: '{risk} == 1', toId: 'callUs' }],
+  }
+  const program = after('', [
+    { id: 'pressure', type: 'number', toId: 'high' },
+    { id: 'high', type: 'hidden', toId: 'isLow' },
+    {
+      id: 'isLow',
+      type: 'conditional',
+      options: [{ value: '{pressure} < 140', toId: 'low' }, { toId: 'again' }],
+    },
+    { id: 'low', type: 'hidden', toId: 'again' },
+    { id: 'again', type: 'number', toId: 'isAgain' },
+    {
+      id: 'isAgain',
+      type: 'conditional',
+      options: [{ value: '{again} == 1', toId: 'pressure' }, { toId: 'isHigh' }],
+    },
+    ifHigh,
+  ])
+  program.project.startChainId = 'pressure'
+  // The first pressure was low, and the second one is high.
+  program.log = [
+    { to: 'pressure', results: [{ name: 'pressure', value: 180 }] },
+    { to: 'high', results: [{ name: 'risk', value: 1 }] },
+    { to: 'low', results: [{ name: 'risk', value: 0 }] },
+    { to: 'again', results: [{ name: 'again', value: 0 }] },
+  ]
+  expect(getChainToId(program, ifHigh)).toBe('callUs')
+})
+
 it.each([
   ['matrix', 'first hidden sum fork', 'first'],
   ['matrix', all, 'first'],

@@ -30,8 +30,12 @@ export function getChain(program: RunningProgram, chainId?: string) {
 
 /** Returns a step that is left to answer, or undefined if there is none. */
 export function getNextChain(program: RunningProgram) {
-  const hasEnded = program.status === PROGRAM_STATUSES.finished || !getChain(program)
-  return hasEnded ? undefined : getChain(withPositionLast(program))
+  if (program.status === PROGRAM_STATUSES.finished) return undefined
+  // Only an answer to the last question shows that the programme has ended. A condition or a score at the end may still
+  // be stored when a correction has opened a question before it.
+  const last = findChainOrParentChain(program, program.log?.at(-1)?.to)
+  const mayGoOn = (last && !isForUser(last)) || getChain(program)
+  return mayGoOn ? getChain(withPositionLast(program)) : undefined
 }
 
 /** Returns the last question before a step that the user has answered. The back button leads there. */
