@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Drafts } from '@/_core/drafts/drafts'
 import { usePlatform } from '../../../platform/for-unit-tests'
+import type { Draft } from '../../../platform/records/programs/project'
 import { defaultLogBehaviour } from '../../../platform/services/chain.log-behaviour'
 import { draftsOf, parse } from './programme-notation.testing'
 import { ask, describeOutcome, executionIn, offer, openRun, valuesIn } from './run.testing'
@@ -16,6 +17,13 @@ beforeEach(() => {
 })
 
 const logged = () => valuesIn(platform)
+
+const ifMore = (name: string, limit: number, yes: string, no: string): Draft => ({
+  key: `${name}>${limit}`,
+  type: 'conditional',
+  options: [{ value: `{${name}} > ${limit}`, toId: yes }, { toId: no }],
+  branch: (values) => (Number(values[name]) > limit ? yes : no),
+})
 
 /** Lets time pass with each request, so that the stored times differ. Loses the requests after the first `count` saves. */
 function connect(count = Infinity) {
@@ -77,8 +85,8 @@ it('asks questions that two parts of a programme share for each part, even if th
       { key: 'part', type: 'hidden', value: '1', toId: 'pain' },
       { key: 'first', type: 'arithmetic', sentence: '{pain} * 10' },
       { ...ask('other'), toId: 'part2' },
-      { key: 'part2', type: 'hidden', value: '2', toId: 'pain' },
-      { key: 'second', type: 'arithmetic', sentence: '{pain} * 10', toId: 'isBad' },
+      { key: 'part2', type: 'hidden', value: '2', toId: 'pain', variable: { name: 'part' } },
+      { key: 'second', type: 'arithmetic', sentence: '{pain} * 10', toId: 'second>30' },
       ask('pain'),
       {
         key: 'back',
@@ -86,18 +94,12 @@ it('asks questions that two parts of a programme share for each part, even if th
         options: [isSecond, { toId: 'first' }],
         branch: ({ part }) => (part === 2 ? 'second' : 'first'),
       },
-      {
-        key: 'isBad',
-        type: 'conditional',
-        options: [{ value: '{second} > 30', toId: 'doctor' }, { toId: 'z' }],
-        branch: ({ second }) => (Number(second) > 30 ? 'doctor' : 'z'),
-      },
+      ifMore('second', 30, 'doctor', 'z'),
       ask('doctor'),
       ask('z'),
     ],
     { isLoggedByApp: true },
   )
-  platform.records.projects[0]!.nodeDataArray[3]!.variable!.name = 'part'
   connect()
   await platform.signIn()
   const first = await openRun()
@@ -142,3 +144,43 @@ it.each(['(group) a more more?a b z', 'a (group) more more?a b z'])(
     expect(describeOutcome(await (await openRun()).goOn())).toBe('balance::z')
   },
 )
+
+const measureTwice = [
+  ask('pressure'),
+  ifMore('pressure', 140, 'second', 'more'),
+  { ...ask('second'), variable: { name: 'pressure' } },
+  ask('more'),
+  ifMore('more', 0, 'pressure', 'z'),
+  ask('z'),
+]
+const findAlarm = [
+  { key: 'alarm', type: 'hidden', value: '0' },
+  ask('effects'),
+  ifMore('effects', 2, 'found', 'dose'),
+  { key: 'found', type: 'hidden', value: '1', variable: { name: 'alarm' } },
+  ask('dose'),
+]
+const advise = (loopKey: string) => [
+  ifMore('alarm', 0, 'callUs', 'more'),
+  { key: 'callUs', type: 'output' },
+  ask('more'),
+  ifMore('more', 0, loopKey, 'z'),
+  ask('z'),
+]
+const adviseLater = [ifMore('dose', 0, 'effects', 'pain'), ask('pain'), ...advise('pain')]
+
+// prettier-ignore
+it.each<[what: string, programme: Draft[], steps: string, shown: string]>([
+  ['asks for a second measurement in each round', measureTwice,                           'pressure150 second130 more1 pressure150', 'second'],
+  ['remembers an alarm from an earlier round',    [...findAlarm, ...advise('effects')],   'effects4 dose1 more1 effects1 dose1',     'callUs'],
+  ['remembers an alarm from an earlier loop',     [...findAlarm, ...adviseLater],         'effects4 dose1 effects1 dose0 pain1',     'callUs'],
+])('%s, although two steps set the same variable', async (_, programme, steps, expected) => {
+  offer(platform, programme, { isLoggedByApp: true })
+  connect()
+  await platform.signIn()
+  const { answer } = await openRun()
+  let shown
+  for (const [, key = '', value] of steps.matchAll(/([a-z]+)(\d+)/g))
+    shown = await answer(key, Number(value))
+  expect(shown).toBe(`balance::${expected}`)
+})

@@ -46,9 +46,9 @@ const withoutValue = /^(start|output|conditional|matrix-|profile-)|callback$/
 
 function chainOf(slug: string, { key, rows, options, ...chain }: Draft): ChainRecord {
   return {
+    ...(!withoutValue.test(chain.type) && { variable: { name: key } }),
     ...chain,
     id: `${slug}::${key}`,
-    ...(!withoutValue.test(chain.type) && { variable: { name: key } }),
     ...(rows && { chains: rows.map((row) => chainOf(slug, row)) }),
     ...(options && { options: options.map((one) => ({ ...one, toId: `${slug}::${one.toId}` })) }),
   }
@@ -56,7 +56,7 @@ function chainOf(slug: string, { key, rows, options, ...chain }: Draft): ChainRe
 
 /**
  * Creates a care programme from a list of chains (questions, texts and scores). Each chain leads to the next
- * one in the list, unless it names another one itself.
+ * one in the list, and its key is the name of its variable, unless it names another one itself.
  */
 export function project(
   about: Omit<ProjectRecord, 'startChainId' | 'nodeDataArray'>,
