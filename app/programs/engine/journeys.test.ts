@@ -4,7 +4,7 @@ import { usePlatform } from '../../../platform/for-unit-tests'
 import type { Draft } from '../../../platform/records/programs/project'
 import { defaultLogBehaviour } from '../../../platform/services/chain.log-behaviour'
 import { draftsOf, parse } from './programme-notation.testing'
-import { ask, describeOutcome, executionIn, offer, openRun, valuesIn } from './run.testing'
+import { ask, describeOutcome, executionIn, ifMore, offer, openRun, valuesIn } from './run.testing'
 
 const platform = usePlatform()
 const { fetch } = platform
@@ -18,14 +18,7 @@ beforeEach(() => {
 
 const logged = () => valuesIn(platform)
 
-const ifMore = (name: string, limit: number, yes: string, no: string): Draft => ({
-  key: `${name}>${limit}`,
-  type: 'conditional',
-  options: [{ value: `{${name}} > ${limit}`, toId: yes }, { toId: no }],
-  branch: (values) => (Number(values[name]) > limit ? yes : no),
-})
-
-/** Lets time pass with each request, so that the stored times differ. Loses the requests after the first `count` saves. */
+/** Lets time pass with each request, so that stored times differ. Loses the requests after the first `count` saves. */
 function connect(count = Infinity) {
   platform.fetch = async (request) => {
     vi.setSystemTime(Date.now() + 20)

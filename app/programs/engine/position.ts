@@ -7,14 +7,15 @@ import { getLoop } from './loops'
 import { getPath, logsOf, moveToEnd, timeOf } from './path'
 
 /**
- * Moves the stored value after which the programme continues to the end of its log. This is the last value on the user's
- * path. But if a loop follows the newest value, the user goes on from there, because the answers and scores in the loop
- * may belong to an earlier round.
+ * Moves the stored value after which the programme continues to the end of its log. This is the last value on the
+ * user's path. But if a loop follows the newest value, the user goes on from there, because the answers and scores in
+ * the loop may belong to an earlier round.
  */
 export function withPositionLast(program: RunningProgram): RunningProgram {
   const path = getPath(program)
   const log = moveToEnd(logsOf(program), [...new Set(path.flatMap(({ logs }) => logs))])
-  // Leave out steps such as scores: the service may store them at any time.
+  // Leave out steps such as scores: the service may store them at any time. But a point in time shows how far the user
+  // has come, because a wait can begin with it.
   const isOfUser = ({ to }: ProgramLog) => {
     const chain = findChain(program, to)
     return chain && (isPointInTime(chain) || !typesLoggedByService.includes(chain.type))

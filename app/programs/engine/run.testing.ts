@@ -9,6 +9,14 @@ import { saveChain } from './save'
 
 export const ask = (key: string): Draft => ({ key, type: 'number' })
 
+/** Creates a condition that leads to `yes` if an answer or a score is greater than `limit`. */
+export const ifMore = (name: string, limit: number, yes: string, no: string): Draft => ({
+  key: `${name}>${limit}`,
+  type: 'conditional',
+  options: [{ value: `{${name}} > ${limit}`, toId: yes }, { toId: no }],
+  branch: (values) => (Number(values[name]) > limit ? yes : no),
+})
+
 export const describeOutcome = (outcome: Outcome) =>
   outcome.is === 'question' ? outcome.chain.id : outcome.is
 

@@ -91,9 +91,9 @@ export function createScores(program: RunningProgram) {
     },
 
     /**
-     * Returns the next step on the user's path that the app must store, except those in `triedIds`. `next` is the step to
-     * which the user comes next. A correction can also require scores after the next question. But a point in time must
-     * wait until the user gets there, and so must a score in a loop, and the scores after it.
+     * Returns the next step on the user's path that the app must store, except those in `triedIds`. `next` is the step
+     * to which the user comes next. A correction can also require scores after the next question. But a point in time
+     * must wait until the user gets there, and so must a score in a loop, and the scores after it.
      */
     getNextToStore(triedIds: ReadonlySet<string>, next?: ProgramChain) {
       const path = getPath(program).map(({ chain }) => chain)
